@@ -1,5 +1,5 @@
-// What a large catalogue costs: 5,000 stories, inflated, parsed and registered. Registering them may take
-// three times as long as the other two together, which are measured in the same run.
+// Measures how long it takes to load a catalogue of 5,000 stories. The counter `times_parsing_alone` compares
+// the whole time with that of unpacking and parsing alone; it should be at most 4.
 #include "case/load/catalogue.h"
 #include "platform/codecs.h"
 #include "platform/files.h"
@@ -10,9 +10,9 @@
 
 namespace {
 
-// The real catalogue, with many copies of its first story.
+// Returns the game's catalogue with 5,000 copies of its first story added, compressed as the server sends it.
 std::string catalogue() {
-    server::Database database(""); // gone with this function
+    server::Database database(""); // a temporary database, deleted at the end of this function
     auto sections =
         server::Tables(readStories(Files::programFolder() + "stories", database), database).sections;
 

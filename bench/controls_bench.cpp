@@ -1,4 +1,4 @@
-// Filling a list box one by one, as screens do it.
+// Measures how long it takes to fill a list box with 100 or 1,000 options, and to paint it.
 #include "bench/fonts.h"
 #include "platform/stage.h"
 #include "tests/support/built_in_theme.h"

@@ -1,5 +1,5 @@
-// What the display tree costs: a busy map painted by it, and the same pictures drawn by hand with plain cairo
-// calls.
+// Measures how long the display tree takes to paint a busy map. For comparison, another benchmark draws the
+// same pictures with plain cairo calls.
 #include "platform/picture.h"
 #include "platform/stage.h"
 #include "text/text_library.h"
@@ -28,12 +28,12 @@ struct Place {
     double x, y;
 };
 
-// Where everything lies, for both ways of drawing it.
+// The pictures of the map and their places. Both benchmarks use the same ones.
 struct Map {
     Map() {
-        std::mt19937 chance(7);
+        std::mt19937 random(7);
         auto place = [&] {
-            return Place{double(chance() % (WIDTH - 200)), double(chance() % (HEIGHT - 60))};
+            return Place{double(random() % (WIDTH - 200)), double(random() % (HEIGHT - 60))};
         };
         for (auto* places : {&markers, &panels, &texts})
             places->resize(places == &markers ? MARKERS : places == &panels ? PANELS : TEXTS);
@@ -70,7 +70,7 @@ void paintWithTree(benchmark::State& state) {
         stage->addChild(text);
     }
     for (auto _ : state) {
-        // A map that moves by one unit is painted anew everywhere.
+        // Move the map by one unit, so that everything has to be painted again.
         ground->setX(ground->x() == 0 ? -1 : 0);
         benchmark::DoNotOptimize(stage->paintFrame());
     }

@@ -1,5 +1,5 @@
-// From the click to the painted frame, with 500 known people and 500 known clues, over a map in a window of
-// 1280 by 800: at most 16 ms for each screen.
+// Measures how long it takes to open a screen of a play and to paint it, with 500 known people and 500 known
+// clues, over a map in a window of 1280 by 800. It should take at most 16 ms for each screen.
 #include "bench/fonts.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -30,10 +30,11 @@
 namespace {
 
 constexpr int KNOWN = 500, PLACES = 120, NOTES = 40;
-// Each of the first ten people is named in a tenth of the clues.
+// Each of the first ten people is linked in a tenth of the clues.
 constexpr int SUSPECTS = 10;
 
-// What is no id of a text reads as it stands.
+// A play in which the player knows all people, clues and notes. Its records have texts where a real story has
+// ids of texts. The game shows such a text as it is.
 class KnownStory {
 public:
     KnownStory() {
@@ -108,7 +109,8 @@ private:
         NoteInstance::noteDictionary.add(note->noteID, inPlay);
         Hint::hintDictionary.add(note->noteID, hint);
     }
-    // The first person has ten answers to hear, and a tie to everybody, about whom they have a word to say.
+    // Gives the first person a greeting to which the player has ten answers, and a relation to everybody
+    // else, with something to say about each of them.
     void addTalk() {
         auto greeting = make<SmallTalks>();
         greeting->smallTalkID = greeting->personID = "1";
@@ -162,7 +164,7 @@ template <int kind> void list(MainScreenDynamic& screen) {
 template <int kind> void window(MainScreenDynamic& screen) { screen.addEntityDisplay("1", kind); }
 void directory(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<LocationDirectory>()); }
 
-// As it stands when it has slid in.
+// Opens the card of a note, and puts it where it is after it has slid in.
 void card(MainScreenDynamic& screen) {
     auto panel = make<ContextualDynamicControl>(ContextualDynamicControl::ENTITY, TextEntity::NOTES, "1");
     panel->fullSizeToggle = true;
@@ -182,7 +184,7 @@ void wheelsGrid(MainScreenDynamic& screen) {
     screen.addNewSubDisplayToOverlay(make<RelationWheel>("1", true));
 }
 
-// With the conversation below it, which a player has opened before.
+// Opens a conversation, and then its topics: a player can open them only there.
 void topics(MainScreenDynamic& screen) {
     conversation(screen);
     screen.opened<ConversationDynamic>()->topicTypeButtonClicked();
@@ -196,7 +198,7 @@ BENCHMARK_CAPTURE(openOverTheMap, directory, directory)->Unit(benchmark::kMillis
 BENCHMARK_CAPTURE(openOverTheMap, personsWindow, window<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesWindow, window<TextEntity::NOTES>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesCard, card)->Unit(benchmark::kMillisecond);
-// Few rounds: each tells the log that its line of the journal has no server to go to.
+// Measure only 5 times, because each time logs an error: there is no server for the new line in the journal.
 BENCHMARK_CAPTURE(openOverTheMap, conversation, conversation)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK_CAPTURE(openOverTheMap, topics, topics)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK_CAPTURE(openOverTheMap, peopleHere, peopleHere)->Unit(benchmark::kMillisecond);

@@ -1,4 +1,4 @@
-// The packaged fonts, loaded as the game does it, for benchmarks that print.
+// Loads the packaged fonts as the game does, for benchmarks that print texts.
 #pragma once
 
 #include "core/loader_utility.h"
@@ -20,7 +20,7 @@ inline Ref<TextFont> font() {
             }
         LoaderUtility::prepLoader(names);
         LoaderUtility::doLoading({}, {&loaded});
-        while (!isLoaded) Loop::turn();
+        while (!isLoaded) Loop::runNext();
         TextLibrary::initFromLoaderUtility();
     }
     return TextLibrary::font();

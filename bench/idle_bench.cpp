@@ -1,5 +1,5 @@
-// The game at rest: it has come to its last screen, and nobody touches it for ten seconds. Then it paints no
-// frame, and the whole program, its story server included, uses no CPU.
+// Checks that the game does nothing while nobody uses it. For ten seconds after a start, it must paint no
+// frame and use hardly any processor time. Its built-in server is included.
 #include "app/connect.h"
 #include "app/index.h"
 #include "bench/scratch_folder.h"
@@ -16,8 +16,9 @@
 namespace {
 
 constexpr double REST = 10'000;
-constexpr double MOST_CPU = 5; // milliseconds: nothing that one could measure from outside
-// To settle after the start: the sound device closes, a window is shown for the first time.
+constexpr double MOST_CPU = 5; // milliseconds; too little to be noticed by the player
+// How long to wait until the game has settled after its start, in milliseconds. It closes the sound device in
+// this time, and shows the window for the first time.
 constexpr double BEFORE = 5'000;
 
 double cpuMilliseconds() {

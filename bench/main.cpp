@@ -1,4 +1,4 @@
-// Runs the benchmarks, or one job of theirs in a process of its own.
+// Runs the benchmarks, or one of the jobs that they start in a process of their own (bench/own_process.h).
 #include "bench/own_process.h"
 #include "server/stories/painters.h"
 

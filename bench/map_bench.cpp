@@ -1,5 +1,6 @@
-// A real map of 2048 by 1536 with 120 markers, dragged in a window of 1280 by 800: at most 2.5 ms a frame.
-// The first way to another such map: nothing on it holds the game for more than 16 ms.
+// Measures a map of 2048 by 1536 pixels with 120 markers, in a window of 1280 by 800. A frame should take at
+// most 2.5 ms while the player drags the map. The first change to another such map should never hold the game
+// up for more than 16 ms.
 #include "bench/fonts.h"
 #include "core/global.h"
 #include "platform/loop.h"
@@ -16,7 +17,8 @@ namespace {
 constexpr int ACROSS = 12, DOWN = 10;
 constexpr double CELL_WIDTH = 170, CELL_HEIGHT = 153;
 
-// Six neighbourhoods and a flag at every other location; or as many rooms, all of them visited.
+// Adds 120 places that the sleuth has visited: rooms on a dark map, or locations in six neighbourhoods on a
+// light one. There is a person at every second place, and an item at every third.
 void addPlaces(Places& places, bool isDark) {
     places.addMap("1", "Saltmarsh", 2048, 1536)->isDarkMap = isDark;
     for (int i = 0; i < ACROSS * DOWN; ++i) {
@@ -26,12 +28,12 @@ void addPlaces(Places& places, bool isDark) {
             places.addRoom(id, "Room " + id, "1", cell);
         else
             places.addLocation(id, "House " + id, "1", {cell.x + 60, cell.y + 80});
-        Location::getLocationByID(id)->isRoomLocation = false; // so that each has its marker
+        Location::getLocationByID(id)->isRoomLocation = false; // so that each room has a marker too
         Places::stateOf(id).sleuthVisited = true;
         if (i % 2) places.addPerson(id);
         if (i % 3 == 0) places.addItem(id);
     }
-    // As outlines that are drawn by hand, none runs quite straight.
+    // Make the walls of the rooms a little crooked, like outlines that were drawn by hand.
     for (const auto& corner : RoomRegion::roomRegionDictionary) corner->x += corner->pointNumber % 3;
     for (int i = 0; i < 6 && !isDark; ++i) {
         const double x = i % 3 * 680, y = i / 3 * 760;
@@ -46,7 +48,7 @@ void addPlaces(Places& places, bool isDark) {
     places.sleuth->locationId = "154";
 }
 
-// The case screen with that map, for as long as it lives.
+// The case screen with the map from `addPlaces`. The screen is removed when this object is destroyed.
 struct ShownMap {
     ShownMap(bool isDark, double scale) {
         font();
@@ -76,7 +78,7 @@ void dragMap(benchmark::State& state, bool isDark, double scale) {
     }
 }
 
-// Each frame has another scale, between the given one and one and a half times that.
+// Zooms a map with two fingers. Each frame has another scale, from `scale` to one and a half times that.
 void pinchMap(benchmark::State& state, double scale) {
     Global::isMobile = true;
     ShownMap shown(false, scale);
@@ -89,7 +91,7 @@ void pinchMap(benchmark::State& state, double scale) {
     }
 }
 
-// Paper with a grain, which takes as long to decode as a drawn map.
+// Returns a picture of grainy paper, which takes as long to decode as a drawn map.
 std::string mapFile() {
     auto paper = make<Bitmap>(2048, 1536, 0xFFD8C9A3);
     std::mt19937 chance(7);
@@ -99,7 +101,8 @@ std::string mapFile() {
     return paper->toPng();
 }
 
-// Tells the longest time without a turn of the loop or a frame, until the new map is seen.
+// Opens another map, and measures the longest time for which this holds the game up: the longest round of the
+// main loop, together with painting its frame.
 void goToOtherMap(benchmark::State& state, double scale) {
     const std::string file = mapFile();
     for (auto _ : state) {
@@ -108,7 +111,7 @@ void goToOtherMap(benchmark::State& state, double scale) {
         shown.places.addMap("2", "Marsh House", 10, 10);
         const auto picture = CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap =
             Bitmap::decode(file);
-        double longest = 0, all = -Clock::now();
+        double longest = 0, untilSeen = -Clock::now();
         const auto step = [&](const auto& work) {
             const double began = Clock::now();
             work();
@@ -120,14 +123,14 @@ void goToOtherMap(benchmark::State& state, double scale) {
         });
         while (Loop::isWorkAwaited()) {
             step([&] {
-                Loop::turn();
+                Loop::runNext();
                 shown.stage->paintFrame();
             });
             Loop::sleep(1);
         }
         step([&] { shown.stage->paintFrame(); });
         state.SetIterationTime(longest / 1000);
-        state.counters["ms until it is seen"] = all + Clock::now();
+        state.counters["ms until it is seen"] = untilSeen + Clock::now();
     }
 }
 

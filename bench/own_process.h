@@ -1,5 +1,6 @@
-// What is measured from a start, and the memory that it takes, needs a process of its own. For that this
-// program runs itself with a job's name and its arguments; the job prints one line.
+// Runs jobs, which are parts of benchmarks, in processes of their own. This is needed to measure a start of
+// the program, or how much memory it takes. The benchmark starts this program again with the name and the
+// arguments of a job, and the job prints one line with its results.
 #pragma once
 
 #include "app/connect.h"
@@ -13,12 +14,13 @@
 #include <fstream>
 #include <unistd.h>
 
-// The jobs.
+// The jobs. `began` is the time at which the process was started, by `now`. `delay` is how many milliseconds
+// later each answer of the server comes. `story` is an index into the stories in bench/play_bench.cpp.
 int startGame(const char* dataFolder, double began, int delay);
 int beginPlay(const char* dataFolder, int story);
 int continuePlay(const char* dataFolder, int story, int delay);
 
-// Gives the line that the job has printed; empty when there was none.
+// Runs a job, such as "begin /tmp/folder 0", and returns the line that it has printed, or nothing.
 inline std::string runJob(const std::string& job) {
     FILE* process = popen(("/proc/" + std::to_string(getpid()) + "/exe --" + job).c_str(), "r");
     std::string line;
@@ -27,13 +29,13 @@ inline std::string runJob(const std::string& job) {
     return line;
 }
 
-// In milliseconds. All processes read the same clock.
+// Returns the time in milliseconds, by a clock that is the same for all processes.
 inline double now() {
     using namespace std::chrono;
     return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();
 }
 
-// In megabytes.
+// Returns the most memory that this process has used at any time, in megabytes.
 inline int mostMemory() {
     std::ifstream status("/proc/self/status");
     for (std::string word; status >> word;)
@@ -41,7 +43,8 @@ inline int mostMemory() {
     return 0;
 }
 
-// A stage in memory and the built-in server with the game's stories, which is so many milliseconds away.
+// The whole game without a window: a stage, and the built-in server with the game's stories. Each answer of
+// the server comes `delay` milliseconds later than usual.
 struct WholeGame {
     WholeGame(const char* dataFolder, int delay)
         : stage((Files::useDataFolder(dataFolder), openInMemory({}))),

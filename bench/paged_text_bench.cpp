@@ -1,4 +1,5 @@
-// A long story text with its links: wrapped, cut into pages, and its first page seen.
+// Measures how long it takes to open a long text of a story: to wrap it with its links, to cut it into pages,
+// and to paint the first page.
 #include "bench/fonts.h"
 #include "platform/stage.h"
 #include "tests/support/built_in_theme.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-// 20,000 characters that the player reads, with 100 links.
+// Returns a text of 20,000 characters and 100 links. The codes of the links are not counted.
 std::string story() {
     std::string text;
     for (int i = 1; i <= 100; ++i) {

@@ -1,5 +1,6 @@
-// An inventory of photos as cameras make them: until all are shown, and once it is opened again. Then hover
-// cards of six portraits, one after the other. The label tells how many photos are missing.
+// Measures how long it takes to show photos as large as those of a camera: 40 photos in an inventory, and the
+// portraits of six people on hover cards, one after the other. Both are shown twice. The label says how many
+// photos were missing, how many the server has sent, and how much memory was used at most.
 #include "bench/own_process.h"
 #include "platform/codecs.h"
 #include "platform/loop.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-// With the noise that makes such files large.
+// Returns a photo with noise, because noise makes such files large.
 std::string photo(int width, int height) {
     std::vector<uint32_t> pixels(size_t(width) * size_t(height));
     uint32_t noise = 1;
@@ -41,7 +42,7 @@ void showPhotos(benchmark::State& state, int width, int height, double side, int
             stage->addChild(boxes.emplace_back(
                 make<ServerPicture>("photo" + textOf(i), side, side, ServerPicture::Meanwhile::nothing)));
         while (!std::ranges::all_of(boxes, [](const auto& box) { return bool(box->picture); }))
-            if (!Loop::turn()) Loop::sleep(10);
+            if (!Loop::runNext()) Loop::sleep(10);
         stage->paintFrame();
         for (const auto& box : boxes) missing += as<Picture>(box->picture)->bitmap->width == 1;
         stage->removeChildren();

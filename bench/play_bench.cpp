@@ -1,10 +1,11 @@
-// Each of the game's stories, continued after a new start, on the real clock:
+// Measures each of the game's stories in real time, when the player continues it after a new start of the
+// program:
 //
-//   - from the click on Continue to the painted map with its pictures: at most 0.5 s, and 3 s with 100 ms to
-//     the server;
-//   - from a click on a marker or a door to the painted result: at most 16 ms, however far the server is;
-//   - the most memory, after each screen of the menus was open: under 200 MB;
-//   - at rest nothing is painted but the pulsing buttons of the location panel.
+//   - from the click on Continue to the painted map with its pictures: at most 0.5 s, or 3 s if each answer
+//     of the server comes 100 ms later;
+//   - from a click on a marker or a door to the painted result: at most 16 ms, however late the answers come;
+//   - the most memory that the program uses, after all screens of the menus were open: under 200 MB;
+//   - while the player does nothing, only the pulsing buttons of the location panel are painted.
 #include "app/index.h"
 #include "bench/own_process.h"
 #include "bench/scratch_folder.h"
@@ -45,9 +46,9 @@ constexpr const char* SCREENS[][2] = {
     {"main_notebook", "sub_timeline"},  {"main_map", "sub_locationDirectory"},
 };
 
-// --- a player on the real clock ---
+// --- playing by clicks, in real time ---
 
-[[noreturn]] void stuck(const std::string& why) {
+[[noreturn]] void failWithPicture(const std::string& why) {
     const std::string picture = Files::programFolder() + "stuck.png";
     Global::stage->paintFrame();
     Files::write(picture, Global::stage->picture().toPng());
@@ -56,22 +57,22 @@ constexpr const char* SCREENS[][2] = {
 
 std::function<bool()> awaited;
 
-void lookAgain() {
+void checkAgain() {
     if (awaited()) return Loop::quit(0);
-    after(1, {&lookAgain});
+    after(1, {&checkAgain});
 }
 
 void runUntil(const std::function<bool()>& condition) {
     awaited = [&, end = now() + 20'000] { return condition() || now() > end; };
-    after(0, {&lookAgain});
+    after(0, {&checkAgain});
     Loop::run();
-    if (!condition()) stuck("What the benchmark waits for doesn't come.");
+    if (!condition()) failWithPicture("What the benchmark waits for doesn't come.");
 }
 
-bool isAllIn() { return !Loop::isWorkAwaited() && isPainted(); }
+bool hasSettled() { return !Loop::isWorkAwaited() && isPainted(); }
 
 void pass(double milliseconds = 700) {
-    runUntil([end = now() + milliseconds] { return now() >= end && isAllIn(); });
+    runUntil([end = now() + milliseconds] { return now() >= end && hasSettled(); });
 }
 
 Ref<Display> topmost(const Text& name) { return topmostNamed(Global::stage, name); }
@@ -79,18 +80,19 @@ Ref<Display> topmost(const Text& name) { return topmostNamed(Global::stage, name
 void click(const Ref<Display>& display) { clickOnce(*Global::stage, middleOnStage(display)); }
 
 void tap(const Text& name) {
-    if (!topmost(name)) stuck("There is no " + name.str() + ".");
+    if (!topmost(name)) failWithPicture("There is no " + name.str() + ".");
     click(topmost(name));
     pass();
 }
 
 void startAtHub(const WholeGame& game) {
     index::start(game.stage, false);
-    runUntil([] { return Global::marketPlaceDynamic && isAllIn(); });
+    runUntil([] { return Global::marketPlaceDynamic && hasSettled(); });
 }
 
 void openPageOf(int story) {
-    for (int turn = 0; turn < 50; ++turn) Global::stage->wheelTurned({640, 600}, -1); // down to the list
+    // Scroll down to the list of stories.
+    for (int turn = 0; turn < 50; ++turn) Global::stage->wheelTurned({640, 600}, -1);
     Ref<Display> title;
     for (const auto& text : all<PrintedText>(Global::stage))
         if (text->words() == STORIES[story].title) title = text;
@@ -112,8 +114,9 @@ void closeAll() {
 
 // --- what is measured ---
 
-// The markers and doors that lie clear of the bars at the edges.
-std::vector<Ref<Display>> waysOn() {
+// Returns the markers and doors that lead the sleuth to another place. Leaves out those that are near the
+// edges of the window, because bars may cover them.
+std::vector<Ref<Display>> waysToClick() {
     std::vector<Ref<Display>> ways;
     for (const auto& marker : all<LocationMarker>(Global::stage))
         if (marker->locationID != Global::sleuthToPlayAs->locationId) ways.push_back(marker);
@@ -125,11 +128,12 @@ std::vector<Ref<Display>> waysOn() {
     return ways;
 }
 
-// The milliseconds of each click that has moved the sleuth, from the quickest to the slowest.
+// Clicks on markers and doors. Returns how many milliseconds each click has taken that has moved the sleuth,
+// with the shortest time first.
 std::vector<double> walkAbout() {
     std::vector<double> times;
     for (size_t step = 0; step < 8; ++step) {
-        const auto ways = waysOn();
+        const auto ways = waysToClick();
         if (ways.empty()) break;
         const auto way = ways[step % ways.size()];
         Global::stage->pointerMoved(middleOnStage(way));
@@ -142,7 +146,7 @@ std::vector<double> walkAbout() {
         pass(1200);
         closeAll();
     }
-    if (times.empty()) stuck("No click has moved the sleuth.");
+    if (times.empty()) failWithPicture("No click has moved the sleuth.");
     std::ranges::sort(times);
     return times;
 }
@@ -155,7 +159,8 @@ void openEachScreen() {
     }
 }
 
-// How many boxes beside the location panel are painted in three seconds, once the notifications have gone.
+// Waits until the notifications are gone, and returns how many areas are painted in the next three seconds.
+// Leaves out the location panel, because its buttons pulse.
 int paintedAtRest() {
     Global::stage->pointerLeft();
     pass(10'000);
@@ -164,11 +169,12 @@ int paintedAtRest() {
     if (panel) {
         const Rect& box = panel->measured();
         const Point corner = panel->toStage({box.x, box.y});
-        pulsing = Rect{corner.x, corner.y, box.width, box.height}.grown(20); // with the glow
+        // Include the glow around the buttons.
+        pulsing = Rect{corner.x, corner.y, box.width, box.height}.grown(20);
     }
     int painted = 0;
     for (const double end = now() + 3000; now() < end; Loop::sleep(10)) {
-        Loop::turn();
+        Loop::runNext();
         for (const PixelRect& box : Global::stage->paintFrame())
             painted += !pulsing.contains({double(box.x), double(box.y)}) ||
                        !pulsing.contains({double(box.x + box.width), double(box.y + box.height)});
@@ -182,11 +188,11 @@ void play(benchmark::State& state, int story) {
     while (runJob("begin " + arguments) == "given") {
     }
     for (auto _ : state) {
-        const std::string told = runJob("continue " + arguments + " " + std::to_string(state.range(0)));
-        if (told.empty()) return state.SkipWithError("The play could not be continued.");
+        const std::string output = runJob("continue " + arguments + " " + std::to_string(state.range(0)));
+        if (output.empty()) return state.SkipWithError("The play could not be continued.");
         size_t end = 0;
-        state.SetIterationTime(std::stod(told, &end) / 1000);
-        state.SetLabel(told.substr(end + 1));
+        state.SetIterationTime(std::stod(output, &end) / 1000);
+        state.SetLabel(output.substr(end + 1));
     }
 }
 
@@ -204,7 +210,8 @@ const bool areRegistered = [] {
 
 } // namespace
 
-// A story with a price is only given to the guest, who has it at the next start.
+// Begins a play, and closes everything over its map. If the story has a price, this only gives it to the
+// guest and prints "given": the guest has the story after the next start.
 int beginPlay(const char* dataFolder, int story) {
     const WholeGame game(dataFolder, 0);
     startAtHub(game);
@@ -234,7 +241,7 @@ int continuePlay(const char* dataFolder, int story, int delay) {
     tap("play");
     const double began = now();
     click(topmost("continue"));
-    runUntil([] { return isOnMap() && isAllIn(); });
+    runUntil([] { return isOnMap() && hasSettled(); });
     const double toMap = now() - began;
 
     pass();

@@ -1,4 +1,4 @@
-// A folder for a benchmark's data, gone with it.
+// A temporary folder for the data of a benchmark, which is deleted together with this object.
 #pragma once
 
 #include <cstdlib>

@@ -1,5 +1,5 @@
-// A script of 100 lines with 50 names, in a story of 2,000 things, is prepared and run in under a
-// millisecond.
+// Measures how long it takes to prepare and run a script of 100 lines with 50 names, in a story of 2,000
+// things. This should take less than a millisecond.
 #include "case/model/clue.h"
 #include "case/model/item.h"
 #include "case/model/map/location.h"
@@ -14,7 +14,8 @@ namespace {
 
 constexpr int OF_EACH_KIND = 400;
 
-// What the player reads differs from what scripts write, so each name needs both of its look-ups.
+// Adds a title that the player reads, and returns its id. The title differs from the name that scripts use,
+// so the game has to look for each name twice: among the titles, and then among the names for scripts.
 Text titleOf(int id) {
     auto title = make<LanguageTranslatedText>();
     title->textID = textOf(id);

@@ -1,4 +1,4 @@
-// How quickly the story server answers.
+// Measures how long the story server takes to answer.
 #include "bench/scratch_folder.h"
 #include "platform/bitmap.h"
 #include "platform/files.h"
@@ -11,43 +11,44 @@
 
 namespace {
 
-// A new server, and somebody who asks it.
-struct Conversation {
+// A new server, and a client that sends requests to it.
+struct ServerAndClient {
     ScratchFolder folder;
     server::StoryServer server{{.dataFolder = folder.path, .storiesFolder = folder.path}};
     Caller caller{server};
 };
 
-// A new play sends about 250 requests in a row.
+// The start of a new play sends about 250 requests, one after the other.
 void ask250Times(benchmark::State& state) {
-    Conversation conversation;
+    ServerAndClient both;
     const FormVariables question = {{"systemCall", "checkLanguage"}, {"LanguageID", "1"}};
     for (auto _ : state)
-        for (int i = 0; i < 250; ++i) conversation.caller.ask("init/languageInit.php", question);
+        for (int i = 0; i < 250; ++i) both.caller.ask("init/languageInit.php", question);
 }
 BENCHMARK(ask250Times)->Name("Server/250Requests")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The first start of the game waits for it, and each test that begins with one.
+// The first start of the game has to wait until the server has made a guest account. So does each test that
+// starts the game.
 void createGuest(benchmark::State& state) {
-    Conversation conversation;
-    for (auto _ : state)
-        conversation.caller.ask("init/createTempUser.php", {{"systemCall", "createNewTempUser"}});
+    ServerAndClient both;
+    for (auto _ : state) both.caller.ask("init/createTempUser.php", {{"systemCall", "createNewTempUser"}});
 }
 BENCHMARK(createGuest)->Name("Server/NewGuest")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The first hub waits for them.
+// The hub has to wait for these pictures when it opens for the first time.
 void loadTheme(benchmark::State& state) {
-    Conversation conversation;
+    ServerAndClient both;
     for (auto _ : state)
-        for (const std::string& picture : server::Assets::own("assets/theme/"))
-            Bitmap::decode(conversation.caller.get("/" + picture).body);
+        for (const std::string& picture : server::Assets::ownPictures("assets/theme/"))
+            Bitmap::decode(both.caller.get("/" + picture).body);
 }
 BENCHMARK(loadTheme)->Name("Server/PicturesOfTheTheme")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// What each start of the game, and each return to its store, waits for with 100 saved plays.
+// The game has to wait for this answer at each start, and whenever the player returns to the store. Here the
+// player has 100 saved plays.
 void loadStore(benchmark::State& state) {
     using namespace server;
-    Database database(""); // gone with this function
+    Database database(""); // a temporary database, deleted at the end of this function
     const Tables tables(readStories(Files::programFolder() + "stories", database), database);
     const Story& story = tables.stories.stories.front();
     const NewUser player = createGuest(database);
@@ -64,7 +65,7 @@ void loadStore(benchmark::State& state) {
             {{"caseID", story.playedID()}, {"sleuthID", sleuth}});
         ask("init/sleuthInstanceCreateInit.php", "createSleuthInstance",
             {{"caseInstanceID", number}, {"sleuthId", sleuth}, {"active", "1"}});
-        database.save(CHAPTER_ROW, number, "1", {}); // it has begun
+        database.save(CHAPTER_ROW, number, "1", {}); // so that the server counts the play as begun
     }
     for (auto _ : state) ask("init/StoreDataGrab.php", "Rk7WmPx3bNe9", {});
 }

@@ -1,5 +1,5 @@
-// From the start of the process to the hub with its covers: where the time goes, in milliseconds, and the
-// most memory that it takes.
+// Measures the time from the start of the program until the hub shows the covers of the stories. The label
+// says how many milliseconds each part of the start takes, and how much memory the program uses at most.
 #include "app/index.h"
 #include "bench/own_process.h"
 #include "bench/scratch_folder.h"
@@ -13,32 +13,33 @@
 
 namespace {
 
-// One after the other, each with the sign that it is over. A long last step is told by itself.
+// The parts of a start, one after the other. Each part lasts until its `isOver` returns true. `lastStep` is
+// the name of a long step at the end of the part, whose time is shown separately.
 constexpr struct {
     const char* name;
     bool (*isOver)();
     const char* lastStep = nullptr;
 } PARTS[] = {
     {"packaged files", [] { return bool(Global::currentLoadDisplay); }, "fonts"},
-    {"login chain", [] { return bool(Global::currentUserProfile); }},
-    {"hub chain's calls", [] { return bool(Global::UIController); }},
+    {"login calls", [] { return bool(Global::currentUserProfile); }},
+    {"hub calls", [] { return bool(Global::UIController); }},
     {"theme pictures", [] { return bool(Global::marketPlaceDynamic); }, "hub built"},
     {"hub drawn", isPainted},
-    {"covers in", [] { return !Loop::isWorkAwaited() && isPainted(); }},
+    {"covers loaded", [] { return !Loop::isWorkAwaited() && isPainted(); }},
 };
 
-void tell(const char* part, double milliseconds) { std::printf("%s %.0f, ", part, milliseconds); }
+void printTime(const char* part, double milliseconds) { std::printf("%s %.0f, ", part, milliseconds); }
 
-// Looks once a millisecond how far the start has come.
-void look(int part, double partBegan, double lastLook) {
+// Checks once a millisecond whether the current part of the start is over, and prints how long it took.
+void checkProgress(int part, double partBegan, double lastCheck) {
     const double time = now();
     if (const auto& [name, isOver, lastStep] = PARTS[part]; isOver()) {
-        tell(name, (lastStep ? lastLook : time) - partBegan);
-        if (lastStep) tell(lastStep, time - lastLook);
+        printTime(name, (lastStep ? lastCheck : time) - partBegan);
+        if (lastStep) printTime(lastStep, time - lastCheck);
         if (++part == int(std::size(PARTS))) return Loop::quit(0);
         partBegan = time;
     }
-    after(1, {&look, part, partBegan, time});
+    after(1, {&checkProgress, part, partBegan, time});
 }
 
 void start(benchmark::State& state, bool isFirst, int delay) {
@@ -48,11 +49,11 @@ void start(benchmark::State& state, bool isFirst, int delay) {
     };
     if (!isFirst) startGame();
     for (auto _ : state) {
-        const std::string told = startGame();
-        const size_t total = told.rfind(';');
-        if (total == told.npos) return state.SkipWithError("The game ended before its hub.");
-        state.SetIterationTime(std::stod(told.substr(total + 1)) / 1000);
-        state.SetLabel(told.substr(0, total));
+        const std::string output = startGame();
+        const size_t total = output.rfind(';');
+        if (total == output.npos) return state.SkipWithError("The game ended before its hub.");
+        state.SetIterationTime(std::stod(output.substr(total + 1)) / 1000);
+        state.SetLabel(output.substr(0, total));
     }
 }
 
@@ -60,9 +61,9 @@ void start(benchmark::State& state, bool isFirst, int delay) {
 
 int startGame(const char* dataFolder, double began, int delay) {
     const WholeGame game(dataFolder, delay);
-    tell("program and server", now() - began);
+    printTime("program and server", now() - began);
     index::start(game.stage, false);
-    look(0, now(), now());
+    checkProgress(0, now(), now());
     Loop::run();
     std::printf("at most %d MB; %f\n", mostMemory(), now() - began);
     return Loop::exitCode();

@@ -1,4 +1,5 @@
-// What reading the stories on offer adds to a start: the first time, when every thing gets its id, and later.
+// Measures how long the server takes to read the game's stories when it starts. The first start takes longer,
+// because everything in the stories gets an id.
 #include "platform/files.h"
 #include "server/stories/stories.h"
 

@@ -1,5 +1,6 @@
-// What a large story costs: a document of 13 MB, inflated, parsed and registered. All three together may take
-// four times as long as the first two, which are measured in the same run.
+// Measures how long it takes to load a large story, whose document has 13 MB. The counter
+// `times_parsing_alone` compares the whole time with that of unpacking and parsing alone; it should be at
+// most 4.
 #include "case/load/case_data_grab.h"
 #include "case/model/current_case.h"
 #include "platform/codecs.h"
@@ -15,7 +16,8 @@ namespace {
 
 using server::Record;
 
-// Mostly talk, as stories are, with three links in every text and a script for every fourth line.
+// Makes the document of a long story. Like real stories, it consists mostly of conversations. Each long text
+// has three links, and every fourth line of a conversation has a script.
 class LongStory {
 public:
     std::string document() {

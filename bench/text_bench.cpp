@@ -1,4 +1,4 @@
-// Printing a story's page: a text of 1,000 characters, wrapped.
+// Measures how long it takes to print a page of a story: a text of 1,000 characters, which has to be wrapped.
 #include "bench/fonts.h"
 #include "platform/stage.h"
 
@@ -24,7 +24,7 @@ void printWrapped(benchmark::State& state) {
     }
 }
 
-// On a screen with so many pixels to a unit.
+// Also paints the text, on a screen with `density` pixels to a unit.
 void printWrappedAndPaint(benchmark::State& state, double density) {
     auto printing = font();
     const Text text = story();
@@ -36,7 +36,7 @@ void printWrappedAndPaint(benchmark::State& state, double density) {
     }
 }
 
-// Each frame shows the page a little larger, up to twice its size, and begins anew.
+// Makes the page a little larger in each frame, until it has twice its normal size. Then begins again.
 void zoom(benchmark::State& state) {
     auto stage = make<Stage>(1280, 800, 1.0);
     font()->printWithWrap(stage, story(), 0, 0, 600);

@@ -13,13 +13,15 @@ namespace server {
 
 namespace {
 
-// Argon2id with the smallest memory that is advised for logins: fresh memory takes longer than the rounds.
+// Returns the hash that is stored for a password. Argon2id makes the hash with 7 MB of memory in 5 rounds.
+// With more memory and fewer rounds, the hash would be just as safe, but making it would take longer.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);
 }
 
-// A token is long and random, so a plain digest hides it.
+// Returns the digest that is stored for a session's token. Unlike passwords, tokens don't need a slow hash:
+// they are too long and random to be guessed.
 std::string digest(std::string_view token) {
     auto hash = Botan::HashFunction::create_or_throw("SHA-256");
     hash->update(std::string(token));
@@ -37,7 +39,7 @@ const Record NEW_ACCOUNT = {
     {"facebookID", ""},
     {"hasPassword", "0"},
     {"ftue_TutorialDialog", "0"},
-    // What others may see, and what the user wants to get.
+    // The user's alias, what other users may see, and whether the user wants e-mails.
     {"aliasname", ""},
     {"showAlias", "0"},
     {"publicInfo", "0"},
@@ -47,10 +49,10 @@ const Record NEW_ACCOUNT = {
 };
 
 Record newSettings() {
-    // As many sleuths as the profile shows.
+    // Allow each user 5 detectives. The game's profile page has the same limit.
     Record settings = {{"keys", "0"}, {"maxSleuths", "5"}, {"officeID", ""}, {"lastPlayed", ""}};
     for (const PlayerSetting& setting : playerSettings)
-        settings[setting.kept] = std::to_string(setting.usual);
+        settings[setting.kept] = std::to_string(setting.initial);
     return settings;
 }
 const Record NEW_SETTINGS = newSettings();
@@ -60,7 +62,7 @@ const Record NEW_PROFILE = {
     {"description", ""},
     {"sleuthtodisplay", ""},
     {"profilepicture", ""},
-    // Pages elsewhere.
+    // The user's pages on other websites.
     {"twitter", ""},
     {"facebook", ""},
     {"tumblr", ""},
@@ -72,8 +74,9 @@ const Record NEW_PROFILE = {
     {"goodreads", ""},
 };
 
-// Only the names of a new record come out, so that what proves a password stays inside.
-Record changed(Record record, const std::optional<Record>& kept) {
+// Returns `record` with the values that are stored for the user (`kept`). Takes only fields that `record` has
+// already, so that the hash of the password never gets into an answer.
+Record withStoredValues(Record record, const std::optional<Record>& kept) {
     if (kept)
         for (auto& [name, value] : record)
             if (auto known = kept->find(name); known != kept->end()) value = known->second;
@@ -102,12 +105,12 @@ bool isAccount(Database& database, std::string_view userID) {
     return accountOf(database, userID)["hasPassword"] == "1";
 }
 
-std::string accountWith(Database& database, std::string_view kind, const std::string& name) {
+std::string findAccount(Database& database, std::string_view kind, const std::string& name) {
     auto found = database.find(kind, inSmallLetters(name));
     return found ? found->at("userID") : "";
 }
 
-std::string authorNamed(Database& database, const std::string& name) {
+std::string findOrCreateAuthor(Database& database, const std::string& name) {
     if (auto author = database.find("author", name)) return author->at("userID");
     std::string userID = database.newNumber("author");
     database.save("author", name, "", {{"userID", userID}});
@@ -162,13 +165,13 @@ bool isBlank(std::string_view text) {
 }
 
 Record accountOf(Database& database, std::string_view userID) {
-    return changed(NEW_ACCOUNT, database.find("user", userID));
+    return withStoredValues(NEW_ACCOUNT, database.find("user", userID));
 }
 Record settingsOf(Database& database, std::string_view userID) {
-    return changed(NEW_SETTINGS, database.find("settings", userID));
+    return withStoredValues(NEW_SETTINGS, database.find("settings", userID));
 }
 Record profileOf(Database& database, std::string_view userID) {
-    return changed(NEW_PROFILE, database.find("profile", userID));
+    return withStoredValues(NEW_PROFILE, database.find("profile", userID));
 }
 
 Record publicRow(Database& database, const std::string& userID) {

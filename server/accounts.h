@@ -1,49 +1,57 @@
-// The users and their sessions. Of a password and a token only what proves them is kept.
+// Users and their sessions. Passwords and session tokens are stored only as hashes: the server can check
+// them, but nobody can read them in the database.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-// A new user, with the first session.
+// What `createGuest` returns: a new user with a password, and the token of the user's first session.
 struct NewUser {
     std::string userID, accessToken, password;
 };
 NewUser createGuest(Database& database);
-// Gives a guest a name, an address and a password; all that is the guest's stays. Somebody who has an account
-// already gets a second, empty one. Gives the account's id.
+// Turns a guest into an account with a name, an e-mail address and a password. The guest keeps all plays and
+// other belongings. If the user has an account already, creates a second, empty account instead. Returns the
+// id of the account.
 std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password);
-// Neither a guest nor an author.
+// Returns whether the user has registered. False for guests and for authors of stories.
 bool isAccount(Database& database, std::string_view userID);
-// The account of that "username" or "email", whatever its capital letters; empty for none.
-std::string accountWith(Database& database, std::string_view kind, const std::string& name);
-// The user who stands for an author of stories. Nobody can log in as one.
-std::string authorNamed(Database& database, const std::string& name);
+// Returns the id of the account that has this name or e-mail address, or an empty text if there is no such
+// account. Capital and small letters make no difference. `kind` is "username" or "email".
+std::string findAccount(Database& database, std::string_view kind, const std::string& name);
+// Returns the id of the user that represents an author of stories, and creates this user if there is none
+// yet. Nobody can log in as an author.
+std::string findOrCreateAuthor(Database& database, const std::string& name);
 
-// Gives its token. The user's earlier sessions go on.
+// Starts a session and returns its token. The user's earlier sessions stay valid.
 std::string openSession(Database& database, std::string_view userID);
 bool isSession(Database& database, std::string_view userID, std::string_view accessToken);
-// All but the valid one with this token.
+// Ends all sessions of a user except the one with this token. The caller has to check the token first: if the
+// user has no session with this token, the function starts one.
 void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken);
 
 bool isPassword(Database& database, std::string_view userID, const std::string& password);
 void changePassword(Database& database, std::string_view userID, const std::string& password);
-// The old address is free again.
+// Changes a user's e-mail address. Another account can then use the old address.
 void changeEmail(Database& database, const std::string& userID, const std::string& email);
-// These values take the place of those that the account has under their names.
+// Stores `values` in a user's account. The account's other values stay as they are.
 void changeAccount(Database& database, std::string_view userID, Record values);
 
-// More than the 200 characters that an input takes: pasting and phones don't keep to its limit.
+// Returns whether a text has more than 200 characters. The server has to check this, because the game's
+// inputs don't limit pasted texts, or texts that are typed on a phone.
 bool isTooLong(std::string_view text);
-// Nobody could see it: it is empty, or has only blanks, also those of other sorts and widths.
+// Returns whether a text is empty or has only characters that can't be seen, such as blanks, line breaks and
+// characters without any width.
 bool isBlank(std::string_view text);
 
-// What a user has told and set up. A value that nobody has changed yet is the one that every new user has.
-Record accountOf(Database& database, std::string_view userID);  // kept with the kind "user"
-Record settingsOf(Database& database, std::string_view userID); // kept with the kind "settings"
-Record profileOf(Database& database, std::string_view userID);  // kept with the kind "profile"
-// What others may know of a user, as clients get it.
+// Return the account, the settings or the profile of a user. A value that the user has never changed is the
+// same as for a new user.
+Record accountOf(Database& database, std::string_view userID);
+Record settingsOf(Database& database, std::string_view userID);
+Record profileOf(Database& database, std::string_view userID);
+// Returns what other users may see of a user's account, as a row for the game.
 Record publicRow(Database& database, const std::string& userID);
 
 } // namespace server

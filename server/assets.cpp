@@ -17,7 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Only these leave a story's folder: its texts hold the solution.
+// The types of files that clients can download from a story's folder. Clients must not get other files,
+// because the story's scripts contain its solution.
 constexpr struct {
     std::string_view ending, type;
 } TYPES[] = {{".png", "image/png"}, {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"},
@@ -28,17 +29,19 @@ using namespace std::literals;
 constexpr struct {
     std::string_view path, png;
 } OWN_PICTURES[] = {
-#include "own_pictures.inc" // see pictures.cmake
+#include "own_pictures.inc" // made by pictures.cmake
 };
 
 constexpr std::string_view STORIES = "assets/stories/";
 
-// What is kept ends with a digest, which tells a damaged file, and one whose source has changed since.
-// Whoever reads pictures and sounds overlooks it.
+// Returns a digest of a picture or sound (`made`) and of the drawing or recipe from which it was made
+// (`source`). The server stores the digest at the end of the file, where other programs ignore it. With the
+// digest, the server can later find out whether the file is damaged, and whether the source has changed.
 std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source), made); }
 
-// Empty when it must be made anew.
-std::string keptFrom(const std::string& source, const fs::path& file) {
+// Returns the picture or sound that is stored in `file`. Empty if there is no such file, if the file is
+// damaged, or if `source` has changed since the file was made.
+std::string storedResult(const std::string& source, const fs::path& file) {
     constexpr size_t DIGEST = 40;
     std::string made = plainFile(file).value_or("");
     if (made.size() < DIGEST) return "";
@@ -48,14 +51,17 @@ std::string keptFrom(const std::string& source, const fs::path& file) {
     return made;
 }
 
-// The file that a path names below a folder, or an empty path when it leads out of it, links included.
+// Returns the file that `path` names in a folder. Empty if the path leads out of the folder, for example
+// through a symbolic link.
 fs::path fileInside(const fs::path& folder, const fs::path& path) {
     fs::path root = fs::weakly_canonical(folder), file = fs::weakly_canonical(root / path);
     bool isInside = std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first == root.end();
     return isInside ? file : fs::path();
 }
 
-// That a drawing is too slow is kept like a picture, or each start would try it again.
+// Draws a picture and returns it as a PNG file. If the drawing takes too long, returns the error message
+// instead. The caller stores this message like a picture, so that the server doesn't try the same drawing
+// again, even after a restart.
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {
@@ -63,8 +69,9 @@ std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return mistake.what();
 }
 
-// Earlier versions kept a picture of each state of a drawing, by the drawing's digest.
-void removeFormerStates(const fs::path& folder) {
+// Deletes the pictures that earlier versions of the server have stored in this folder. This version never
+// reads them. Their names are digests with 40 hexadecimal digits.
+void removeOldPictures(const fs::path& folder) {
     std::error_code isGone;
     for (fs::directory_iterator kept(folder, isGone), end; kept != end; kept.increment(isGone)) {
         const std::string name = kept->path().stem();
@@ -73,22 +80,26 @@ void removeFormerStates(const fs::path& folder) {
     }
 }
 
-// So much more than the machine on which its author has checked a story.
+// How many times longer a drawing may take on this server than when the author checks the story. The server's
+// machine may be slower than the author's.
 constexpr int TIMES_SLOWER = 3;
 
-// What a file of a story may be made from.
+// The files that the server makes from another file of the story: pictures from SVG files, and sounds from
+// recipes.
 constexpr struct { std::string_view ending, source; } MADE[] = {{".png", ".svg"}, {".mp3", ".mp3.txt"}};
 
 } // namespace
 
-Assets::Assets(std::string storiesFolder, std::string keptFolder)
+Assets::Assets(std::string storiesFolder, std::string finishedFolder)
     : storiesFolder(std::move(storiesFolder)),
-      keptFolder(std::move(keptFolder)),
+      finishedFolder(std::move(finishedFolder)),
       painters(TIMES_SLOWER * Painters::mostSeconds) {
-    std::error_code unkept; // without the folder each picture is drawn anew
-    // At the first start there is none, and the hub will ask for all covers at once.
-    if (fs::create_directories(this->keptFolder, unkept)) painters.getReady();
-    removeFormerStates(this->keptFolder);
+    // Go on if the folder can't be created: pictures and sounds are then made again for each request.
+    std::error_code ignored;
+    // If the folder is new, start some painters, the processes that draw pictures. The hub will soon ask for
+    // the covers of several stories at once, and none of them has been drawn yet.
+    if (fs::create_directories(this->finishedFolder, ignored)) painters.getReady();
+    removeOldPictures(this->finishedFolder);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
@@ -101,7 +112,7 @@ std::optional<Asset> Assets::find(const std::string& path) const {
                              [&](const auto& known) { return known.ending == file.extension(); });
     if (type == std::end(TYPES)) return std::nullopt;
     {
-        std::unique_lock turn(reading, std::defer_lock);
+        std::unique_lock turn(readingMutex, std::defer_lock);
         if (type->type.starts_with("audio")) turn.lock();
         if (!Listener::isAwaited()) return std::nullopt;
         if (auto bytes = plainFile(file)) return Asset{std::string(type->type), std::move(*bytes)};
@@ -111,32 +122,33 @@ std::optional<Asset> Assets::find(const std::string& path) const {
     for (const auto& [ending, source] : MADE)
         if (ending == type->ending)
             if (auto content = plainFile(fileInside(storiesFolder, file.replace_extension(source))))
-                return Asset{std::string(type->type), made(name, *content)};
+                return Asset{std::string(type->type), loadOrMake(name, *content)};
     return std::nullopt;
 }
 
-std::vector<std::string> Assets::own(std::string_view beginning) {
+std::vector<std::string> Assets::ownPictures(std::string_view beginning) {
     std::vector<std::string> paths;
     for (const auto& own : OWN_PICTURES)
         if (own.path.starts_with(beginning)) paths.emplace_back(own.path);
     return paths;
 }
 
-std::string Assets::soundInTurn(const std::string& recipe) const {
-    std::lock_guard turn(making[isLong(recipe)]);
+std::string Assets::makeSound(const std::string& recipe) const {
+    std::lock_guard turn(makingMutexes[isLong(recipe)]);
     if (!Listener::isAwaited()) throw std::runtime_error(Painters::NOBODY_WAITS);
     return soundOf(recipe);
 }
 
-std::string Assets::made(const fs::path& name, const std::string& source) const {
-    const fs::path kept = keptFolder / name;
-    std::string bytes = keptFrom(source, kept);
-    // An earlier version may have refused it.
+std::string Assets::loadOrMake(const fs::path& name, const std::string& source) const {
+    const fs::path kept = finishedFolder / name;
+    std::string bytes = storedResult(source, kept);
+    // Instead of a picture, the file may contain the message that the drawing took too long. If this message
+    // names the shorter time limit of an earlier version of the server, try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
-        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : soundInTurn(source);
-        std::error_code unkept;
-        fs::create_directories(kept.parent_path(), unkept);
+        bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);
+        std::error_code ignored;
+        fs::create_directories(kept.parent_path(), ignored);
         if (const int why = writeWhole(kept, bytes + digestOf(bytes, source)))
             logLine(kept.string() + " can't be written: " + std::strerror(why) + ".");
     }

@@ -1,6 +1,10 @@
-// The pictures and sounds that the server offers below /assets/: its own, which are built into it, and under
-// /assets/stories/ those that lie in the stories' folders. There "cover.svg" is asked for as "cover.png", and
-// the recipe "rain.mp3.txt" as "rain.mp3": they are made the first time, and kept.
+// `Assets` finds the pictures and sounds that the game gets from the server. Paths that begin with
+// assets/stories/ are for files in the folders of stories. All others are for the server's own pictures,
+// which are built into the program.
+//
+// Authors can also write pictures as SVG drawings, and sounds as recipes. The game gets finished files in
+// their place: "cover.png" for "cover.svg", and "rain.mp3" for "rain.mp3.txt". The server makes each of these
+// files when it is requested for the first time, and stores it.
 #pragma once
 
 #include "server/stories/painters.h"
@@ -19,26 +23,31 @@ struct Asset {
 
 class Assets {
 public:
-    Assets(std::string storiesFolder, std::string keptFolder);
+    Assets(std::string storiesFolder, std::string finishedFolder);
 
-    // Nothing when there is none, when it lies elsewhere, or when nobody waits for it any more. The path has
-    // no slash in front.
+    // Returns the file that a client has requested by its path, such as "assets/stories/the-bell/cover.png".
+    // Returns nothing if there is no such picture or sound, or if the path leads out of the stories' folder.
+    // Throws an exception if the file can't be made. If the client no longer waits for the answer, the
+    // function may also return nothing or throw an exception.
     std::optional<Asset> find(const std::string& path) const;
-    // The server's own pictures whose paths begin so.
-    static std::vector<std::string> own(std::string_view beginning);
-    // Nobody waits for a drawing any more.
+    // Returns the paths of the server's own pictures that begin with `beginning`.
+    static std::vector<std::string> ownPictures(std::string_view beginning);
+    // Ends all drawings that are under way. After that, no further pictures can be drawn.
     void end() { painters.end(); }
 
 private:
-    // The name is that below the folder of stories, and of what is kept.
-    std::string made(const std::filesystem::path& name, const std::string& source) const;
-    std::string soundInTurn(const std::string& recipe) const;
+    // Returns the picture or sound that is made from `source`, the text of a drawing or recipe. `name` is the
+    // path of the finished file in `finishedFolder`, such as "the-bell/cover.png". If this file is missing or
+    // out of date, makes it and stores it.
+    std::string loadOrMake(const std::filesystem::path& name, const std::string& source) const;
+    std::string makeSound(const std::string& recipe) const;
 
-    std::filesystem::path storiesFolder, keptFolder;
+    std::filesystem::path storiesFolder, finishedFolder;
     mutable Painters painters;
-    // A sound can take hundreds of megabytes, so they take turns: those that are read, and long and short
-    // recipes, for the long ones take seconds.
-    mutable std::mutex reading, making[2];
+    // Reading or making a sound can need hundreds of megabytes of memory, so each lock lets only one thread
+    // do so at a time. `makingMutexes` has one lock for short recipes and one for long recipes, so that a
+    // short recipe never has to wait seconds for a long one.
+    mutable std::mutex readingMutex, makingMutexes[2];
 };
 
 } // namespace server

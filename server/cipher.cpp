@@ -16,7 +16,8 @@ constexpr size_t KEY_SIZE = 56, VECTOR_SIZE = 8;
 
 void makeCipher(const std::string& file) {
     std::string text = toHex(randomBytes(KEY_SIZE));
-    // Small steps: the shifted characters of a Base64 text stay within ASCII.
+    // Add the numbers for `Cipher::shifts`. Keep them small, so that a character of a Base64 text is still an
+    // ASCII character after it was shifted.
     for (unsigned char byte : randomBytes(4)) text += " " + std::to_string(1 + byte % 5);
 
     if (const int why = writeWhole(file, text))
@@ -38,7 +39,7 @@ const std::string* find(const FormVariables& variables, std::string_view name) {
 
 } // namespace
 
-Cipher keptCipher(const std::string& file) {
+Cipher loadOrCreateCipher(const std::string& file) {
     if (!std::filesystem::exists(file)) makeCipher(file);
     Cipher cipher;
     std::ifstream text(file);
@@ -48,10 +49,10 @@ Cipher keptCipher(const std::string& file) {
     return cipher;
 }
 
-FormVariables readRequest(const std::string& body, const Cipher& cipher, bool isDemanded) {
+FormVariables readRequest(const std::string& body, const Cipher& cipher, bool mustBeEncrypted) {
     FormVariables variables = readForm(body);
     const std::string *crypt = find(variables, "crypt"), *check = find(variables, "chk");
-    if (!crypt && !isDemanded) return variables;
+    if (!crypt && !mustBeEncrypted) return variables;
     if (!crypt || !check) throw std::invalid_argument("The request is not enciphered.");
 
     std::string bytes = fromBase64(uriDecode(*crypt));

@@ -1,4 +1,4 @@
-// The secrets that a client shares with its server, and the reading of what it enciphers with them.
+// The secrets that the server shares with the game, and a function that decrypts the game's requests.
 #pragma once
 
 #include "platform/codecs.h"
@@ -9,14 +9,15 @@ namespace server {
 
 struct Cipher {
     std::string key;           // 112 hexadecimal digits
-    std::array<int, 4> shifts; // of scrambled texts
+    std::array<int, 4> shifts; // by how much the game shifts the characters of a text to scramble it
 };
 
-// The file's secrets. They are made when there is no such file, which only its owner may ever read.
-Cipher keptCipher(const std::string& file);
+// Reads the secrets from a file. If the file doesn't exist, creates it with new secrets. Only its owner can
+// read the new file.
+Cipher loadOrCreateCipher(const std::string& file);
 
-// The variables of a request's body. A plain body is read only where the cipher is not demanded. Raises
-// std::invalid_argument when the body is broken or forged.
-FormVariables readRequest(const std::string& body, const Cipher& cipher, bool isDemanded);
+// Returns the variables in the body of a request. If `mustBeEncrypted` is false, the body may also be
+// unencrypted. Throws a std::exception if the body is damaged or forged.
+FormVariables readRequest(const std::string& body, const Cipher& cipher, bool mustBeEncrypted);
 
 } // namespace server

@@ -9,7 +9,7 @@ std::string timeNow() {
     return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts))};
 }
 
-std::string onPlayersClock(const std::string& time) {
+std::string toLocalTime(const std::string& time) {
     std::tm parts{};
     if (!strptime(time.c_str(), "%Y-%m-%d %H:%M:%S", &parts)) return time;
     const std::time_t moment = timegm(&parts);

@@ -25,9 +25,9 @@ CREATE TABLE IF NOT EXISTS ids (
 INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
 )";
 
-// Whether the last failure was one of the disk, and not of what is written. SQLite then says no more than
-// "disk I/O error".
-bool isDisksFault(sqlite3* connection) {
+// Returns whether the last error means that the disk can't be written, and not that the data or a query was
+// wrong.
+bool isDiskError(sqlite3* connection) {
     const int code = sqlite3_extended_errcode(connection);
     if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_SHORT_READ) return false;
     const int family = code & 0xFF;
@@ -35,7 +35,8 @@ bool isDisksFault(sqlite3* connection) {
            family == SQLITE_CANTOPEN;
 }
 
-std::string disksFault(sqlite3* connection) {
+// Returns why the disk can't be written. SQLite's own message is often only "disk I/O error".
+std::string diskErrorText(sqlite3* connection) {
     const int why = sqlite3_system_errno(connection);
     if (sqlite3_errcode(connection) == SQLITE_FULL || why == ENOSPC || why == EDQUOT)
         return "the disk is full";
@@ -45,7 +46,8 @@ std::string disksFault(sqlite3* connection) {
 } // namespace
 
 Database::Database(const std::string& file) : file(file) {
-    // SQLite alone would let everybody on this machine read the file.
+    // Create the file before SQLite does, so that only its owner can read it. A file that SQLite creates can
+    // be read by everybody on this machine.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
@@ -80,13 +82,14 @@ std::vector<Database::Columns> Database::run(const char* sql,
             row.emplace_back(reinterpret_cast<const char*>(sqlite3_column_text(statement, i)),
                              size_t(sqlite3_column_bytes(statement, i)));
     }
-    sqlite3_reset(statement); // the database still tells what went wrong
+    sqlite3_reset(statement); // `raise` can still read the error after this
     if (state != SQLITE_DONE) raise();
     return rows;
 }
 
 void Database::raise() const {
-    if (isDisksFault(connection)) throw NotKept(file + " can't be written: " + disksFault(connection) + ".");
+    if (isDiskError(connection))
+        throw NotSaved(file + " can't be written: " + diskErrorText(connection) + ".");
     throw std::runtime_error(file + ": " + sqlite3_errmsg(connection));
 }
 
@@ -142,7 +145,7 @@ void Database::save(std::string_view kind, std::string_view owner, std::string_v
     run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, storedJsonOf(record)});
 }
 
-void Database::passOn(std::string_view kind, std::string_view from, std::string_view to) {
+void Database::replaceOwner(std::string_view kind, std::string_view from, std::string_view to) {
     run(R"(UPDATE OR IGNORE records SET
                owner = iif(owner = ?2, ?3, owner),
                fields = iif(json_valid(fields), json_replace(fields, '$.userID', ?3, '$.userId', ?3,
@@ -164,13 +167,14 @@ std::string Database::idOf(std::string_view story, std::string_view kind, std::s
     auto known = find();
     if (known.empty() && beforeNewID) {
         beforeNewID();
-        known = find(); // another story may have brought it meanwhile
+        known = find(); // while `beforeNewID` waited, another thread may have created the id
     }
     if (!known.empty()) return known[0][0];
 
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
-    if (id == "5512") id = newNumber(series); // the game never reveals the door of that id on a dark map
+    // Never use this id, because the game never reveals a door with this id on a dark map.
+    if (id == "5512") id = newNumber(series);
     run("INSERT INTO ids VALUES (?, ?, ?, ?)", {story, kind, name, id});
     return id;
 }

@@ -1,6 +1,12 @@
-// What the server keeps, in one SQLite file. Nearly everything is a record: named texts, found by their kind,
-// by whose they are (a user, a play) and, where there are several, by a key. A record takes any names, so a
-// call that keeps something new needs no change here, and older files go on.
+// The server's data, in one SQLite file. Almost everything is stored as a `Record`, a set of named texts. A
+// record has a kind, an owner such as a user or a play, and a key if the owner has several records of that
+// kind:
+//
+//     database.save("order", userID, "7", {{"status", "0"}});
+//     database.find("order", userID, "7")->at("status")
+//
+// The texts in a record can have any names. So a new call can store what it needs without a change to the
+// database, and files of earlier versions stay usable.
 #pragma once
 
 #include <functional>
@@ -22,61 +28,73 @@ namespace server {
 using Record = std::map<std::string, std::string, std::less<>>;
 using Rows = std::vector<Record>;
 
-// The disk is full, or can't be written.
-class NotKept : public std::runtime_error {
+// Thrown if the disk is full or the file can't be written.
+class NotSaved : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A record that is damaged is told in the terminal, and counts as missing. Several threads may use it at
-// once, but changes that belong together are one thread's.
+// Stores and finds records. All functions can be called on any thread. A damaged record counts as missing,
+// and is reported on the terminal once.
 class Database {
 public:
-    // Without a file it is gone at its end.
+    // If `file` is empty, the data is temporary: it is lost when this object is destroyed.
     explicit Database(const std::string& file);
     ~Database();
     Database(const Database&) = delete;
 
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
-    // For records that say all by being there: also a damaged one does.
+    // Returns whether there is a record, even if it is damaged. Use this for records without fields, such as
+    // a user's sessions.
     bool has(std::string_view kind, std::string_view owner, std::string_view key);
-    // All records of a kind that belong to somebody, in the order of their keys: by number, where those are
-    // numbers.
+    // Returns all records of a kind that belong to `owner`, sorted by their keys. Keys that are numbers are
+    // sorted by their value.
     Rows all(std::string_view kind, std::string_view owner);
-    // Whoever's they are, by owner and then by key.
+    // Returns all records of a kind, sorted by their owners and then by their keys.
     Rows all(std::string_view kind);
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
-    // What is one user's becomes another's, also where the fields name the user. Of two records with the same
-    // key the new owner's stays.
-    void passOn(std::string_view kind, std::string_view from, std::string_view to);
+    // Gives all records of a kind that belong to the user `from` to the user `to`. Also puts `to` into the
+    // fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records, and of other records of
+    // the kind whose `userID` is `from`. If both users have a record with the same key, only the record of
+    // `to` stays.
+    void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
-    // A number that was never given out before in its series: "user" and the like.
+    // Returns the next number of a series such as "user". A number is returned again only if the transaction
+    // in which it was first returned has been undone.
     std::string newNumber(std::string_view series);
-    // The id of a thing of a story, by the name that the story gives it. It stays the same for ever, whatever
-    // the story's author adds or takes away.
+    // Returns the id of a thing in a story. Creates the id if the thing has none yet. `story` is the name of
+    // the story's folder, or empty for something that belongs to no story, such as a country. `name`
+    // distinguishes things of the same kind, and is usually what the author calls the thing. The id never
+    // changes, whatever the author adds or removes.
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
-    // By which plays name a story: its own id, and that of its revision.
+    // Returns the ids that the plays of a story can have as their `caseID`: the id of the author's version of
+    // the story, and the id of the published version if the story has ever been published.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
-    // Called on a thread that asks for the id of a new thing. Unset, it gets one at once.
+    // A function that `idOf` calls before it creates a new id. When several threads read stories at the same
+    // time, this function waits until all earlier stories are read. So the new ids don't depend on which
+    // thread is faster.
     static inline thread_local std::function<void()> beforeNewID;
 
 private:
     friend class DatabaseTransaction;
     using Columns = std::vector<std::string>;
     std::vector<Columns> run(const char* sql, std::initializer_list<std::string_view> values = {});
-    // Of a row: the fields, and what names it.
+    // Returns the records that a query finds. The query must select `fields, kind, owner, key` in this order.
     Rows records(const char* sql, std::initializer_list<std::string_view> values);
     [[noreturn]] void raise() const;
 
     std::mutex mutex;
     std::string file;
     sqlite3* connection = nullptr;
-    std::map<const char*, sqlite3_stmt*> statements; // by the literals that run() is called with
-    std::set<std::string> damaged;                   // those that were told
+    // The prepared statements. Their keys are the addresses of the SQL texts, so `run` can only be called
+    // with string literals.
+    std::map<const char*, sqlite3_stmt*> statements;
+    std::set<std::string> damaged; // damaged records that were already reported on the terminal
 };
 
-// All changes of one piece of work: kept together by `commit`, or else undone.
+// Changes that are saved together or not at all: without `commit`, the destructor undoes them. Only one
+// transaction can be open at a time. Changes that other threads make meanwhile belong to it too.
 class DatabaseTransaction {
 public:
     explicit DatabaseTransaction(Database& database);

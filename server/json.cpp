@@ -61,7 +61,9 @@ std::string jsonOf(const Sections& sections) {
     rapidjson::StringBuffer text;
     Writer writer(text);
     writer.StartObject();
-    std::string open; // the object that is being written. Its lists follow each other in the map
+    // The name of the object that is being written, or empty for lists that belong to no object. `sections`
+    // is sorted by name, so all lists of an object follow each other.
+    std::string open;
     for (const auto& [name, rows] : sections) {
         size_t dot = name.find('.');
         std::string object = dot == name.npos ? "" : name.substr(0, dot);

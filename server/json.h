@@ -1,4 +1,4 @@
-// Records as JSON texts, the form in which they lie in the store and travel in answers.
+// Converts records to JSON and back. The database and the server's answers contain records as JSON.
 #pragma once
 
 #include "server/database.h"
@@ -7,23 +7,27 @@ namespace server {
 
 bool isUtf8(const std::string& text);
 
-// A value is written as a text. Under a name with this in front it is JSON already, and is written as it is:
-// {"=entityType", "3"} becomes "entityType":3.
+// If the name of a value begins with this character, the value is JSON already. All other values are written
+// as texts: {"entityType", "3"} becomes "entityType":"3", but {"=entityType", "3"} becomes "entityType":3.
 constexpr char AS_JSON = '=';
 
-// For answers. They raise std::invalid_argument on a text that is not UTF-8.
+// Return JSON for an answer: an object for a record, and a list of objects for several rows. They throw
+// std::invalid_argument if a text isn't UTF-8.
 std::string jsonOf(const Record& record);
 std::string jsonOf(const Rows& rows);
-// The other form of a list: each row is a text, which holds the JSON of the row.
+// Returns a JSON list of texts, each of which contains the JSON of a row: ["{\"userID\":\"1\"}"]. The game
+// expects some answers in this form.
 std::string jsonTextsOf(const Rows& rows);
 
-// For the store, where a name may have come from a client: every value is a text, whatever its name.
+// Returns JSON for the database. Unlike `jsonOf`, this writes every value as a text, even if its name begins
+// with `AS_JSON`: some names come from clients, which could otherwise put broken JSON into the database.
 std::string storedJsonOf(const Record& record);
-// Of an object that holds only texts. Raises std::invalid_argument on anything else.
+// Returns the record from the JSON of `storedJsonOf`. Throws std::invalid_argument if the JSON isn't an
+// object that contains only texts.
 Record recordOf(const std::string& json);
 
-// A document of many lists, by name. "CaseTags.caseTagArray" is the list `caseTagArray` of the object
-// `CaseTags`.
+// The lists of a JSON document, by name. The name "CaseTags.caseTagArray" means the list `caseTagArray` in
+// the object `CaseTags`.
 using Sections = std::map<std::string, Rows, std::less<>>;
 std::string jsonOf(const Sections& sections);
 

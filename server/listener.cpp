@@ -12,10 +12,15 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr size_t MOST_OF_HEAD = 64 * 1024;
-constexpr size_t MOST_STRANGERS = 200; // a game opens 80 connections at once
+// The largest number of open connections that haven't sent a valid request yet. A single game can open about
+// 100 connections at once, so this limit must be higher.
+constexpr size_t MOST_STRANGERS = 200;
 
-// Any page in the player's browser can send something to this port. It can't hide that: the browser tells
-// from how far off a request comes, or from which page, and under which name the page has found this machine.
+// Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
+// browser can send requests to this port, but the browser adds headers that reveal such a page.
+// "Sec-Fetch-Site" and "Origin" tell whether the page belongs to another website. A hostile website can get
+// around these two by letting its own address lead to this machine, but then "Host" has the name of that
+// website.
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;
@@ -25,9 +30,11 @@ bool isFromElsewhere(const httplib::Request& request) {
     return !origin.empty() && origin != "http://" + host;
 }
 
-// As the game and the order's page send them: a plain form, which is as long as it says.
+// Returns whether a request looks like those of the game and of the order page: a GET without a body, or a
+// POST with a web form whose length is in the header.
 bool isUsual(const httplib::Request& request) {
-    // For many ranges of one picture the library would take the memory of as many pictures.
+    // Refuse requests for parts of a file. One request can ask for many parts, each as large as the whole
+    // file, and the library would hold all of them in memory.
     if (request.has_header("Range")) return false;
     const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
     const bool hasLength = request.has_header("Content-Length");
@@ -36,7 +43,7 @@ bool isUsual(const httplib::Request& request) {
            request.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded");
 }
 
-thread_local socket_t client = INVALID_SOCKET; // whom this thread answers
+thread_local socket_t client = INVALID_SOCKET; // the connection whose requests this thread answers
 
 struct Refusal {
     int status;
@@ -49,7 +56,10 @@ public:
     bool is_writable() const override { return true; }
     socket_t socket() const override { return handle; }
 
-    // False when there will be none. A client that is known may take its time to begin, but nobody to finish.
+    // Prepares for the next request, which must be complete within `patience`. If the client has sent a valid
+    // request before (`isKnown`), this function first waits, without a limit, until the next request begins
+    // or the connection ends. For other clients the time starts at once. Returns false if the previous
+    // request didn't arrive completely, because no other request can follow then.
     bool awaitRequest(bool isKnown) {
         if (isOver) return false;
         if (isKnown && at == filled) waitForBytes(-1);
@@ -75,7 +85,7 @@ public:
     }
     ssize_t write(const char* from, size_t size) override { return send(handle, from, size, MSG_NOSIGNAL); }
 
-    // Both ends lie on this machine.
+    // Client and server are always on the same machine.
     void get_remote_ip_and_port(std::string& address, int&) const override { address = "127.0.0.1"; }
     void get_local_ip_and_port(std::string& address, int&) const override { address = "127.0.0.1"; }
 
@@ -90,15 +100,15 @@ private:
 
     socket_t handle;
     std::chrono::milliseconds patience;
-    Clock::time_point end; // of the time for this request
-    size_t left = 0;       // of what it may still send
+    Clock::time_point end; // when the request must be complete
+    size_t left = 0;       // how many bytes the request may still have
     bool isOver = false;
     char buffer[4096];
     size_t at = 0, filled = 0;
 };
 
-// Gives each connection its thread, and waits for all of them at the end. Where the system has none left, the
-// next connection waits until another ends.
+// Gives each connection a thread of its own. If the system can't start another thread, the next connection
+// waits until it can. `shutdown` waits until all threads have ended.
 class Threads : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> work) override {
@@ -139,7 +149,8 @@ void Listener::start(int wantedPort) {
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
     set_tcp_nodelay(true);
-    // None: a connection may stay idle, and a busy client may take its time with a long answer.
+    // Turn off the time limits of the library: a connection may be idle, and a busy client may need long to
+    // read an answer.
     set_read_timeout(0);
     set_write_timeout(0);
     new_task_queue = [] { return new Threads; };
@@ -149,11 +160,13 @@ void Listener::start(int wantedPort) {
     else if (wantedPort <= 65535 && bind_to_port("127.0.0.1", wantedPort))
         port = wantedPort;
     if (port <= 0) throw std::runtime_error("Port " + std::to_string(wantedPort) + " cannot be used.");
-    // The library lets five connections queue. A sixth at once would be tried again only after a second.
+    // Let more connections wait until they are accepted. The library lets only five wait, and a client that
+    // finds the queue full tries again only after a second.
     ::listen(listening, SOMAXCONN);
 
     thread = beginThread([this] { listen_after_bind(); });
-    while (!is_running()) std::this_thread::yield(); // stop() overlooks a server that has not begun
+    // Wait until the server runs, because `stop` does nothing before that.
+    while (!is_running()) std::this_thread::yield();
 }
 
 void Listener::end() {
@@ -166,7 +179,7 @@ void Listener::end() {
     if (thread.joinable()) thread.join();
 }
 
-// Either end can close the line for what the client sends.
+// Returns false if the client has closed the connection, or if the server has closed it for reading.
 bool Listener::isAwaited() {
     pollfd line{client, POLLRDHUP, 0};
     return poll(&line, 1, 0) == 0;
@@ -201,8 +214,8 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::lock_guard lock(mutex);
         std::erase(strangers, socket);
     };
-    // Behind a refused request, or one that the library can't read, comes a body that nobody has read. It
-    // must not pass for the next request.
+    // Answer one request after the other. Stop after a request that was refused or that the library can't
+    // read: its body is still unread, and the library would take it for the next request.
     try {
         while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
                process_request(connection, false, closed, judge)) {

@@ -1,7 +1,10 @@
-// Takes the clients' connections on the loopback address. Each has a thread of its own and stays open until
-// its client or the server ends it: nobody waits for a free thread, and an idle connection costs nothing.
-// Requests of other pages in the player's browser are refused before their bodies are read. A connection that
-// has not brought a good one yet is closed after some seconds, or sooner when there are too many of its kind.
+// `Listener` accepts connections from clients on this machine. Each connection has a thread of its own, so
+// that a slow client doesn't keep the others waiting. A connection stays open until the client or the server
+// ends it.
+//
+// Requests from web pages other than the server's own are refused before their bodies are read. A new
+// connection has to send a valid request within some seconds, or it is closed. If too many connections
+// haven't sent a valid request yet, the oldest of them is closed at once.
 #pragma once
 
 #include <chrono>
@@ -17,29 +20,38 @@ namespace server {
 
 class Listener : public httplib::Server {
 public:
-    // Port 0 takes any free one. Raises std::runtime_error when the port is taken.
+    // Starts to accept connections, on another thread. If `wantedPort` is 0, takes any free port. Throws
+    // std::runtime_error if the port can't be used.
     void start(int wantedPort);
-    // Answers every request that has come, as long as its client reads the answer.
+    // Ends the server. Requests that have already arrived are still answered, but clients that haven't read
+    // their answers after `lastMoment` are cut off.
     void end();
-    // On the thread of a request: whether its client still waits, and the server goes on. On others always.
+    // Returns whether the client still waits for the answer that this thread prepares. Also returns false
+    // when the server is ending. Always returns true on threads that don't answer a request.
     static bool isAwaited();
 
-    // As much as a player's note of 200,000 letters takes. Nothing else that the game sends is as long.
+    // The longest body of a request, in bytes. A single text can have at most 64 KB (calls/calls.cpp), but
+    // becomes several times as long when the game encrypts and encodes the request.
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;
-    std::chrono::milliseconds patience{10'000}; // with a request that has begun, and with a new connection
-    static inline std::chrono::milliseconds lastMoment{1000}; // at the end, for answers that are under way
+    // How long a client may take to send a whole request. For the first request on a connection, this time
+    // begins when the connection opens. For later ones, it begins with the first byte of the request.
+    std::chrono::milliseconds patience{10'000};
+    // How long `end` waits for clients to read their answers.
+    static inline std::chrono::milliseconds lastMoment{1000};
 
 private:
     bool process_and_close_socket(socket_t socket) override;
-    void closeAll(int how); // as the system's shutdown()
+    // Closes all connections for reading, for writing or for both. `how` has the same values as for the
+    // system's function shutdown().
+    void closeAll(int how);
 
     std::thread thread;
     std::mutex mutex;
     std::set<socket_t> connections;
-    std::deque<socket_t> strangers; // those without a good request so far, the oldest first
-    std::optional<int> ending;      // how all are closed
+    std::deque<socket_t> strangers; // connections without a valid request so far, the oldest first
+    std::optional<int> ending;      // `how` of the last `closeAll`; unset until the server ends
     std::condition_variable oneClosed;
 };
 

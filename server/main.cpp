@@ -1,4 +1,6 @@
-// The story server alone, for a game that is started with its address.
+// The story server as a program of its own. To play with it, start the game with the settings `server`,
+// `cipherKey` and `shiftTable` (src/core/settings.cpp). With --check=FOLDER, this program starts no server,
+// but lists the mistakes in stories for their authors.
 #include "platform/log.h"
 #include "server/stories/painters.h"
 #include "server/stories/stories.h"
@@ -34,7 +36,8 @@ server::Options readArguments(int count, char** arguments) {
     return options;
 }
 
-// The mistakes are told while the stories are read.
+// Checks a story, or all stories of a folder, and returns the program's exit code. `checkStories` prints the
+// mistakes, so this function only prints which stories have none.
 int check(const std::string& folder) {
     const server::Stories checked = server::checkStories(folder);
     for (const server::Story& story : checked.stories)
@@ -45,11 +48,13 @@ int check(const std::string& folder) {
 } // namespace
 
 int main(int count, char** arguments) try {
-    mallopt(M_ARENA_MAX, 2); // or each thread would keep what it has freed
+    // Let threads share their free memory. Otherwise each thread would keep what it has freed.
+    mallopt(M_ARENA_MAX, 2);
     server::runIfHelper(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 
-    // Blocked before any thread starts, so that the signal to end comes here.
+    // Before any other thread starts, block the signals that end the program. Otherwise another thread could
+    // get them, and `sigwait` below would miss them.
     sigset_t endings;
     sigemptyset(&endings);
     sigaddset(&endings, SIGINT);

@@ -7,16 +7,19 @@ namespace server {
 
 namespace {
 
-// Whatever belongs to a user and doesn't describe them. What belongs to a play, a cart or an order stays
-// there.
+// The kinds of records that move from the guest to the account: everything that the guest owns. Records that
+// only describe the guest, such as the settings, aren't moved. Records that belong to a play, a cart or an
+// order don't need to change, because the play, cart or order keeps its number.
 constexpr const char* BELONGINGS[] = {
     "play",       "savedPlay", "lastPlayed", "sleuth", "sleuthAttributes",
     "furnishing", "placement", "right",      "gift",   "wish",
     "cart",       "order",     "code",
 };
 
-// A story that both have bought leaves a copy to give away, as a second order of it does.
-void addUpStories(Database& database, const std::string& guestID, const std::string& accountID) {
+// Gives the account all copies of stories that the guest could give away. If the guest has bought a story
+// that the account has already, the account also gets the guest's own copy to give away, because one player
+// needs only one copy.
+void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))
             addGiftCopies(database, accountID, right["setDataID"], 1);
@@ -25,8 +28,10 @@ void addUpStories(Database& database, const std::string& guestID, const std::str
     database.removeAll("gift", guestID);
 }
 
-// What both have earned stands in the account's office once.
-void leaveSecondFurnishings(Database& database, const std::string& guestID, const std::string& accountID) {
+// Removes from the guest's office each furnishing that the account has too. Otherwise the furnishing would be
+// in the account's office twice.
+void removeDuplicateFurnishings(Database& database, const std::string& guestID,
+                                const std::string& accountID) {
     for (Record& furnishing : database.all("furnishing", guestID))
         if (database.has("furnishing", accountID, furnishing["furnishingID"]))
             database.remove("placement", guestID, furnishing["placementID"]);
@@ -35,9 +40,9 @@ void leaveSecondFurnishings(Database& database, const std::string& guestID, cons
 } // namespace
 
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID) {
-    addUpStories(database, guestID, accountID);
-    leaveSecondFurnishings(database, guestID, accountID);
-    for (const char* kind : BELONGINGS) database.passOn(kind, guestID, accountID);
+    mergeStories(database, guestID, accountID);
+    removeDuplicateFurnishings(database, guestID, accountID);
+    for (const char* kind : BELONGINGS) database.replaceOwner(kind, guestID, accountID);
 }
 
 } // namespace server

@@ -1,12 +1,13 @@
-// A guest who logs in to an account takes along what they have.
+// When a guest logs in to an account, `mergeGuest` gives the account everything that the guest owns.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-// The guest's plays, detectives, orders and all else become the account's. The guest's session stays valid,
-// for a client that misses the answer and logs in again.
+// Gives the guest's plays, detectives, orders and other belongings to the account, but not the guest's
+// settings. The guest's session stays valid: if the game misses the answer to the login, it can send the
+// login again in this session.
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID);
 
 } // namespace server

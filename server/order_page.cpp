@@ -50,7 +50,8 @@ constexpr const char* NEEDLESS = R"(<p>You already have everything in this order
 <span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Du kannst zum Spiel zurückkehren.</span></p>
 )";
 
-// The cart has been ordered again since, with other lines.
+// The text for a page whose order has changed since the page was created, for example because the player has
+// changed the cart and ordered it again.
 constexpr const char* OUTDATED =
     R"(<p>There’s nothing left to confirm here. Go back to the game: your cart is waiting there.
 <span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort wartet dein Warenkorb.</span></p>
@@ -77,7 +78,8 @@ std::string tableOf(const std::vector<Line>& lines) {
            "</td></tr>\n</table>\n";
 }
 
-// The buyer keeps one copy of a story, unless there is one already. The others are to give away.
+// Gives the buyer what has been ordered. The buyer keeps one copy of each story, unless they have the story
+// already, and can give all other copies away.
 void deliver(Database& database, const std::string& userID, const std::vector<Line>& lines) {
     for (const Line& line : lines)
         if (!line.isTip())
@@ -92,7 +94,9 @@ std::string refusalFor(const std::string& reasonID) {
            "\n<span lang=\"de\">Es wurde nichts bestellt. " + german.at(reasonID) + "</span></p>\n";
 }
 
-// Does what the form asks for, and shows how the order stands then.
+// Returns the page that shows the order, or nothing if there is no page with this code. If `form` says that
+// the player has pressed a button, this function first confirms or cancels the order. But it changes nothing
+// if the order is already done or unnecessary, or if the order has changed since the page was created.
 std::optional<std::string> pageAfter(std::string_view form, Database& database, std::string_view code,
                                      const std::string& refusal = {}) {
     DatabaseTransaction changes(database);
@@ -111,14 +115,17 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
         status = form == "choice=get" ? ORDER_DONE : ORDER_CANCELLED;
         if (status == ORDER_DONE) {
             order["dateCompleted"] = timeNow();
-            saveLines(database, order["cartID"], lines); // what the receipt tells of
+            // Save the lines again for the receipt: `linesToPay` may have left out copies that the player no
+            // longer needs.
+            saveLines(database, order["cartID"], lines);
             if (order.contains("madeOf")) takeOutOfCart(database, order, lines);
             deliver(database, userID, lines);
         }
         database.save("order", userID, orderID, order);
         changes.commit();
     }
-    // The browser comes back at the page's top, so the outcome stands above the lines, which may be many.
+    // Put the result above the lines of the order. After a click the browser shows the top of the page, so
+    // the player wouldn't see a result that stands below many lines.
     const std::string outcome =
         status == ORDER_DONE ? DONE : refusal + (status == ORDER_CANCELLED ? CANCELLED : "");
     return TOP + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : BUTTONS) + "</body>\n</html>\n";
@@ -126,7 +133,8 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
 
 } // namespace
 
-// As of a token, only what proves the code is kept.
+// Puts a random code into the page's address, but stores only a digest of the code. So somebody who reads the
+// database still can't open the page.
 std::string newOrderPage(Database& database, const Record& order) {
     const std::string code = toHex(randomBytes(32));
     database.save("code", sha1(code), "",
@@ -141,7 +149,7 @@ std::optional<std::string> orderPage(Database& database, std::string_view code, 
         return pageAfter(form, database, code);
     } catch (const std::exception& failure) {
         if (form.empty()) throw;
-        return pageAfter("", database, code, refusalFor(toldOf(failure, "the page of an order")));
+        return pageAfter("", database, code, refusalFor(logFailure(failure, "the page of an order")));
     }
 }
 

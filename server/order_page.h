@@ -1,18 +1,21 @@
-// The page in the player's browser on which an order is confirmed or cancelled. It stands where a payment
-// would, and takes no money. Its address holds a long random code, which is all that it asks for.
+// The web page on which a player confirms or cancels an order. The game opens it in the player's browser. In
+// other stores, players would pay on this page, but this server takes no money. No login is needed, because
+// the page's address contains a long random code.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-constexpr const char* ORDER_PAGES = "order/"; // below the server's address; the code follows
+constexpr const char* ORDER_PAGES = "order/"; // the path of an order page is this and the page's code
 
-// The path of a new page for the order. Earlier ones stay.
+// Creates a page for an order and returns the page's path. Earlier pages of the order can still be opened.
 std::string newOrderPage(Database& database, const Record& order);
 
-// The page's HTML, after doing what the button that was pressed asks for. `form` is the body of a POST, and
-// empty for a look. Nothing for an unknown code.
+// Returns the order's page as HTML, or nothing if there is no page with this code. If the player has pressed
+// a button on the page, this first confirms or cancels the order, unless the order is already done,
+// unnecessary or outdated. `form` is the body of the POST request that the button has sent, and empty if the
+// page is only opened.
 std::optional<std::string> orderPage(Database& database, std::string_view code, std::string_view form);
 
 } // namespace server

@@ -1,8 +1,9 @@
-# The story server's own pictures are drawn when it is built, and built into it: it has them wherever it runs, and a
-# game that starts for the first time need not wait until two hundred of them are drawn.
+# Draws the story server's own pictures during the build, and builds them into the server. So the server has them
+# wherever it runs, and a game that starts for the first time needn't wait until two hundred pictures are drawn.
 #
-#   assets/system/none.svg      is served as assets/system/none.png
-#   theme/icons.txt             an icon on a plate gives a button of the theme: assets/theme/briefButton.png
+# - server/assets/ has the drawings: system/none.svg becomes assets/system/none.png.
+# - server/theme/ has icons, and plates, which are backgrounds for them. icons.txt there says which buttons are made of
+#   them, such as assets/theme/briefButton.png.
 set(plates resting hover cursor)
 set(drawn ${CMAKE_BINARY_DIR}/server)
 file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/server/assets/*.svg)
@@ -13,7 +14,7 @@ foreach(row IN LISTS rows)
   string(REGEX MATCHALL "[^ ]+" elements "${row}")
   list(POP_FRONT elements name)
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS server/theme/icons/${name}.svg)
-  file(READ server/theme/icons/${name}.svg icon) # for the @icon@ of the plates
+  file(READ server/theme/icons/${name}.svg icon) # replaces @icon@ in the plates
   foreach(plate element IN ZIP_LISTS plates elements)
     if(element AND NOT element STREQUAL "-")
       configure_file(server/theme/${plate}.svg ${drawn}/assets/theme/${element}.svg @ONLY)

@@ -1,19 +1,22 @@
-// What a player can set, one row for each. The game has the other half, in src/account/player_settings.h.
+// The settings that the server stores for each player. A setting has several names, because the game's
+// requests, the answers and the user's data use different ones. The game has a table of its own in
+// src/account/player_settings.h.
 #pragma once
 
 namespace server {
 
 struct PlayerSetting {
-    const char *variable, *kept; // its names in the call that saves it, and in the user's data
-    int usual, most;             // what a new player has, and the largest value; the smallest is 0
-    const char* answered = kept; // its name in the answer to a save
+    const char *variable, *kept; // names in the request that saves the setting, and in the user's data
+    int initial, most;           // value for a new player, and largest value; the smallest is 0
+    const char* answered = kept; // name in the answer to the request that saves the setting
 };
 
 inline constexpr PlayerSetting playerSettings[] = {
     {"inputNeighbourhoodFilterState", "showNeighbourhoods", 1, 1},
     {"inputToolTipsState", "showTooltips", 1, 1, "showToolTips"},
     {"inputMaximizeDisplay", "maximizeDisplay", 0, 1},
-    // Large enough for a finger; the automatic size is easily overlooked.
+    // New players get the largest markers on maps, because a finger can hit them. Players easily overlook
+    // markers of the automatic size (0).
     {"inputLocMarkerSize", "locMarkerSize", 5, 5},
     {"inputShowScripts", "showScripts", 0, 1},
     {"inputLargeText", "large_text", 0, 1, "largeText"},

@@ -1,5 +1,6 @@
-// Who has which story. A right names the story by its base id, and is kept with the kind "right" as the row
-// that clients get. Whoever has a saved play counts among the owners: the story was free when they began.
+// Which stories a user owns. For each story that a user has bought or been given, the database has a record
+// of the kind "right". The game gets these records as rows. A user with a saved play owns the play's story
+// even without a record, because the story was free when the play began.
 #pragma once
 
 #include "server/database.h"
@@ -7,10 +8,9 @@
 namespace server {
 
 bool hasRight(Database& database, std::string_view userID, std::string_view storyID);
-// The row of a purchaser.
+// Returns the record that makes the user an owner of the story, but doesn't save it.
 Record rightOn(const std::string& storyID, const std::string& userID);
-// Makes the user a purchaser of the story, be it by an order, a gift or a key. False, and nothing changes,
-// when the user has it already.
+// Makes the user an owner of the story. Returns false and changes nothing if the user owns the story already.
 bool giveStory(Database& database, const std::string& userID, const std::string& storyID);
 
 constexpr const char *RIGHT_ON_A_STORY = "0", *PURCHASER = "5";

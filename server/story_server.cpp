@@ -22,12 +22,13 @@ namespace {
 
 const std::string BASE = "/server/", VERSION_FOLDER = "v2018082501/";
 
-std::string below(const std::string& folder, const std::string& path) {
+std::string pathInside(const std::string& folder, const std::string& path) {
     return path.starts_with(folder) ? path.substr(folder.size()) : "";
 }
 
-// The folder of the server's own files, which nobody else may look into.
-const std::string& ownFolder(const std::string& folder) {
+// Creates the folder for the server's data if it doesn't exist yet. Only the user who runs the server can
+// open the new folder. Returns `folder`.
+const std::string& createDataFolder(const std::string& folder) {
     const auto path = std::filesystem::absolute(folder + "/").lexically_normal();
     std::filesystem::create_directories(path.parent_path().parent_path());
     if (mkdir(folder.c_str(), 0700) != 0 && errno != EEXIST)
@@ -35,12 +36,13 @@ const std::string& ownFolder(const std::string& folder) {
     return folder;
 }
 
-// Held while a server starts: several may share a folder, and the first one makes what the others read.
-struct Turn {
-    explicit Turn(const std::string& folder) : handle(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
+// Makes servers with the same data folder start one after another. The first one creates files in the folder,
+// and the others then read them.
+struct StartLock {
+    explicit StartLock(const std::string& folder) : handle(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
         flock(handle, LOCK_EX);
     }
-    ~Turn() { close(handle); }
+    ~StartLock() { close(handle); }
     int handle;
 };
 
@@ -50,8 +52,8 @@ void send(httplib::Response& response, const FormVariables& variables) {
     response.set_content(formEncode(variables), "application/x-www-form-urlencoded");
 }
 
-// How a test wants an operation to go.
-struct Course {
+// How a test wants the requests for an operation to be answered.
+struct WantedAnswer {
     bool fails = false, waits = false;
     std::optional<FormVariables> variables;
 };
@@ -67,8 +69,8 @@ struct StoryServer::Impl {
     bool sendOrderPage(const httplib::Request& http, httplib::Response& response,
                        const std::string& form = {});
     std::string address() const { return "http://127.0.0.1:" + std::to_string(listener.port) + BASE; }
-    Course begin(const std::string& operation, const FormVariables& variables = {});
-    void play(const std::string& operation, Course course);
+    WantedAnswer recordRequest(const std::string& operation, const FormVariables& variables = {});
+    void setWantedAnswer(const std::string& operation, WantedAnswer wanted);
 
     Options options;
     Cipher cipher;
@@ -77,20 +79,22 @@ struct StoryServer::Impl {
     Assets assets;
     std::mutex databaseMutex;
 
-    // What follows is shared with the threads that test the server.
+    // `mutex` protects the fields from here to `wantedAnswersChanged`, because several threads use them:
+    // those of the connections, and those of tests.
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
-    std::map<std::string, std::vector<std::map<std::string, std::string>>> requests; // by operation
-    std::map<std::string, Course> courses;
-    std::condition_variable coursesChanged;
+    // The variables of all requests, grouped by the requested operation.
+    std::map<std::string, std::vector<std::map<std::string, std::string>>> requests;
+    std::map<std::string, WantedAnswer> wantedAnswers;
+    std::condition_variable wantedAnswersChanged;
 
     Listener listener;
 };
 
 StoryServer::Impl::Impl(const Options& wanted)
     : options(wanted),
-      cipher(keptCipher(options.dataFolder + "/cipher")),
+      cipher(loadOrCreateCipher(options.dataFolder + "/cipher")),
       database(options.dataFolder + "/server.db"),
       tables(readStories(options.storiesFolder, database), database),
       assets(options.storiesFolder, options.dataFolder + "/pictures") {
@@ -122,8 +126,8 @@ StoryServer::Impl::Impl(const Options& wanted)
 StoryServer::Impl::~Impl() {
     {
         std::lock_guard lock(mutex);
-        courses.clear();
-        coursesChanged.notify_all();
+        wantedAnswers.clear();
+        wantedAnswersChanged.notify_all();
     }
     assets.end();
     listener.end();
@@ -131,54 +135,57 @@ StoryServer::Impl::~Impl() {
 
 void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& response,
                              const std::string& body) {
-    Request request{database, tables,   http.remote_addr, below(BASE + VERSION_FOLDER, http.path),
+    Request request{database, tables,   http.remote_addr, pathInside(BASE + VERSION_FOLDER, http.path),
                     {},       address()};
     try {
         request.variables = readRequest(body, cipher, options.cipherEnabled);
     } catch (const std::exception&) {
-        begin("unreadable");
+        recordRequest("unreadable");
         return send(response, {{"result", "0"}, {"message", "The server cannot read this request."}});
     }
 
-    std::string operation = uriEncode(request["systemCall"]); // so that it stays on its line of the log
-    Course course = begin(operation, request.variables);
-    if (course.fails) {
+    // Encode the name, so that it always stays on one line of the log.
+    std::string operation = uriEncode(request["systemCall"]);
+    WantedAnswer wanted = recordRequest(operation, request.variables);
+    if (wanted.fails) {
         response.status = 500;
         return;
     }
-    if (!course.variables) {
+    if (!wanted.variables) {
         std::lock_guard lock(databaseMutex);
-        course.variables = answerTo(request, allOperations());
+        wanted.variables = answerTo(request, allOperations());
     }
-    send(response, *course.variables);
-    if (course.waits) {
+    send(response, *wanted.variables);
+    if (wanted.waits) {
         std::unique_lock lock(mutex);
-        coursesChanged.wait(lock, [&] { return !courses[operation].waits; });
+        wantedAnswersChanged.wait(lock, [&] { return !wantedAnswers[operation].waits; });
     }
 }
 
-// Notes that an operation was asked for, and tells how it goes.
-Course StoryServer::Impl::begin(const std::string& operation, const FormVariables& variables) {
+// Writes a request to the log and stores it for tests, as far as the options ask for that. Returns how a test
+// wants the request to be answered.
+WantedAnswer StoryServer::Impl::recordRequest(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {
         received.push_back(operation);
         requests[operation].emplace_back(variables.begin(), variables.end());
     }
     if (log.is_open()) log << operation << std::endl;
-    auto course = courses.find(operation);
-    return course == courses.end() ? Course() : course->second;
+    auto wanted = wantedAnswers.find(operation);
+    return wanted == wantedAnswers.end() ? WantedAnswer() : wanted->second;
 }
 
-void StoryServer::Impl::play(const std::string& operation, Course course) {
+void StoryServer::Impl::setWantedAnswer(const std::string& operation, WantedAnswer wanted) {
     std::lock_guard lock(mutex);
-    courses[operation] = std::move(course);
-    coursesChanged.notify_all();
+    wantedAnswers[operation] = std::move(wanted);
+    wantedAnswersChanged.notify_all();
 }
 
-// The base address ends with a slash and paths begin with one, so that two stand there.
+// Sends a picture or a sound. Its address has two slashes after "/server": the game joins the server's
+// address, which ends with a slash, and a path that begins with one.
 void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Response& response) {
     try {
-        if (auto asset = assets.find(below(BASE + "/", http.path))) {
+        if (auto asset = assets.find(pathInside(BASE + "/", http.path))) {
             response.body = std::move(asset->bytes);
             response.set_header("Content-Type", asset->type);
         } else {
@@ -190,12 +197,13 @@ void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Respons
     }
 }
 
-// False when the request is for something else.
+// Answers a request for the web page of an order. Returns false if the request is for something else, which
+// the caller then has to answer.
 bool StoryServer::Impl::sendOrderPage(const httplib::Request& http, httplib::Response& response,
                                       const std::string& form) {
     if (!http.path.starts_with(BASE + ORDER_PAGES)) return false;
     std::lock_guard lock(databaseMutex);
-    if (auto page = orderPage(database, below(BASE + ORDER_PAGES, http.path), form)) {
+    if (auto page = orderPage(database, pathInside(BASE + ORDER_PAGES, http.path), form)) {
         response.set_header("Cache-Control", "no-store");
         response.set_content(*page, "text/html; charset=utf-8");
     } else {
@@ -205,7 +213,7 @@ bool StoryServer::Impl::sendOrderPage(const httplib::Request& http, httplib::Res
 }
 
 StoryServer::StoryServer(const Options& options) {
-    Turn turn(ownFolder(options.dataFolder));
+    StartLock lock(createDataFolder(options.dataFolder));
     impl = std::make_unique<Impl>(options);
 }
 StoryServer::~StoryServer() = default;
@@ -222,11 +230,11 @@ std::vector<std::map<std::string, std::string>> StoryServer::requests(const std:
     std::lock_guard lock(impl->mutex);
     return impl->requests[operation];
 }
-void StoryServer::fail(const std::string& operation) { impl->play(operation, {.fails = true}); }
-void StoryServer::hold(const std::string& operation) { impl->play(operation, {.waits = true}); }
-void StoryServer::release(const std::string& operation) { impl->play(operation, {}); }
+void StoryServer::fail(const std::string& operation) { impl->setWantedAnswer(operation, {.fails = true}); }
+void StoryServer::hold(const std::string& operation) { impl->setWantedAnswer(operation, {.waits = true}); }
+void StoryServer::release(const std::string& operation) { impl->setWantedAnswer(operation, {}); }
 void StoryServer::answerWith(const std::string& operation, FormVariables variables) {
-    impl->play(operation, {.variables = std::move(variables)});
+    impl->setWantedAnswer(operation, {.variables = std::move(variables)});
 }
 
 } // namespace server

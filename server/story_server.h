@@ -1,6 +1,6 @@
-// The story server that the project brings: it answers the client's calls in their exact form, keeps accounts
-// and plays, and serves the stories of a folder. It runs inside the game or a test, or alone. Each
-// connection has a thread, and the calls take turns at the store.
+// The story server: it answers the game's calls, stores accounts and saved plays, and offers the stories in a
+// folder. The server runs as long as its `StoryServer` exists: inside the game, in a test, or as a program of
+// its own (main.cpp). Each connection has a thread of its own, but only one call at a time uses the database.
 #pragma once
 
 #include "platform/codecs.h"
@@ -13,42 +13,50 @@
 namespace server {
 
 struct Options {
-    std::string dataFolder;    // what it is told, and its secrets; made when it is missing
-    std::string storiesFolder; // stories as authors write them
-    std::string requestLog;    // a file that gets each request's operation, a line each; empty: none
-    int port = 0;              // 0: any free one
+    std::string dataFolder;    // for accounts, plays and the server's secrets; created if it doesn't exist
+    std::string storiesFolder; // has a folder for each story, with the files that its author has written
+    // The log, to which the server adds a line for each call of the game: the name of the requested
+    // operation. Requests for pictures, sounds and the pages of orders aren't logged. Empty for no log.
+    std::string requestLog;
+    int port = 0; // 0 means any free port
 
-    // What clients encipher with: a key of 112 hexadecimal digits, and the shift table of scrambled texts.
-    // Unset ones are made at the first start and kept in the data folder.
+    // The secrets that the server shares with its clients: the key for encrypted requests, which has 112
+    // hexadecimal digits, and the numbers by which the characters of scrambled texts are shifted. If a secret
+    // is unset, the server makes its own at the first start and stores it in the data folder.
     std::string cipherKey;
     std::array<int, 4> shiftTable{};
-    bool cipherEnabled = true; // off: it also reads requests that are not enciphered
+    bool cipherEnabled = true; // if false, requests can also be unencrypted
 
-    bool keepsRequests = false;         // for tests, which then see what the game has sent
-    std::chrono::milliseconds delay{0}; // for benchmarks: each answer is as late as that of a distant server
+    bool keepsRequests = false; // for tests: stores all calls for `received` and `requests`
+    // For benchmarks: by how much the server delays each answer, as if it were far away.
+    std::chrono::milliseconds delay{0};
 };
 
 class StoryServer {
 public:
-    // Raises std::runtime_error when it cannot start.
+    // Starts the server. Throws std::runtime_error if that fails.
     explicit StoryServer(const Options& options);
     ~StoryServer();
 
-    // Ends with "/", as the client's base address does.
+    // Returns the server's address for the game, such as "http://127.0.0.1:4000/server/".
     std::string address() const;
     const std::string& cipherKey() const;
     const std::array<int, 4>& shiftTable() const;
 
-    // For tests, from any thread. With `keepsRequests`: the operations that it was asked for so far, in the
-    // order of arrival,
+    // The functions from here on are for tests, and can be called on any thread.
+    //
+    // Returns the names of all operations that were requested so far, in the order of arrival. Needs
+    // `keepsRequests`.
     std::vector<std::string> received() const;
-    // and what came with each request for one of them, by name.
+    // Returns the names and values of the variables in each request for an operation. Needs `keepsRequests`.
     std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
-    // From now on the operation's transfers fail, or these variables are its answer, or its answers wait.
+    // Change how requests for an operation are answered from now on: `fail` lets them fail, and `answerWith`
+    // sends `variables`. After `hold`, the server does what is requested, but keeps the answers back until
+    // `release` is called or the server ends.
     void fail(const std::string& operation);
     void answerWith(const std::string& operation, FormVariables variables);
     void hold(const std::string& operation);
-    // The operation is answered as it should be again; what waits is sent.
+    // Lets the operation be answered normally again, and sends the answers that `hold` has kept back.
     void release(const std::string& operation);
 
 private:

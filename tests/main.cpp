@@ -1,9 +1,9 @@
-// Runs the tests: all, those that --gtest_filter chooses, or those of some files, as ctest asks for them:
-// `dellbrine-tests platform/display`. A file's tests share a process, since starting the program takes longer
-// than most of them do.
+// Runs the tests: all of them, those that --gtest_filter chooses, or those of the files that are named. This
+// is how ctest runs them: `dellbrine-tests platform/display`. The tests of a file share a process, because
+// starting the program takes longer than most tests.
 #include "core/lifetime.h"
 #include "server/stories/painters.h"
-#include "tests/platform/boasting.h"
+#include "tests/platform/announcing_too_much.h"
 #include "tests/support/left_behind.h"
 
 #include <cstdlib>
@@ -25,7 +25,7 @@ std::string testsOf(const std::string& file) {
     return names;
 }
 
-// What one test leaves behind of a play or a session, the next must not find.
+// Ends the play and the session after each test, and checks that nothing of them is left for the next test.
 class Endings : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { rememberSharedState(Life::session); }
     void OnTestEnd(const testing::TestInfo&) override {
@@ -39,11 +39,12 @@ class Endings : public testing::EmptyTestEventListener {
 
 int main(int argumentCount, char** arguments) {
     server::runIfHelper(argumentCount, arguments);
-    runIfHelper(argumentCount, arguments, {BOASTING});
-    // Wherever the tests run, it is Paris. Written as a rule, since a bare machine knows no zones by name.
+    runIfHelper(argumentCount, arguments, {ANNOUNCING_TOO_MUCH});
+    // Run all tests in the time zone of Paris. Write out its rules, because some machines don't know time
+    // zones by name.
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
     tzset();
-    // A test that starts this program once more does not name a file.
+    // If a test starts this program again, the last arguments are options, so this finds no files.
     std::vector<std::string> files;
     while (argumentCount > 1 && arguments[argumentCount - 1][0] != '-')
         files.emplace_back(arguments[--argumentCount]);

@@ -1,4 +1,5 @@
-// Makes one packaged bitmap font: a description and its pages of white letters, from a face of the system.
+// Makes a bitmap font for the game from a TrueType file: an XML description, and PNG pages with white
+// letters.
 //
 //     make-font FACE.ttf PIXELS PAGES ASSETS NAME
 #include "text/outline_font.h"
@@ -17,7 +18,7 @@ constexpr struct {
     int first, last;
 } CHARACTERS[] = {
 #include "assets/letters.inc"
-    {0x2190, 0x2195}, // arrows, which only a typewriter's face has
+    {0x2190, 0x2195}, // arrows, which only the monospaced font has
 };
 constexpr int PAGE_WIDTH = 512;
 
@@ -35,8 +36,8 @@ std::vector<Letter> lettersOf(OutlineFont& font) {
     return letters;
 }
 
-// Gives every letter its place. Those of one height stand side by side, which leaves the least of a page
-// empty. Returns the height that all pages need.
+// Places all letters on the pages. Letters of the same height share a row, so that little space is lost.
+// Returns the height of the fullest page, which is used for all pages.
 int layOut(std::vector<Letter>& letters, int pages) {
     std::ranges::stable_sort(letters, {}, &Letter::height);
     int pageHeight = 0;
@@ -51,7 +52,9 @@ int layOut(std::vector<Letter>& letters, int pages) {
             letter.page = page;
             letter.x = x;
             letter.y = y;
-            x += letter.width + 1; // a free pixel, so that a smoothed letter takes nothing from its neighbour
+            // Leave one pixel free, because a letter that is scaled would otherwise show a part of its
+            // neighbour.
+            x += letter.width + 1;
             rowHeight = letter.height;
             pageHeight = std::max(pageHeight, y + rowHeight);
         }
@@ -59,8 +62,8 @@ int layOut(std::vector<Letter>& letters, int pages) {
     return pageHeight;
 }
 
-// White in 256 opacities, a byte for each pixel, and without filters: the game reads these pages at every
-// start.
+// Writes a page as a PNG with one byte per pixel: its palette is white in 256 opacities. The PNG has no
+// filters, so that the game can read it quickly at each start.
 void writePage(const std::vector<Letter>& letters, int page, int height, const std::string& file) {
     std::vector<unsigned char> pixels(size_t(PAGE_WIDTH) * height);
     for (const Letter& letter : letters) {

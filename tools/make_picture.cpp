@@ -1,8 +1,8 @@
-// Makes one packaged picture from its drawing, as large as the drawing says.
+// Turns an SVG drawing into a picture, in the size that the drawing gives.
 //
 //     make-picture DRAWING.svg PICTURE.png|PICTURE.jpg|PICTURE.png.inc
 //
-// The last is the PNG as a C++ text, for a program that carries its pictures inside.
+// A .png.inc file has the PNG's bytes as a C++ string, so that a program can include the picture in its code.
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 #include <turbojpeg.h>
@@ -36,7 +36,8 @@ cairo_surface_t* draw(const char* drawing) {
     return surface;
 }
 
-// Colours keep their full sharpness: brass on black would fray at its edges otherwise.
+// Writes the JPEG with its colours in full resolution (4:4:4). Otherwise the edges of brass on black would
+// blur.
 void writeJpeg(cairo_surface_t* surface, const char* file) {
     tjhandle writer = tjInitCompress();
     unsigned char* bytes = nullptr;

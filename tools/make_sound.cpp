@@ -1,4 +1,4 @@
-// Makes one packaged sound from its recipe; server/stories/sound_recipe.h tells how that is written.
+// Makes an MP3 from a sound recipe. docs/stories.md explains how to write one.
 //
 //     make-sound RECIPE.txt SOUND.mp3
 #include "server/stories/sound_recipe.h"

@@ -1,7 +1,7 @@
-# What ./play and ./test share: the packages, the build folder, the build itself.
-# Sourced by them from the project's folder; needs nothing but sh and dpkg.
+# Functions that install the packages and build the project. ./play and ./test source this file from the project's
+# folder. It needs only sh and dpkg, because nothing else may be installed yet.
 
-# Installs the packages of tools/packages that are missing.
+# Installs those packages of tools/packages that are missing.
 install_packages() {
     wanted=$(grep -v '^#' tools/packages)
     present=$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ' $wanted 2>/dev/null)
@@ -29,7 +29,7 @@ install_packages() {
         { echo "The packages could not be installed." >&2; exit 1; }
 }
 
-# build FOLDER TARGET [CMAKE OPTIONS]: sets the folder up once, then builds what has changed.
+# build FOLDER TARGETS [CMAKE OPTIONS]: configures the build folder if it is new, then builds whatever has changed.
 build() {
     folder=$1
     target=$2

@@ -1,4 +1,4 @@
-// What the HTTP client itself costs.
+// Measures how long the game's HTTP client takes for 250 requests.
 #include "platform/http.h"
 #include "tests/platform/local_server.h"
 #include "tests/support/running.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-// A chain of calls, as at the game's start: each one starts when the one before has been answered.
+// Sends requests as the game does at its start: each one only after the answer to the one before.
 class Chain : public Object {
 public:
     void next() {

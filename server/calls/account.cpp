@@ -1,5 +1,6 @@
-// Registering, logging in, and what a user changes of the account. This server sends no e-mail, so an account
-// is valid at once; and it knows no social network, whose ids it could not prove.
+// Answers the calls that register users, log them in, and change their accounts. A new account can be used at
+// once: this server sends no e-mails, so nobody has to confirm an address. The server refuses logins with an
+// account of a social network, because it can't check whose account that is.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
@@ -9,7 +10,8 @@ namespace server {
 
 namespace {
 
-// No more than what every address has: "anna@example.com".
+// Returns whether a text could be an e-mail address such as "anna@example.com". Checks only what all
+// addresses have in common.
 bool isAddress(const std::string& text) {
     const size_t sign = text.find('@'), dot = text.rfind('.');
     return text.find_first_of(" \t\r\n") == text.npos && sign != text.npos && sign > 0 && dot != text.npos &&
@@ -17,7 +19,7 @@ bool isAddress(const std::string& text) {
 }
 
 FormVariables checkRegister(const Request& request) {
-    // Phones add a blank behind a word.
+    // Remove blanks at the ends, because phones add a blank after a word.
     const std::string username(trimmed(request["username"])), email(trimmed(request["email"])),
         password = request["password"];
     if (isBlank(username)) throw Refused(reason::NO_USER_NAME);
@@ -26,9 +28,9 @@ FormVariables checkRegister(const Request& request) {
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
     if (!isAddress(email)) throw Refused(reason::NO_ADDRESS);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
-    if (!accountWith(request.database, "username", username).empty())
+    if (!findAccount(request.database, "username", username).empty())
         throw Refused("Somebody has that name.", NAME_TAKEN);
-    if (!accountWith(request.database, "email", email).empty())
+    if (!findAccount(request.database, "email", email).empty())
         throw Refused("Somebody has that e-mail address.", EMAIL_IN_USE);
     const std::string userID = createAccount(request.database, request["userID"], username, email, password);
     if (request["autoLogin"] != "1") return {};
@@ -37,7 +39,7 @@ FormVariables checkRegister(const Request& request) {
 
 FormVariables checkLogin(const Request& request) {
     const std::string username(trimmed(request["username"])),
-        userID = accountWith(request.database, "username", username);
+        userID = findAccount(request.database, "username", username);
     if (!isPassword(request.database, userID, request["password"]))
         throw Refused("User name or password is wrong.");
     if (!isAccount(request.database, request["userID"]))
@@ -56,7 +58,12 @@ FormVariables removeFB(const Request& request) {
     return {};
 }
 
-// --- the account: each part is stored or refused by itself, and tells so by a key in the message ---
+// --- changing the account ---
+//
+// `updateEmail`, `updatePassword` and `updateValue` each change one part of the account. They return what the
+// answer says about this part: a word such as "emailSuccess", or "EmailFail: " and the reason. Empty if there
+// is nothing to say, for example because the request doesn't change this part. The other parts are changed
+// even if one is refused.
 
 std::string failure(const std::string& key, const char* why) { return key + "Fail: " + why; }
 
@@ -64,12 +71,14 @@ std::string updateEmail(const Request& request) {
     const std::string userID = request["userID"], email = request["emailNew"];
     if (email.empty()) return "";
     const std::string known = accountOf(request.database, userID)["email"];
-    if (email == known) return "emailSuccess"; // also when the answer to the change was lost
+    // Succeed if the account has this address already: the game may have missed the answer to its first
+    // request, and sent the request again.
+    if (email == known) return "emailSuccess";
     if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
     if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
-    if (auto owner = accountWith(request.database, "email", email); !owner.empty() && owner != userID)
+    if (auto owner = findAccount(request.database, "email", email); !owner.empty() && owner != userID)
         return failure("Email", reason::ADDRESS_TAKEN);
     changeEmail(request.database, userID, email);
     return "emailSuccess";
@@ -80,12 +89,12 @@ std::string updatePassword(const Request& request) {
     if (password.empty()) return "";
     if (!isPassword(request.database, request["userID"], request["passwordCurrent"]))
         return isPassword(request.database, request["userID"], password)
-                   ? "passwordSuccess" // the answer to the change was lost
+                   ? "passwordSuccess" // changed already, but the game has missed the answer
                    : failure("Password", reason::WRONG_PASSWORD);
     if (password != request["passwordNewVerify"]) return failure("Password", "The new passwords differ.");
     if (isTooLong(password)) return failure("Password", reason::TOO_LONG);
     changePassword(request.database, request["userID"], password);
-    // Whoever has logged in with the old one must not stay.
+    // End all other sessions, because somebody else may have logged in with the old password.
     endOtherSessions(request.database, request["userID"], request["accessToken"]);
     return "passwordSuccess";
 }

@@ -1,4 +1,5 @@
-// The tree in which the game places its reports of what players do, and the reports themselves.
+// Answers the calls for analytics. The game reports how people play, and puts each report into a category.
+// The categories form a tree, which the game downloads first.
 #include "server/calls/calls.h"
 #include "server/json.h"
 
@@ -8,7 +9,8 @@ namespace server {
 
 namespace {
 
-// One level of the tree. Its nodes are written as id<parent.
+// Returns one level of the tree of categories. `nodes` has the id of each category, followed by a "<" and the
+// id of the category above it, as in "7<29 8<29". In the highest level, there are only the ids.
 FormVariables level(const char* list, const char* id, const char* parentID, const char* nodes) {
     Rows rows;
     std::istringstream words(nodes);
@@ -65,7 +67,7 @@ FormVariables getSpeciesRecords(const Request&) {
     return level("analyticSpeciesArray", "speciesid", "parentgenusid", "");
 }
 
-// Nothing here reads the reports. Tests do, with StoryServer::requests.
+// Accepts a report, but doesn't store it. Tests read the reports with `StoryServer::requests`.
 FormVariables newAnalyticData(const Request&) { return {}; }
 
 constexpr Operation operations[] = {
@@ -77,7 +79,7 @@ constexpr Operation operations[] = {
     {"analyticsphp/Init/AnalyticFamiliesInit.php", "getFamilyRecords", Session::none, getFamilyRecords},
     {"analyticsphp/Init/AnalyticGenusesInit.php", "getGenusRecords", Session::none, getGenusRecords},
     {"analyticsphp/Init/AnalyticSpeciesInit.php", "getSpeciesRecords", Session::none, getSpeciesRecords},
-    // Errors are reported before there is a session, too.
+    // This call needs no session, because the game also reports errors that happen before it has a session.
     {"analyticsphp/new/newAnalyticData.php", "newAnalyticData", Session::none, newAnalyticData},
 };
 

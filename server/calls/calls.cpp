@@ -29,15 +29,17 @@ std::span<const Operation> allOperations() {
 
 FormVariables documentOf(std::string json) { return {{"", std::move(json)}}; }
 
-// No variable is without a name.
+// Returns whether the answer is a JSON document. Such an answer has only one variable, without a name.
 bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answer[0].first.empty(); }
 
 namespace {
 
-// What is kept comes back at every start. No command of a story's script sends more either.
+// The most bytes that a variable of a request can have. What the game saves must not be too long, because the
+// game downloads it again later. In the game, scripts have the same limit for the texts that they pass to
+// commands.
 constexpr size_t LONGEST_TEXT = 64 << 10;
 
-FormVariables ownAnswer(const Request& request, std::span<const Operation> operations) {
+FormVariables runOperation(const Request& request, std::span<const Operation> operations) {
     auto operation = std::find_if(operations.begin(), operations.end(), [&](const Operation& known) {
         return known.script == request.script && known.name == request["systemCall"];
     });
@@ -67,18 +69,18 @@ FormVariables withResult(FormVariables answer, int result, const std::string& me
 
 FormVariables answerTo(const Request& request, std::span<const Operation> operations) {
     try {
-        FormVariables answer = ownAnswer(request, operations);
+        FormVariables answer = runOperation(request, operations);
         return isDocument(answer) ? answer : withResult(std::move(answer), 1, "");
     } catch (const Refused& refusal) {
         return withResult(refusal.variables, refusal.result, refusal.what());
     } catch (const std::exception& failure) {
-        return {{"result", "0"}, {"message", toldOf(failure, request["systemCall"])}};
+        return {{"result", "0"}, {"message", logFailure(failure, request["systemCall"])}};
     }
 }
 
-std::string toldOf(const std::exception& failure, const std::string& operation) {
+std::string logFailure(const std::exception& failure, const std::string& operation) {
     logLine("Story server, " + operation + ": " + failure.what());
-    return dynamic_cast<const NotKept*>(&failure) ? reason::NOT_KEPT : reason::SERVER_FAILED;
+    return dynamic_cast<const NotSaved*>(&failure) ? reason::NOT_SAVED : reason::SERVER_FAILED;
 }
 
 } // namespace server

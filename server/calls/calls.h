@@ -1,5 +1,7 @@
-// The calls that the server answers. Each is a row in the list of its file: the script and the operation by
-// which a client asks for it, the session that it needs, and the function that answers it.
+// The calls that the server answers. The game sends each call to the path of a script, such as
+// "login/loginClicked.php", with the name of the call in the variable `systemCall`. The functions that answer
+// the calls are in the other files of this folder. Each file with such functions also has a list of its
+// calls, and lists.inc has the names of all these lists.
 #pragma once
 
 #include "platform/codecs.h"
@@ -17,9 +19,9 @@ struct Request {
     std::string clientAddress;
     std::string script;
     FormVariables variables;
-    std::string serverAddress; // ends with "/"
+    std::string serverAddress; // for example "http://127.0.0.1:4000/server/"
 
-    // Empty for a variable that was not sent.
+    // Returns the value of a variable. Empty if the request doesn't have this variable.
     std::string operator[](std::string_view name) const;
 };
 
@@ -28,14 +30,18 @@ enum class Session { none, user };
 struct Operation {
     std::string_view script, name;
     Session session;
-    // Gives the answer's own variables; `result` is 1 and `message` empty unless they are among them. Raises
-    // Refused when the client may not have what it asks for; then nothing that was changed is kept.
+    // Returns the variables of the answer. If `result` or `message` is missing, the server adds a result of 1
+    // or an empty message. Throws `Refused` if the client can't have what it wants. After any exception, the
+    // server undoes what the function has changed in the database.
     FormVariables (*answer)(const Request& request);
 };
 
 class Refused : public std::runtime_error {
 public:
-    // The client tells some refusals of a call apart by their result, and reads some variables in any case.
+    // Thrown by the functions that answer calls, to refuse a request. `message` is an id from reasons.h, or
+    // plain English if players never read it. `result` is a number by which the game recognises some reasons.
+    // `variables` are added to the answer, because after some calls the game needs them even if the request
+    // is refused.
     explicit Refused(const std::string& message, int result = 0, FormVariables variables = {})
         : std::runtime_error(message),
           result(result),
@@ -44,17 +50,17 @@ public:
     FormVariables variables;
 };
 
-// An answer that is one JSON document, which travels compressed, in place of variables.
+// Returns an answer that is a JSON document instead of variables. The server compresses such answers.
 FormVariables documentOf(std::string json);
 bool isDocument(const FormVariables& answer);
 
-// The answer to a request, with its result and message. Raises nothing.
+// Returns the answer to a request. Never throws an exception: if something fails, the answer says so.
 FormVariables answerTo(const Request& request, std::span<const Operation> operations);
 
-// What a player is told of a failure, by the id of a text. The terminal shows the whole of it.
-std::string toldOf(const std::exception& failure, const std::string& operation);
+// Prints an unexpected error on the terminal, and returns the id of the text that tells the player about it.
+std::string logFailure(const std::exception& failure, const std::string& operation);
 
-// All calls of the server: the lists of the files that `lists.inc` names.
+// Returns all calls that the server can answer, from the lists that lists.inc names.
 std::span<const Operation> allOperations();
 
 #define LIST(name) extern const std::span<const Operation> name;

@@ -9,7 +9,8 @@ namespace server {
 
 namespace {
 
-// For each of the user's own detectives and each story, the play that finished it first. The oldest leads.
+// Returns the plays that count for the careers of the user's own detectives, sorted by when they ended. If a
+// detective has finished a story several times, only the first time counts.
 Rows firstFinished(const Request& request, const Rows& savedPlays) {
     Rows plays, firsts;
     std::ranges::copy_if(savedPlays, std::back_inserter(plays),
@@ -25,10 +26,12 @@ Rows firstFinished(const Request& request, const Rows& savedPlays) {
 }
 
 struct Ending {
-    std::string textID = "0", words; // none
+    std::string textID = "0", words; // "0" if there is no ending
 };
 
-// A career is read outside the story, so the text has an id of its own.
+// Returns the ending that a play has reached, with its text in the given language, or in the story's own
+// language if there is no translation. `textID` isn't the id that the text has in the story, but an id for
+// the hub, which shows the text in the detective's career.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;
@@ -37,8 +40,9 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
     const auto ending =
         std::ranges::find(endings, id, [](const Record& row) { return row.at("caseResultID"); });
     if (ending == endings.end()) return {};
-    const Sections& worded = content.worded.at(content.worded.contains(languageID) ? languageID : "");
-    for (const Record& text : worded.at("LanguageTranslatedText"))
+    const Sections& textsByLanguage =
+        content.textsByLanguage.at(content.textsByLanguage.contains(languageID) ? languageID : "");
+    for (const Record& text : textsByLanguage.at("LanguageTranslatedText"))
         if (text.at("textID") == ending->at("resultTextID"))
             return {request.database.idOf("", "text", "ending:" + story.id + ":" + id),
                     text.at("translatedText")};
@@ -49,7 +53,7 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
 
 Rows careersOf(const Request& request, const Rows& savedPlays) {
     Rows rows;
-    std::map<std::string, int> lengths; // of each detective's career so far
+    std::map<std::string, int> lengths; // how many stories each detective has finished so far
     for (Record& play : firstFinished(request, savedPlays)) {
         const int place = ++lengths[play["sleuthId"]];
         rows.push_back({{"sleuthID", play["sleuthId"]},

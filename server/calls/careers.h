@@ -1,13 +1,16 @@
-// The stories that the user's own detectives have finished. Nothing is kept for this: the plays tell it.
+// The careers of a user's own detectives: which stories they have finished, and with which endings. Careers
+// aren't stored, but worked out from the user's plays.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// A row for each story that a detective has finished, by the first play that did.
+// Returns the careers of all the user's own detectives: for each detective, a row for each story that this
+// detective has finished. If a detective has finished a story several times, the row is about the first time.
 Rows careersOf(const Request& request, const Rows& savedPlays);
-// What the endings of those rows tell, by text id. Every other ending would give a solution away.
+// Returns the texts of the endings in the user's careers, by their ids. Leaves out all other endings, because
+// their texts would give away solutions.
 Record careerTextsOf(const Request& request, const std::string& languageID);
 
 } // namespace server

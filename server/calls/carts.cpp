@@ -1,4 +1,4 @@
-// Carts and their lines.
+// Answers the calls that change carts and their lines.
 #include "server/calls/reasons.h"
 #include "server/calls/shop.h"
 #include "server/rights.h"
@@ -20,7 +20,7 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Which line a request is about, whether it is in the cart or not.
+// Returns a line with the story or tip that a request names, whether or not the cart has such a line already.
 Line lineNamed(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
@@ -46,7 +46,8 @@ long long centsOfTip(const Request& request, const std::string& tipID) {
     throw Refused("There is no such tip.");
 }
 
-// Of a story that the buyer has, every copy is to give away.
+// Returns "1" if all copies in a line are gifts, and otherwise "0". Buyers who have the story already can
+// only buy gifts.
 std::string giftFlagOf(const Request& request, const Line& line) {
     const bool isGift = request["inputIsGift"] == "1" ||
                         (!line.isTip() && hasRight(request.database, request["userID"], line.storyID));
@@ -108,7 +109,8 @@ FormVariables editCartItem(const Request& request) {
     return answerWith(lines, line);
 }
 
-// Asked for again, as after a lost answer, it is done all the same.
+// Removes a line from a cart. Succeeds even if the line is gone already: the game may have missed the answer
+// to its first request, and sent the request again.
 FormVariables deleteCartItemRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
     Lines lines = linesOfCart(request, cartID);
@@ -207,13 +209,15 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
-// One in which nothing is left would be taken for the open one.
+// Returns the user's carts for the catalogue. Leaves out empty carts: the game opens the last cart that it
+// gets, and the player has no use for an empty one.
 Rows cartsOf(const Request& request) {
     Rows carts;
     for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
-        // When it has changed since, it is ordered anew.
+        // Tell the game the id of the cart's order only if the order isn't cancelled and still has the same
+        // lines as the cart. Otherwise the player has to order the cart again.
         auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;

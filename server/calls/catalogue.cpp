@@ -1,4 +1,5 @@
-// What the hub asks for: the catalogue, the user's rights on stories, and who wrote what.
+// Answers three calls of the hub: for the catalogue, for the user's rights to stories, and for the stories
+// that a user has written.
 #include "server/calls/careers.h"
 #include "server/calls/plays.h"
 #include "server/calls/shop.h"
@@ -12,7 +13,8 @@ namespace server {
 
 namespace {
 
-// What the user may do with stories. Each record is a row as clients get it.
+// Returns the user's rights to stories, as rows for the game. Users with a saved play have a right to its
+// story even if the story costs something now, because it was free when the play began.
 Rows rightsOf(const Request& request) {
     const std::string userID = request["userID"];
     Rows rights = request.database.all("right", userID);
@@ -25,7 +27,8 @@ Rows rightsOf(const Request& request) {
     return rights;
 }
 
-// A play that no detective has joined can't be gone on with: its start broke off.
+// Returns the user's saved plays. Leaves out plays that no detective has joined: something went wrong when
+// they began, so they can't be continued.
 Rows playsOf(const Request& request) {
     std::set<std::string> joined;
     for (Record& row : request.database.all("savedPlay", request["userID"]))
@@ -42,42 +45,47 @@ Rows playsOf(const Request& request) {
 
 Rows noneOf(const Request&) { return {}; }
 
-// The sections that differ from user to user. Those that are the same for everybody come from the tables.
+// Lists of the catalogue that are about the user, and the functions that return their rows. The function for
+// the whole catalogue adds some more lists about the user. `Tables` has the lists that are the same for
+// everybody.
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);
-} OF_THE_USER[] = {
+} USER_SECTIONS[] = {
     {"CaseLibraryInfo.CaseLibraryInfo", playsOf},
     {"Sleuth.SleuthArray", sleuthsOf},
     {"Sleuth.SleuthAttributes", sleuthAttributesOf},
-    {"UserPortraitPack", noneOf}, // every portrait is free
+    {"UserPortraitPack", noneOf}, // this server sells no portraits
     {"Carts", cartsOf},
     {"CartItems", cartLinesOf},
     {"Wishlists", wishesOf},
     {"Gifts", giftsOf},
 };
 
-// When the user last played a story, by its revision.
+// Returns when the user last played each story, by the story's id. The author's version of a story and the
+// published version have different ids, and so separate times.
 Record lastPlayed(const Rows& savedPlays) {
     Record times;
     for (const Record& row : savedPlays) {
-        if (row.at("active") != "1") continue; // its play was deleted
+        if (row.at("active") != "1") continue; // the play was deleted
         std::string& time = times[row.at("caseId")];
         time = std::max(time, row.at("lastLoginDate"));
     }
     return times;
 }
 
-// The catalogue. Its name is agreed with the clients.
+// Returns the catalogue: lists for the hub, for example of the stories and of the user's detectives. The
+// function has a strange name because the game sends this name to request the catalogue.
 FormVariables Rk7WmPx3bNe9(const Request& request) {
     Sections sections = request.tables.sections;
     const Rows& savedPlays = sections["SleuthInstances"] = savedPlaysOf(request);
     sections["SleuthCaseHistory"] = careersOf(request, savedPlays);
     Record times = lastPlayed(savedPlays);
     for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
-    for (const auto& [section, rows] : OF_THE_USER) sections[section] = rows(request);
+    for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
-    // One section is a text that holds its rows.
+    // Add the user's rights as the last part of the document. The game expects them as a text that contains
+    // JSON, unlike all other parts.
     std::string document = jsonOf(sections);
     document.back() = ',';
     return documentOf(document + jsonOf(Record{{"CasePermissions", jsonOf(rightsOf(request))}}).substr(1));
@@ -87,7 +95,8 @@ FormVariables casePermissionsGrab(const Request& request) {
     return {{"permissionsArray", jsonOf(rightsOf(request))}};
 }
 
-// By their revisions.
+// Returns the ids of the stories that a user has written. For a published story, this is the id of the
+// published version.
 FormVariables casesGrab(const Request& request) {
     Rows rows;
     for (const Record& author : request.tables.sections.at("Cases.authorNameArray"))

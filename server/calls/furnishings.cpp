@@ -1,4 +1,5 @@
-// The furnishings of a user's office. Stories give them, as the rewards of their endings.
+// Answers the calls about the furniture in a user's office. Users get furniture as a reward when they reach
+// certain endings of stories.
 #include "server/calls/plays.h"
 #include "server/json.h"
 
@@ -9,8 +10,11 @@ namespace server {
 
 namespace {
 
-constexpr auto FURNISHING = "furnishing"; // by user, and the furnishing's id
-constexpr auto PLACEMENT = "placement";   // by user, and a number of its own: a row as clients get it
+// Records of this kind say which furnishings a user has. Their key is the furnishing's id.
+constexpr auto FURNISHING = "furnishing";
+// Records of this kind say where the furnishings are in the user's office. The game gets these records as
+// rows. Their key is a number, the `furnishingplacementid`.
+constexpr auto PLACEMENT = "placement";
 
 bool isReward(const Request& request, const std::string& furnishingID) {
     for (const Story& story : request.tables.stories.stories)
@@ -20,7 +24,7 @@ bool isReward(const Request& request, const std::string& furnishingID) {
     return false;
 }
 
-// Who earns it a second time has it once, since the first.
+// Gives the user a furnishing. Does nothing if the user has this furnishing already.
 FormVariables createSleuthFurnishing(const Request& request) {
     const std::string userID = request["userID"], id = request["furnishingID"];
     if (!isReward(request, id)) throw Refused("No story gives this furnishing.");
@@ -40,7 +44,8 @@ bool isRealNumber(const std::string& text) {
     return error == std::errc() && end == text.data() + text.size() && std::isfinite(number);
 }
 
-// This server has no offices, and so no slots to hold a placement against.
+// Moves a furnishing in the user's office. Accepts any slot (a place for one furnishing), because the server
+// has no list of the slots.
 FormVariables updateFurnishing(const Request& request) {
     const std::string userID = request["userID"], number = request["furnishingPlacementID"];
     auto placement = request.database.find(PLACEMENT, userID, number);

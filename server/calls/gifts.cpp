@@ -1,4 +1,5 @@
-// The other ways to a story, a gift and a key; and the stories that a user wishes for.
+// Answers the calls that give somebody a story without an order: as a gift to a friend, or in exchange for a
+// key. Also answers the calls that change a wishlist.
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
 #include "server/calls/relations.h"
@@ -21,7 +22,9 @@ FormVariables giftStory(const Request& request) {
     const int copies = giftCopies(request.database, userID, storyID);
     const FormVariables unchanged = {{"newGiftNumber", std::to_string(copies)}};
     if (!areFriends(request.database, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
-    // Told first, so that a second press after the last copy hears what the first one did.
+    // Check first whether the friend has the story, and only then whether a copy is left. If the player has
+    // given away the last copy and presses the button again, the answer must be that the friend has the
+    // story, and not that no copy is left.
     if (hasRight(request.database, friendID, storyID))
         throw Refused("Your friend has this story already.", FRIEND_HAS_IT, unchanged);
     if (copies == 0) throw Refused(reason::NO_COPY, 0, unchanged);
@@ -30,7 +33,8 @@ FormVariables giftStory(const Request& request) {
     return {{"newGiftNumber", std::to_string(copies - 1)}};
 }
 
-// One key for any story. The server itself hands out none.
+// Gives the user a story in exchange for one key, whatever the story costs. So far no user has a key, because
+// nothing on this server gives keys to users.
 FormVariables purchaseACaseNow(const Request& request) {
     const std::string userID = request["userID"];
     Record settings = settingsOf(request.database, userID);

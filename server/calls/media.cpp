@@ -1,4 +1,4 @@
-// The pictures and sounds that a story in play calls by name.
+// Answers the call for the pictures and sounds that the scripts of a story can use by name.
 #include "server/calls/plays.h"
 #include "server/json.h"
 

@@ -1,4 +1,5 @@
-// Orders: a cart becomes one, its page gets an address, and the client asks what became of it.
+// Answers the calls about orders. The game turns a cart into an order, gets the address of the web page on
+// which the player confirms the order, and then asks whether the player has done so.
 #include "server/calls/reasons.h"
 #include "server/calls/shop.h"
 #include "server/clock.h"
@@ -16,7 +17,7 @@ Record orderNamed(const Request& request, const char* variable, int refusal = 0,
     return *order;
 }
 
-// Clients are not told which cart it was.
+// Returns an order as a row for the game. Leaves out `cartID` and `madeOf`, which only the server needs.
 Record rowOf(Database& database, Record order) {
     if (isNeedless(database, order)) order["status"] = ORDER_CANCELLED;
     const auto lines = linesOf(database, order["cartID"]);
@@ -24,7 +25,7 @@ Record rowOf(Database& database, Record order) {
     order["itemCount"] = std::to_string(lines.size());
     order.erase("cartID");
     order.erase("madeOf");
-    order["dateStarted"] = onPlayersClock(order["dateStarted"]);
+    order["dateStarted"] = toLocalTime(order["dateStarted"]);
     return order;
 }
 
@@ -39,8 +40,9 @@ Record newOrder(const Request& request, const Record& cart) {
             {"dateCompleted", ""}};
 }
 
-// A cart has one order until that is done. Ordered again, as after a lost answer or a cancellation, it gives
-// the same one, with the lines of now.
+// Turns a cart into an order. If the cart already has an order that isn't done, puts the cart's lines into
+// this order and starts it again. This happens, for example, if the game has missed the answer to its first
+// request, or if the player has cancelled the order.
 FormVariables cartToTransaction(const Request& request) try {
     Database& database = request.database;
     const std::string userID = request["userID"];
@@ -70,7 +72,8 @@ FormVariables transACTIONinit(const Request& request) {
     return {{"transactionInfo", jsonOf(Record{{"approvalurl", address}})}};
 }
 
-// Its 0 says "not yet", so a refusal is -1.
+// Tells the game what has become of an order. The result is 1 if the order is done, 2 if it was cancelled or
+// isn't needed any more, and 0 if the player hasn't decided yet. If there is no such order, the result is -1.
 FormVariables transACTIONcheckz(const Request& request) {
     const Record order = orderNamed(request, "transactionID", -1);
     if (isNeedless(request.database, order)) throw Refused(reason::NOTHING_TO_PAY, 2);
@@ -101,7 +104,7 @@ FormVariables getUserTransactionItems(const Request& request) {
     return {{"transactionItemArray", jsonOf(rows)}};
 }
 
-// The newest first.
+// Returns all orders of the user, the newest first.
 FormVariables getUserTransactions(const Request& request) {
     auto rows = request.database.all("order", request["userID"]);
     std::reverse(rows.begin(), rows.end());

@@ -1,4 +1,4 @@
-// What a client asks for about a play as a whole.
+// Answers the calls about a play as a whole.
 #include "server/calls/play/play.h"
 #include "server/calls/reasons.h"
 #include "server/rights.h"
@@ -9,12 +9,12 @@ namespace server {
 
 namespace {
 
-// What a play keeps one value at a time: the name by which a client saves it, and the key by which it comes
-// back with the saved play.
+// The values of a play that the game saves one at a time. `name` is what the request calls the value, and
+// `key` is the value's key in the play's record.
 constexpr struct {
     std::string_view name, key;
 } savedValues[] = {
-    // The story's next script for each of its hooks, and the theme.
+    // For each of the story's own hooks: the id of the script that runs next at this hook.
     {"currentintrostate", "currentIntroState"},
     {"currentmovestate", "currentMoveState"},
     {"currentsolutionstate", "currentSolutionState"},
@@ -68,19 +68,23 @@ constexpr struct {
     {"currentgethintstate", "currentGetHintStateID"},
     {"currentprepeoplerelstate", "currentOpenPeopleRelationsStateID"},
     {"currentpostpeoplerelstate", "currentClosePeopleRelationsStateID"},
+    // The id of the play's theme.
     {"currentcasetheme", "currentcasethemeid"},
-    // How much of a conversation the screens show. What else they hide is in `hideFlags`.
+    // How much of a conversation the game shows. The other parts of the screen that a play can hide are in
+    // `hideFlags`.
     {"talk_state", "showHideTalkState"},
 };
 
-// The hooks come first, in the order of their numbers.
-constexpr int HOOKS = 53;
-static_assert(savedValues[HOOKS].name == "currentcasetheme");
+// How many hooks belong to the story itself. They come first in `savedValues`, and the number of a hook is
+// its index there.
+constexpr int HOOK_COUNT = 53;
+static_assert(savedValues[HOOK_COUNT].name == "currentcasetheme");
 
-// How a play begins. Its hooks have no state until one is saved; it hides what its story hides.
+// Returns the values with which a play begins. The story's settings say which parts of the screen are hidden.
+// The values for the story's hooks are missing until the game saves them.
 Record newPlay(const Story& story) {
     Record play;
-    for (const auto& value : std::span(savedValues).subspan(HOOKS)) play.emplace(value.key, "0");
+    for (const auto& value : std::span(savedValues).subspan(HOOK_COUNT)) play.emplace(value.key, "0");
     for (const auto& [control, key] : hideFlags) play[std::string(key)] = story.settings.at(std::string(key));
     play["showHideTalkState"] = story.settings.at("showHideTalkState");
     play["introductionId"] = play["caseResultId"] = play["solveSleuthInstanceId"] = "0";
@@ -92,7 +96,7 @@ FormVariables createCaseInstance(const Request& request) {
     const Story& story = storyOf(request, request["caseID"]);
     if (story.price != 0 && !hasRight(request.database, request["userID"], story.id))
         throw Refused(reason::NOT_BOUGHT);
-    refuseStranger(request, story, request["sleuthID"]);
+    checkSleuth(request, story, request["sleuthID"]);
     const std::string number = request.database.newNumber("play");
     Record play = newPlay(story);
     play["caseInstanceID"] = number;
@@ -127,10 +131,10 @@ FormVariables save(const Request& request, const std::string& name) {
 FormVariables updateCaseGame(const Request& request) { return save(request, request["stateName"]); }
 FormVariables updateCaseButtonHide(const Request& request) { return save(request, request["buttonName"]); }
 
-// The play can still be gone on with.
+// Saves the ending that a play has reached. The player can still continue the play.
 FormVariables endCaseInstance(const Request& request) {
     Record play = playOf(request);
-    // A story whose script has chosen no ending ends without one.
+    // The ending is "0" if the story's scripts haven't chosen one.
     play["caseResultId"] =
         request["caseResultID"] == "0" ? "0" : Play(request).thing(Kind::ENDING, "caseResultID");
     play["dateEnded"] = timeNow();
@@ -141,7 +145,8 @@ FormVariables endCaseInstance(const Request& request) {
     return {};
 }
 
-// A party asks once for each of its sleuths.
+// Deletes a play. Succeeds also if the play was deleted before, because the game may send this call once for
+// each sleuth of the play.
 FormVariables deleteSavedGame(const Request& request) {
     if (!deletePlay(request, request["caseInstanceID"])) throw Refused(reason::NO_PLAY);
     return {};
@@ -188,21 +193,23 @@ const Story& storyOf(const Request& request, const std::string& caseID) {
     throw Refused(isBroken ? reason::BROKEN_DRAFT : reason::NO_STORY);
 }
 
-void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID) {
+void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID) {
     if (story.content.has(Kind::SLEUTH, sleuthID)) return;
     const auto own = request.database.find("sleuth", request["userID"], sleuthID);
     if (!own || own->at("active") != "1") throw Refused(reason::NO_SLEUTH);
 }
 
-void completeHookStates(const Request& request, Record& play) {
+void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // Clients give a new play its states themselves, and see by them whether its intro has run.
+    // Use a hook's first script if the play has saved no script for this hook, or if the author has removed
+    // the saved script. But before the play starts, use "0" if no script was saved: this tells the game
+    // that the intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
-    for (int hook = 0; hook < HOOKS; ++hook) {
+    for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
-        if (story && (isUnsaved ? isUnderWay : !isState(story->content, state->second)))
+        if (story && (isUnsaved ? isUnderWay : !isValidState(story->content, state->second)))
             state->second = story->content.startState(Kind::STORY, play["caseID"], hook);
     }
 }

@@ -1,28 +1,34 @@
-// The plays of the stories: each belongs to one user, and has a number of its own. They are kept with the
-// kind "play", the user as their owner and the number as their key; what a call tells of a play joins its
-// record.
+// Finds, saves and deletes plays. A play is one run through a story. The database has a record of the kind
+// "play" for each play, with the user as the owner and the play's number as the key. This record has the
+// values that belong to the play as a whole, such as its ending. What happens to people and things is in
+// other records, which play/play.h explains.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// The play of that number, or the one that a request names as its `caseInstanceID`. Refused when it is not
-// the user's own, or was deleted.
+// Return the record of the play with this number, or of the play that the request names as `caseInstanceID`.
+// Throw `Refused` if the user has no such play, or has deleted it.
 Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
-// The rows of its sleuths stay, and with them the play's record. False when the user never had it.
+// Deletes a play. Keeps the play's own record and those of its sleuths, because deleted plays still count for
+// the career of a sleuth. Returns false only if the user never had this play.
 bool deletePlay(const Request& request, const std::string& number);
-// Refused when there is none.
+// Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);
-// Refused unless the sleuth is the user's own, and not deleted, or the story's.
-void refuseStranger(const Request& request, const Story& story, const std::string& sleuthID);
-// Fits a play's record to the story as it is now: its introduction, and a state for each of its own hooks.
-void completeHookStates(const Request& request, Record& play);
+// Throws `Refused` if the sleuth can't take part in a play of the story. The story's own sleuths can, and so
+// can those that the user has created and not deleted.
+void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
+// Corrects a play's record if the author has changed the story since the record was saved. Resets an
+// introduction that the story no longer has, and replaces removed scripts of the story's own hooks. Also adds
+// the hooks that the record doesn't have yet.
+void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 
-// The user's saved plays with all that is known of them: a row for each sleuth of each play.
+// Returns a row for each sleuth of each play that the user has saved, in the form in which the game gets it.
+// Includes deleted plays.
 Rows savedPlaysOf(const Request& request);
 
 } // namespace server

@@ -1,4 +1,4 @@
-// What users tell the others about themselves.
+// Answers the calls that show and change the profiles of users.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
@@ -17,7 +17,8 @@ FormVariables profileGrab(const Request& request) {
     return {{"userProfile", jsonOf(profile)}};
 }
 
-// As a request spells them. They are kept and answered in small letters.
+// The fields of a profile, with their names in a request. In the database and in answers, these names have no
+// capital letters.
 constexpr const char* profileFields[] = {
     "Description", "Facebook", "Gender", "Instagram", "Linkedin",        "YouTube",       "Pinterest",
     "Tumblr",      "Twitter",  "Amazon", "GoodReads", "SleuthToDisplay", "ProfilePicture"};

@@ -1,12 +1,14 @@
-// The refusals that a player can meet. A request doesn't tell its language, so the message is the id of a
-// text in assets/texts/, which the game shows in the player's. What only a faulty client meets is told in
-// plain English, where it is refused.
+// The reasons that a player can read when the server refuses a request. Each reason is the id of a text in
+// assets/texts/, so that the game can show it in the player's language. Refusals that players never read have
+// no id: their English text is in the code that throws them.
 #pragma once
 
 namespace server::reason {
 
-// What NOT_KEPT refuses is lost. The game tells it by its id, also where nobody waits for the answer.
-constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_KEPT = "700132";
+// `STALE_SESSION` means that the user's session isn't valid, and `NOT_SAVED` that the disk is full or can't
+// be written. In both cases the server can't save anything. So the game looks for these two ids in every
+// answer, and warns the player during a play.
+constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.
 constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",

@@ -1,5 +1,6 @@
-// Friendships and blocks, and the rights that users could offer each other. Whatever a request says, it comes
-// from the session's user.
+// Answers the calls about friendships and blocks between users. The sender of a call is always the session's
+// user, even if the request names somebody else. The other calls here are about rights that users offer each
+// other. On this server, there are no such offers.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
@@ -14,7 +15,7 @@ bool isFriendship(const Record& relation) {
     return relation.at("relationTypeID") == FRIENDSHIP && relation.at("accepted") == "1";
 }
 
-// The client goes on only after an answer with a list.
+// Returns a refusal with an empty list of relations. Without a list, the game would raise an error.
 Refused refusal(const std::string& message) { return Refused(message, 0, {{"userRelations", "[]"}}); }
 
 const std::string& otherOf(const Request& request, const Record& relation) {
@@ -31,7 +32,7 @@ Record namedRelation(const Request& request) {
     throw refusal("You have no such relation.");
 }
 
-FormVariables saved(Database& database, Record relation) {
+FormVariables saveAndAnswer(Database& database, Record relation) {
     relation["lastDateUpdated"] = timeNow();
     database.save("relation", relation["userSourceID"], relation["userTargetID"], relation);
     database.save("relation", relation["userTargetID"], relation["userSourceID"], relation);
@@ -45,14 +46,14 @@ FormVariables newUserRelationRecord(const Request& request) {
         throw refusal("One account asks another one for a friendship.");
     if (auto known = request.database.find("relation", userID, otherID))
         return {{"userRelations", jsonTextsOf({*known})}};
-    return saved(request.database, {{"userRelationID", request.database.newNumber("relation")},
-                                    {"relationTypeID", FRIENDSHIP},
-                                    {"userSourceID", userID},
-                                    {"userTargetID", otherID},
-                                    {"accepted", "0"}});
+    return saveAndAnswer(request.database, {{"userRelationID", request.database.newNumber("relation")},
+                                            {"relationTypeID", FRIENDSHIP},
+                                            {"userSourceID", userID},
+                                            {"userTargetID", otherID},
+                                            {"accepted", "0"}});
 }
 
-// Accepts a request, or lifts a block.
+// Accepts somebody's request for a friendship, or ends a block.
 FormVariables editUserRelation(const Request& request) {
     Record relation = namedRelation(request);
     const bool isAllowed = relation["relationTypeID"] == BLOCK
@@ -62,17 +63,18 @@ FormVariables editUserRelation(const Request& request) {
         throw refusal("That is not yours to change.");
     relation["relationTypeID"] = FRIENDSHIP;
     relation["accepted"] = "1";
-    return saved(request.database, relation);
+    return saveAndAnswer(request.database, relation);
 }
 
 FormVariables blockUserRelation(const Request& request) {
     Record relation = namedRelation(request);
-    // Lifting the block would make friends of two who never were.
+    // Let users block only their friends, because `editUserRelation` turns a block into a friendship. If
+    // users could block strangers, a stranger could become a friend without having agreed.
     if (!isFriendship(relation)) throw refusal("Only a friend can be blocked.");
     relation["userTargetID"] = otherOf(request, relation);
     relation["userSourceID"] = request["userID"];
     relation["relationTypeID"] = BLOCK;
-    return saved(request.database, relation);
+    return saveAndAnswer(request.database, relation);
 }
 
 FormVariables deleteUserRelation(const Request& request) {
@@ -100,7 +102,7 @@ FormVariables userInvitationRecordsGrab(const Request& request) {
             {"userRecords", jsonTextsOf(relatedUsers(request))}};
 }
 
-// --- rights: this server offers none ---
+// --- rights: on this server, users can't offer each other any ---
 
 FormVariables userPermission(const Request&) { return {{"permissionArray", "[]"}}; }
 

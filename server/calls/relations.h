@@ -1,12 +1,13 @@
-// Who is tied to whom. Two accounts have one relation at most. It is kept twice, with the kind "relation":
-// under each of the two, with the other as its key, and as the row that clients get.
+// Friendships and blocks between users. Two users have at most one relation to each other. The database
+// stores it twice: each of the two users has a record of the kind "relation", with the other user's id as the
+// key. The game gets this record as it is stored.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-// One has asked, the other has accepted, and neither blocks.
+// Returns whether two users are friends: one has accepted the other's request, and neither blocks the other.
 bool areFriends(Database& database, std::string_view userID, std::string_view otherID);
 
 } // namespace server

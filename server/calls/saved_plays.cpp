@@ -1,6 +1,6 @@
-// What a client asks for about the sleuths of its plays. Each of them has a record of the kind "savedPlay",
-// which belongs to the user, with a number of its own as its key. What all sleuths of a play share lies with
-// the play.
+// Answers the calls about the sleuths of a user's plays. Each sleuth in each play has a record of the kind
+// "savedPlay", with a number of its own as the key. Values that all sleuths of a play share are in the play's
+// record (plays.h).
 #include "server/calls/plays.h"
 #include "server/json.h"
 
@@ -8,66 +8,67 @@ namespace server {
 
 namespace {
 
-// The catalogue tells all of a saved play, the other answers a part. These keys are in every answer,
-constexpr std::string_view always[] = {"sleuthInstanceID",
-                                       "sleuthId",
-                                       "userId",
-                                       "hostingUserId",
-                                       "lastLoginDate",
-                                       "locationId",
-                                       "isUnlocked",
-                                       "isHidden",
-                                       "sleuthLevel",
-                                       "careerCase",
-                                       "addedToCareer",
-                                       "health",
-                                       "sanity",
-                                       "stamina",
-                                       "healthState",
-                                       "wealth",
-                                       "vehicleHealth",
-                                       "chaseId",
-                                       "combatId",
-                                       "spaceId",
-                                       "actionDialogId",
-                                       "weaponId",
-                                       "vehicleId",
-                                       "conversationSmallTalkId",
-                                       "conversationTopicTalkId"};
-// these only for a sleuth that has just joined,
-constexpr std::string_view atFirst[] = {"scriptName", "maxCarry"};
-// and these only later.
-constexpr std::string_view later[] = {"caseInstanceId",
-                                      "caseId",
-                                      "active",
-                                      "dateStarted",
-                                      "dateEnded",
-                                      "dateLastLogin",
-                                      "lastLoginUser",
-                                      "introductionId",
-                                      "caseResultId",
-                                      "solveSleuthInstanceId",
-                                      "currentIntroState",
-                                      "currentMoveState",
-                                      "currentSolutionState",
-                                      "currentSolveConditionalState"};
+// The fields of a sleuth's row that `createSleuthInstance` and `grabAccountSleuthInstance` both send to the
+// game. Only the catalogue has the complete rows.
+constexpr std::string_view commonFields[] = {"sleuthInstanceID",
+                                             "sleuthId",
+                                             "userId",
+                                             "hostingUserId",
+                                             "lastLoginDate",
+                                             "locationId",
+                                             "isUnlocked",
+                                             "isHidden",
+                                             "sleuthLevel",
+                                             "careerCase",
+                                             "addedToCareer",
+                                             "health",
+                                             "sanity",
+                                             "stamina",
+                                             "healthState",
+                                             "wealth",
+                                             "vehicleHealth",
+                                             "chaseId",
+                                             "combatId",
+                                             "spaceId",
+                                             "actionDialogId",
+                                             "weaponId",
+                                             "vehicleId",
+                                             "conversationSmallTalkId",
+                                             "conversationTopicTalkId"};
+// The fields that `createSleuthInstance` sends besides `commonFields`.
+constexpr std::string_view newSleuthFields[] = {"scriptName", "maxCarry"};
+// The fields that `grabAccountSleuthInstance` sends besides `commonFields`.
+constexpr std::string_view savedPlayFields[] = {"caseInstanceId",
+                                                "caseId",
+                                                "active",
+                                                "dateStarted",
+                                                "dateEnded",
+                                                "dateLastLogin",
+                                                "lastLoginUser",
+                                                "introductionId",
+                                                "caseResultId",
+                                                "solveSleuthInstanceId",
+                                                "currentIntroState",
+                                                "currentMoveState",
+                                                "currentSolutionState",
+                                                "currentSolveConditionalState"};
 
-Record part(const Record& row, std::span<const std::string_view> more) {
-    Record told;
-    for (auto keys : {std::span<const std::string_view>(always), more})
-        for (std::string_view key : keys) told.emplace(key, row.at(std::string(key)));
-    return told;
+Record selectFields(const Record& row, std::span<const std::string_view> additional) {
+    Record selected;
+    for (auto keys : {std::span<const std::string_view>(commonFields), additional})
+        for (std::string_view key : keys) selected.emplace(key, row.at(std::string(key)));
+    return selected;
 }
 
 FormVariables createSleuthInstance(const Request& request) {
     const Record play = playOf(request);
     const Story& story = storyOf(request, play.at("caseID"));
-    refuseStranger(request, story, request["sleuthId"]);
+    checkSleuth(request, story, request["sleuthId"]);
     const auto own = request.database.find("sleuth", request["userID"], request["sleuthId"]);
 
     const std::string number = request.database.newNumber("savedPlay");
     Record row;
-    for (std::string_view key : always) row.emplace(key, request[key]);
+    for (std::string_view key : commonFields) row.emplace(key, request[key]);
     row["sleuthInstanceID"] = number;
     row["caseInstanceId"] = play.at("caseInstanceID");
     row["hostingUserId"] = request["hostingUser"];
@@ -76,11 +77,12 @@ FormVariables createSleuthInstance(const Request& request) {
     row["lastLoginDate"] = timeNow();
     row["maxCarry"] = row["maxCarryAdjust"] = "0";
     row["scriptName"] = own ? own->at("name") : story.content.sleuthNames.at(request["sleuthId"]);
-    // Clients send it as locked, and no author knows its name to unlock it.
+    // Unlock a detective that the player has created. The game sends this detective as locked, and the
+    // story's scripts can't unlock it later, because the author of the story doesn't know its name.
     if (own) row["isUnlocked"] = "1";
     request.database.save("savedPlay", request["userID"], number, row);
-    row["lastLoginDate"] = onPlayersClock(row["lastLoginDate"]);
-    return {{"sleuthInstances", jsonOf(std::vector{part(row, atFirst)})}};
+    row["lastLoginDate"] = toLocalTime(row["lastLoginDate"]);
+    return {{"sleuthInstances", jsonOf(std::vector{selectFields(row, newSleuthFields)})}};
 }
 
 FormVariables updateSaveGame(const Request& request) {
@@ -88,8 +90,8 @@ FormVariables updateSaveGame(const Request& request) {
     Record play = playOf(request);
     if (!row || (*row)["caseInstanceId"] != play["caseInstanceID"])
         throw Refused("The play has no such sleuth.");
-    // `active` is that of the sleuth, who is 0 throughout a new play. Whether the play goes on is another
-    // matter.
+    // Don't save the request's `active`, because it has another meaning than the row's `active`. In the
+    // request it says whether the sleuth can be played, and in the row whether the play can be continued.
     (*row)["locationId"] = request["sleuthLocationID"];
     (*row)["isUnlocked"] = request["isUnlocked"];
     (*row)["isHidden"] = request["isHidden"];
@@ -104,7 +106,7 @@ FormVariables updateSaveGame(const Request& request) {
 
 FormVariables grabAccountSleuthInstance(const Request& request) {
     Rows rows;
-    for (const Record& row : savedPlaysOf(request)) rows.push_back(part(row, later));
+    for (const Record& row : savedPlaysOf(request)) rows.push_back(selectFields(row, savedPlayFields));
     return {{"SleuthInstance", jsonOf(rows)}};
 }
 
@@ -123,10 +125,11 @@ Rows savedPlaysOf(const Request& request) {
     for (Record& row : request.database.all("savedPlay", userID)) {
         const std::string number = row["caseInstanceId"];
         const auto kept = request.database.find("play", userID, number);
-        if (!kept) continue; // a damaged one
+        if (!kept) continue; // the play's record is damaged
         Record play = *kept;
-        completeHookStates(request, play);
-        // The author may have taken away the place where the sleuth stood.
+        adaptToStory(request, play);
+        // If the author has removed the sleuth's location from the story, move the sleuth to the location
+        // where the story begins.
         const Story* story = request.tables.stories.find(play["caseID"]);
         if (story && !story->content.has(Kind::LOCATION, row["locationId"]))
             row["locationId"] = story->settings.at("startingLocation");
@@ -140,7 +143,7 @@ Rows savedPlaysOf(const Request& request) {
         row["dateLastLogin"] = row["lastLoginDate"];
         row["lastLoginUser"] = userID;
         for (const char* time : {"dateStarted", "dateEnded", "lastLoginDate", "dateLastLogin"})
-            row[time] = onPlayersClock(row[time]);
+            row[time] = toLocalTime(row[time]);
         rows.push_back(std::move(row));
     }
     return rows;

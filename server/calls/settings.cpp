@@ -1,4 +1,4 @@
-// What a user sets in the game's settings.
+// Answers the call that saves a player's settings.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/player_settings.h"
@@ -22,7 +22,7 @@ FormVariables gameSettingsUpdate(const Request& request) {
     }
     request.database.save("settings", request["userID"], "", settings);
     settings["userID"] = request["userID"];
-    // This answer spells some names in its own way.
+    // Some settings have other names in this answer than in the database.
     const auto rename = [&](const char* kept, const char* answered) {
         if (auto value = settings.extract(kept)) settings[answered] = value.mapped();
     };

@@ -1,57 +1,66 @@
-// The shop: carts, the orders that they become, and what a user keeps to give away or wishes for. It takes no
-// money. An order is confirmed on a page of the server's own, which says so.
+// The shop: carts, orders, gifts and wishes. Players confirm an order on a web page of this server
+// (order_page.h), but they never pay, because the shop takes no money. It stores these kinds of records:
 //
-// Kind    Owner                 Key
-// cart    the user              its number. It stays until its order is done
-// line    the cart              its place, from 1 on
-// order   the user              its number. It has lines of its own, as if they were a cart: its `cartID`
-// code    its digest            names the order that a page is about, and the lines that it shows
-// gift    the user              the story
-// wish    the user              the story
+//     kind     owner                       key                   what the record is
+//     cart     the user                    the cart's number     a cart
+//     line     the cart's number           the line's number     a story or a tip in the cart
+//     order    the user                    the order's number    an order
+//     code     a digest of a random code   none                  the order that a web page shows
+//     gift     the user                    the story's id        the copies that the user can give away
+//     wish     the user                    the story's id        a story on the user's wishlist
+//
+// The address of an order's web page contains the random code, so that only the buyer can open the page. An
+// order has its own copy of the cart's lines. The owner of these lines is the order's `cartID`, which is not
+// the number of the player's cart. The player's cart keeps its lines until the order is done.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// The story of that base id. Refused when the store has none.
+// Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The shop never uses the
+// `revisionID` of a story.
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 
-// A story, or a tip for its author.
+// A line of a cart or an order: copies of a story, or a tip for the story's author.
 struct Line {
-    std::string storyID, tipID; // "0" for what is no tip
+    std::string storyID, tipID; // `tipID` is "0" for a story
     std::string title, isGift, dateAdded;
     int quantity = 1;
-    long long cents = 0; // of one
+    long long cents = 0; // the price of one copy, or the tip
 
     bool isTip() const { return tipID != "0"; }
     bool operator==(const Line&) const = default;
 };
 std::vector<Line> linesOf(Database& database, std::string_view cartID);
-// Without the buyer's own copy of what they have by now. Copies to give away stay.
+// Returns the lines of a cart that the user still has to order. Leaves out the user's own copy of a story
+// that the user has got in the meantime. The other copies in the line are then marked as gifts.
 std::vector<Line> linesToPay(Database& database, const std::string& userID, std::string_view cartID);
 void saveLines(Database& database, const std::string& cartID, const std::vector<Line>& lines);
-// In dollars, as the protocol writes them: "1.99".
+// Return a price in dollars, such as "1.99".
 std::string priceOf(const Line& line);
 std::string totalOf(const std::vector<Line>& lines);
 
-// The cart that a request names as its `inputCartID`. Refused when it is not the user's own.
+// Returns the cart that the request names as `inputCartID`. Throws `Refused` if it isn't a cart of the user.
 Record cartOf(const Request& request);
 
-// None is paid yet that was made of this cart.
+// Returns the order that was made from this cart and isn't done yet, even if the player has cancelled the
+// order. Empty if there is none.
 std::optional<Record> waitingOrderOf(Database& database, const std::string& userID,
                                      const std::string& cartID);
-// The buyer has all of it by another way, such as a second order.
+// Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
+// other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// What has been paid leaves the cart that it was ordered from.
+// Removes the ordered copies and tips (`paid`) from the player's cart. Call this when the player has
+// confirmed the order, but before the player gets the stories. Otherwise too many copies could be removed.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
-// An order's `status`.
+// The values of an order's `status`.
 constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE = "2", *ORDER_CANCELLED = "3";
 
 void addGiftCopies(Database& database, const std::string& userID, const std::string& storyID, int copies);
 
-// The user's sections of the catalogue.
+// Return the user's carts, gifts and wishes for the catalogue.
 Rows cartsOf(const Request& request);
 Rows cartLinesOf(const Request& request);
 Rows giftsOf(const Request& request);

@@ -1,6 +1,7 @@
-// The players' detectives. Each is a record of the kind "sleuth", which belongs to the user and is a row as
-// clients get it. What they have of each attribute is a record of its own, "sleuthAttributes", because a play
-// can also change that of a story's detective, who has no other record.
+// Answers the calls about detectives. The database has a record of the kind "sleuth" for each detective that
+// a player has created. The levels of the detective's attributes are in a record of the kind
+// "sleuthAttributes". A detective that belongs to a story has no "sleuth" record, but gets a
+// "sleuthAttributes" record when a play changes the levels.
 #include "server/calls/sleuths.h"
 #include "platform/text.h"
 #include "server/accounts.h"
@@ -15,9 +16,10 @@ namespace server {
 
 namespace {
 
-// A gender or a profession has a row for each time. But a detective may play stories of any time, whose
-// scripts ask for the first row of that name. So this is the one that a detective gets.
-std::string firstOfTheName(const Rows& rows, const std::string& key, const std::string& id) {
+// Returns the id of the first row that has the same name as the row with this `id`. The tables of genders and
+// professions repeat their names for each time period. When a script names a gender or a profession, it gets
+// the first row with this name. So new detectives must have the id of that row.
+std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;
     const std::string& name = chosen->at("internalName");
@@ -26,7 +28,8 @@ std::string firstOfTheName(const Rows& rows, const std::string& key, const std::
     return first->at(key);
 }
 
-// "3:5;7:2;" is 5 of attribute 3 and 2 of attribute 7.
+// Saves the levels of a detective's attributes. The request has them as "3:5;7:2;": 5 for attribute 3, and 2
+// for attribute 7.
 void saveAttributes(const Request& request, const std::string& sleuthID) {
     Record levels;
     std::istringstream values(request["attributeDataString"]);
@@ -52,14 +55,14 @@ void checkParts(const Request& request) {
                  {"sleuthPrefix", "Prefix", "prefixID", "title"}};
     for (const auto& part : PARTS) {
         const std::string id = request[part.variable];
-        if (id == "0" && part.section == std::string_view("Prefix")) continue; // nobody needs a title
+        if (id == "0" && part.section == std::string_view("Prefix")) continue; // a detective needs no title
         if (std::ranges::none_of(request.tables.sections.at(part.section),
                                  [&](const Record& row) { return row.at(part.key) == id; }))
             throw Refused(std::string("There is no such ") + part.what + ".");
     }
 }
 
-void checkRoom(const Request& request) {
+void checkSleuthCount(const Request& request) {
     const std::string most = settingsOf(request.database, request["userID"]).at("maxSleuths");
     if (std::ranges::count_if(sleuthsOf(request),
                               [](const Record& one) { return one.at("active") == "1"; }) >= std::stoi(most))
@@ -70,7 +73,7 @@ FormVariables createSleuth(const Request& request) {
     checkName(request["sleuthFirstName"]);
     checkName(request["sleuthLastName"]);
     checkParts(request);
-    checkRoom(request);
+    checkSleuthCount(request);
     const std::string number = request.database.newNumber("sleuth");
     const Sections& sections = request.tables.sections;
     request.database.save(
@@ -81,10 +84,10 @@ FormVariables createSleuth(const Request& request) {
          {"sleuthprefixid", request["sleuthPrefix"]},
          {"sleuthfirstname", request["sleuthFirstName"]},
          {"sleuthlastname", request["sleuthLastName"]},
-         {"genderID", firstOfTheName(sections.at("Gender"), "genderID", request["genderID"])},
+         {"genderID", firstIDWithSameName(sections.at("Gender"), "genderID", request["genderID"])},
          {"timePeriodID", request["timeperiodID"]},
          {"professionID",
-          firstOfTheName(sections.at("Professions"), "professionID", request["professionID"])},
+          firstIDWithSameName(sections.at("Professions"), "professionID", request["professionID"])},
          {"profileID", request["profileID"]},
          {"active", "1"},
          {"iscase", "0"}});
@@ -92,8 +95,9 @@ FormVariables createSleuth(const Request& request) {
     return {};
 }
 
-// The record stays: clients show no detective who is not active, and the saved plays still name this one.
-// They are deleted with it, for a client may not come to ask for that.
+// Deletes a detective and their plays. The detective's record is only marked as inactive, because the records
+// of the plays still refer to it. The game also sends a call to delete each play, but the player may close
+// the game before that.
 FormVariables deleteCreateSleuth(const Request& request) {
     auto sleuth = request.database.find("sleuth", request["userID"], request["sleuthID"]);
     if (!sleuth) throw Refused(reason::NO_SLEUTH);
@@ -126,7 +130,8 @@ FormVariables grabCaseSleuth(const Request& request) {
     Sections lists;
     if (const Story* story = request.tables.stories.find(request["ownerUserID"]))
         lists = story->content.sleuthsFor(story->playedID(), request["inputedLanguageID"]);
-    // What scripts have changed stays with the detective: the call that saves it names no play.
+    // If a script has changed the level of an attribute in one play, use the new level in all plays of the
+    // story: the call that saves the level doesn't say to which play it belongs.
     for (Record& row : lists["CaseSleuthAttributes"])
         if (auto levels = request.database.find("sleuthAttributes", request["userID"], row["sleuthID"]);
             levels && levels->contains(row["attributeID"]))

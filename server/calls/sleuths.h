@@ -1,4 +1,4 @@
-// The user's detectives, and how much they have of each attribute, as rows for clients.
+// The user's own detectives and the levels of their attributes, as rows for the game.
 #pragma once
 
 #include "server/calls/calls.h"

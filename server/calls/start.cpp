@@ -1,4 +1,4 @@
-// What a client asks for before it has a session, and for getting one.
+// Answers the call with which a new player begins: it creates a guest with a session.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 

@@ -1,4 +1,4 @@
-// The languages that the game can be played in, and what it says in them.
+// Answers the calls for the languages of the game and the texts in them.
 #include "server/tables/texts.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"

@@ -1,4 +1,4 @@
-// What a client asks for about its own user, and the numbers that its scripts draw.
+// Answers the calls about the session's own user, and one that returns random numbers for scripts.
 #include "server/accounts.h"
 #include "server/calls/plays.h"
 #include "server/json.h"
@@ -11,7 +11,8 @@ namespace server {
 
 namespace {
 
-// By this result alone a client forgets its session and begins with a new guest.
+// A game that gets this result at its start forgets its session and begins with a new guest. No other result
+// causes that.
 constexpr int STALE_SESSION = -2;
 
 FormVariables userDataGrab(const Request& request) {
@@ -32,7 +33,7 @@ FormVariables gameLastPlayedUpdate(const Request& request) {
     Record settings = settingsOf(request.database, userID);
     settings["lastPlayed"] = time;
     request.database.save("settings", userID, "", settings);
-    return {{"lastPlayedTime", onPlayersClock(time)}};
+    return {{"lastPlayedTime", toLocalTime(time)}};
 }
 
 int wholeNumber(const std::string& text) {
@@ -49,7 +50,7 @@ FormVariables generateRandomNumber(const Request& request) {
 }
 
 constexpr Operation operations[] = {
-    // Without a session: it answers to a wrong one itself.
+    // `userDataGrab` checks the session itself, because it has a special result for an invalid session.
     {"user/userDataGrab.php", "userDataGrab", Session::none, userDataGrab},
     {"user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate", Session::user, gameLastPlayedUpdate},
     {"utility/numberUtility.php", "generateRandomNumber", Session::none, generateRandomNumber},

@@ -1,4 +1,4 @@
-// The search for other users.
+// Answers the calls that search for other users.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 
@@ -10,18 +10,20 @@ namespace {
 
 constexpr struct {
     const char *flag, *field;
-    bool isWhole; // a part of an address would give it away letter by letter
+    // Whether the player has to type the whole text of the field to find a user. Otherwise a part is enough.
+    bool isWhole;
 } searchedFields[] = {
     {"searchByUserName", "userName", false}, {"searchByFirstName", "firstName", false},
     {"searchByLastName", "lastName", false}, {"searchByAlias", "aliasName", false},
     {"searchByEmail", "email", true},
 };
 
-// In the order of their user names. Only what others may know is searched.
+// Returns the users who match a search, sorted by their user names. Searches only what other users may see.
 Rows matches(const Request& request) {
     if (!isAccount(request.database, request["userID"]))
         throw Refused("Guests can't search.", 0, {{"userCount", "0"}, {"users", "[]"}});
-    const std::string wanted = inSmallLetters(trimmed(request["userSearchText"])); // phones add a blank
+    // Remove blanks at both ends, because the keyboards of phones add a blank after a word.
+    const std::string wanted = inSmallLetters(trimmed(request["userSearchText"]));
     Rows found;
     for (const Record& name : request.database.all("username")) {
         Record user = publicRow(request.database, name.at("userID"));

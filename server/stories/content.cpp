@@ -33,7 +33,7 @@ const Rows& rowsOf(const Sections& sections, std::string_view name) {
 }
 
 Sections Content::sectionsFor(const std::string& caseID, const std::string& languageID) const {
-    Sections all = inLanguage(worded, languageID);
+    Sections all = inLanguage(textsByLanguage, languageID);
     all.merge(ofRevision(sections, caseID));
     return all;
 }

@@ -1,5 +1,7 @@
-// What a story's folder says about its play, with ids in place of names: the lists of the story's document,
-// and what the server must know to keep a play.
+// What a story contains, as lists of rows for the game. The rows have ids in place of the names that the
+// author has given to things. `Manuscript` fills these lists when it reads the story's folder. The server
+// uses them to build the document that the game downloads for a play, and to check and complete what a play
+// saves.
 #pragma once
 
 #include "server/json.h"
@@ -9,7 +11,7 @@
 
 namespace server {
 
-// The numbers by which clients tell the kinds of entities apart.
+// The numbers that the game uses for the kinds of things in a story, such as 1 for a person.
 struct Kind {
     static constexpr int PERSON = 1, LOCATION = 2, ITEM = 3, TOPIC = 4, EVENT = 5, CLUE = 6, RELATION = 7,
                          DOOR = 8, SPOT = 9, QUESTION = 10, NEIGHBOURHOOD = 11, CHAPTER = 12, STORY = 13,
@@ -17,54 +19,70 @@ struct Kind {
                          LOCATION_TYPE = 22, SLEUTH = 23, LOOK = 24, SMALL_TALK_RESPONSE = 26,
                          TOPIC_TALK_RESPONSE = 27, FLAG = 28, MEDIA = 29;
 
-    // A play keeps topics among its items.
+    // Returns the kind under which a play saves things of the given kind. Topics are saved as items, and all
+    // other things under their own kind.
     static constexpr int inPlay(int kind) { return kind == TOPIC ? ITEM : kind; }
 };
 
-// None when there is no such section.
+// Returns the rows of the list `name`, or no rows if `sections` doesn't have that list.
 const Rows& rowsOf(const Sections& sections, std::string_view name);
 
 class Content {
 public:
-    // The sections of the document that are the same in every play, with the texts in a language where the
-    // story has it. `caseID` is the revision that is played.
+    // Returns the parts of the story that are the same in every play, as lists for the document that the game
+    // downloads. The texts are in the language `languageID`, or in the story's own language if there is no
+    // translation. `caseID` is the id of the version that is played, the draft or the published one. Some
+    // rows contain this id.
     Sections sectionsFor(const std::string& caseID, const std::string& languageID) const;
 
-    // How every play begins: a row for each thing, spelt as the document spells it, but without the play's
-    // id. "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
+    // The rows with which every play begins, for example one for each person with the place where they are.
+    // They have the same keys as in the downloaded document, but the play's id is still missing. The lists
+    // are "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
     // "RelationInstances", "NoteInstances", "ItemInstances", "ClueInstances", "MapInstances" and
-    // "CaseStateInstances". The last has rows only for doors, hover spots, neighbourhoods and clues.
-    Sections starts;
+    // "CaseStateInstances". "CaseStateInstances" has rows only for doors, hover spots, neighbourhoods and
+    // clues.
+    Sections startRows;
 
-    // Items and topics are one kind here. The id of a response is that of its question.
+    // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
+    // kind. Responses that the player can choose only once have an id, so that a play can save that they were
+    // chosen. Other responses have no id.
     bool has(int kind, const std::string& id) const;
-    // Whether the story has this state of a script.
+    // Returns whether the story has a script with this id. A hook can have several scripts with different
+    // ids, one for each of its states.
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
-    // "0" for a note at the top, after the last chapter, and for an id that the story doesn't have.
+    // Return the id of a note's parent in the tree of notes, and of the chapter that follows a chapter. "0"
+    // if there is none, or if the story doesn't have the given id.
     std::string parentOfNote(const std::string& noteID) const;
     std::string chapterAfter(const std::string& chapterID) const;
-    // The start state of a hook; "0" when it has no script.
+    // Returns the id of the script that a hook has in a new play, or "0" if the hook has no script. `kind`
+    // and `id` name the thing that has the hook, and `hook` is the hook's number.
     std::string startState(int kind, const std::string& id, int hook) const;
-    // As clients get them. The names and descriptions are texts of the story's document.
+    // Returns the rewards for an ending, as rows for the game. Instead of names and descriptions, the rows
+    // have the ids of texts in the downloaded document.
     Rows rewardsOf(const std::string& endingID) const;
 
-    // The story's own sleuths: the four lists of the call that asks for them.
+    // Returns the lists that describe the story's own sleuths, not the sleuths that players have created. The
+    // server sends these lists as its answer to the call `grabCaseSleuth`.
     Sections sleuthsFor(const std::string& caseID, const std::string& languageID) const;
 
-    // What follows is filled when the folder is read.
+    // `Manuscript` fills the fields below when it reads the story's folder.
 
-    // The rows that are the same in all languages. What names the revision is still empty: a `caseID`, the
-    // `sourceID` of the story's own scripts, the `ownerUserID` of its sleuths.
+    // The lists that are the same in all languages. The story's id is still missing in their rows, because
+    // the draft and the published version have different ids. `sectionsFor` puts the id into each empty
+    // `caseID`, `sourceID` and `ownerUserID`.
     Sections sections;
-    // The texts, and the links in them, by language id. The language that the story is written in has "".
-    std::map<std::string, Sections, std::less<>> worded;
-    std::map<std::string, Sections, std::less<>> sleuths; // likewise
+    // The lists of texts, and of the links in these texts, by language id. The language in which the story is
+    // written has the key "".
+    std::map<std::string, Sections, std::less<>> textsByLanguage;
+    // The lists that `sleuthsFor` returns, by language id like `textsByLanguage`. The story's id is still
+    // missing in their rows.
+    std::map<std::string, Sections, std::less<>> sleuths;
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
-    // By the thing's kind and id, and by the hook.
+    // The ids that `startState` returns, by the kind and id of a thing and the number of its hook.
     std::map<std::tuple<int, std::string, int>, std::string> startStates;
-    Record sleuthNames;                  // by id
-    std::map<std::string, Rows> rewards; // by ending
+    Record sleuthNames;                  // names of the story's sleuths in scripts, by sleuth id
+    std::map<std::string, Rows> rewards; // by ending id
 };
 
 } // namespace server

@@ -12,8 +12,9 @@ namespace server {
 
 namespace {
 
-// The library says "Error domain 1 code 68 on line 2 column 11 of data: xmlParseEntityRef: no name".
-std::string inOwnWords(const std::string& error) {
+// Shortens an error message of librsvg for the author of the drawing. The library writes for example "Error
+// domain 1 code 68 on line 2 column 11 of data: xmlParseEntityRef: no name".
+std::string messageForAuthor(const std::string& error) {
     constexpr std::string_view LINE = " on line ", MISTAKE = " of data: ";
     const size_t line = error.find(LINE), mistake = error.find(MISTAKE);
     if (line == error.npos || mistake == error.npos) return error;
@@ -32,13 +33,15 @@ std::string draw(const std::string& svg) {
     GError* failure = nullptr;
     const Shared<GInputStream> file(
         g_memory_input_stream_new_from_data(svg.data(), gssize(svg.size()), nullptr), g_object_unref);
-    // Without limits of the library's own, which a photo of 8 MB in a drawing breaks.
+    // Switch off the limits of librsvg's XML parser: a drawing that contains a photo of 8 MB would exceed
+    // them.
     const Shared<RsvgHandle> drawing(
         rsvg_handle_new_from_stream_sync(file.get(), nullptr, RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &failure),
         g_object_unref);
-    if (!drawing) throw std::runtime_error(inOwnWords(failure->message));
+    if (!drawing) throw std::runtime_error(messageForAuthor(failure->message));
 
-    // As a start counts it, whatever its styles say.
+    // Use the size in the first tag, even if styles in the drawing set another: when the server starts, it
+    // reads only that tag to find out how large the picture is.
     const auto [width, height] = sizeOfSvg(svg);
     const RsvgRectangle whole{0, 0, double(width), double(height)};
     const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height),

@@ -1,12 +1,13 @@
-// The SVG files of a story's pictures.
+// Turns a story's SVG file into a picture that the game can show.
 #pragma once
 
 #include <string>
 
 namespace server {
 
-// The picture as a PNG file. Raises std::runtime_error with what is wrong: "line 2: & is written &amp; in a
-// drawing". Some drawings take hours, or end the program: only a painter (painters.h) calls this.
+// Returns the picture as a PNG file. If the drawing has a mistake, throws std::runtime_error with a text such
+// as "line 2: & is written &amp; in a drawing". Some drawings take hours or crash the program, so only the
+// helper processes of `Painters` (painters.h) may call this.
 std::string draw(const std::string& svg);
 
 } // namespace server

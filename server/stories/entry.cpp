@@ -17,12 +17,13 @@ size_t startOfLine(std::string_view text, int line) {
     return std::min(at, text.size());
 }
 
-bool isInRemark(std::string_view text, size_t at) {
+bool isInComment(std::string_view text, size_t at) {
     const size_t start = text.rfind('\n', at) + 1;
     return start <= at && trimmed(text.substr(start, at - start)).starts_with("--");
 }
 
-// Also one that is written ["so"] = ...
+// Returns whether the `size` characters at `at` are the key of a field, such as "weight" in `weight = 3` or
+// `["weight"] = 3`.
 bool isKeyAt(std::string_view text, size_t at, size_t size) {
     const size_t next = text.find_first_not_of(" \t\"']", at + size);
     return (at == 0 || !isLetter(text[at - 1])) && next != NOWHERE && text[next] == '=';
@@ -41,7 +42,7 @@ size_t placeOf(std::string_view step, std::string_view text, size_t from) {
     };
     for (size_t at = text.find(words, from); at != NOWHERE;
          at = text.find(words, at + 1), ReadTimeLimit::check())
-        if (!isInRemark(text, at) && isMeant(at)) return at;
+        if (!isInComment(text, at) && isMeant(at)) return at;
     return from;
 }
 

@@ -1,7 +1,8 @@
-// A value that an author wrote, together with where it stands. Whoever reads it says what it must be, and
-// what is wrong with it is told with file, line and thing:
+// An `Entry` is a value from an author's Lua file that can also tell on which line it is. For example,
+// `item["weight"].number(0)` returns the weight of an item, or 0 if the author has left it out. If the author
+// has written something else than a number, this throws a `Mistake` with the file, the line and the thing:
 //
-//     the-bell/people.lua:12: the person "Ada Quill": there is no location "Chruch"
+//     the-bell/finds.lua:12: the item "Brass Key": "weight" is a number
 #pragma once
 
 #include "platform/codecs.h"
@@ -13,46 +14,55 @@ namespace server {
 
 class Entry {
 public:
-    // The value stands between the two lines of its file.
+    // In messages, `thing` says what the value belongs to, for example: the person "Ada Quill". The value is
+    // somewhere from `firstLine` to `lastLine` in the file. If `lastLine` is 0, it is somewhere from
+    // `firstLine` to the end of the file.
     Entry(const Source& source, const LuaValue& value, std::string thing, int firstLine = 1,
           int lastLine = 0);
 
-    // Whether the author wrote it at all.
+    // Returns whether the author has written the value at all.
     explicit operator bool() const { return value->kind != LuaValue::none; }
     bool isText() const { return value->kind == LuaValue::text; }
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // The same value, looked for further down where these words stand, or where they are a whole line.
+    // Return the same value, but with a more exact line for messages. Both search the file from the value's
+    // own line on: `near` takes the first line that contains `words`, and `nearLine` the first line that
+    // contains nothing else.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
-    // Of a list. One text counts as a list of one, and what is left out as an empty one.
+    // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
+    // list.
     std::vector<Entry> items() const;
-    // What stands first in a table, without a key: the name in { "Ada Quill", at = "Inn" }.
+    // Returns "Ada Quill" for { "Ada Quill", at = "Inn" }: the text at the beginning of a table, without a
+    // key.
     Entry first() const;
     std::vector<std::pair<std::string, Entry>> fields() const;
 
-    // Each raises a Mistake for a value of another kind. Without a default the value must be there.
+    // Return the value as a text, a number and so on. Throw a `Mistake` if it is of another type. If the
+    // author has left the value out, these functions return `otherwise`, or throw a `Mistake` if `otherwise`
+    // is unset. Without `otherwise`, `text` also throws a `Mistake` for an empty text.
     std::string text(std::optional<std::string> otherwise = {}) const;
     double number(std::optional<double> otherwise = {}) const;
     int whole(std::optional<int> otherwise = {}) const;
     bool yes(bool otherwise = false) const;
-    // The place of the value among words; that of the first when it is left out.
+    // Returns the index of the value in `words`, or 0 if the author has left the value out.
     int among(std::initializer_list<std::string_view> words) const;
-    // A list of just so many numbers.
+    // Returns the numbers in a list. Throws a `Mistake` if there aren't exactly `count` of them. Its message
+    // ends with `example`, such as "{ width, height }".
     std::vector<double> numbers(size_t count, const std::string& example) const;
-    // Of "#C29D0F" the six digits.
+    // Returns the six digits of a colour such as "#C29D0F".
     std::string colour(const std::string& otherwise) const;
 
-    // A table must have no other keys than these, which have blanks between them, and no more values without
-    // a key than so many: a misspelt key would otherwise be overlooked.
+    // Throws a `Mistake` if a table has a key that isn't in `keys`, or more than `withoutKey` values without
+    // a key. This finds keys that the author has misspelt. `keys` has blanks between the keys.
     void allowOnly(std::string_view keys, size_t withoutKey = 0) const;
-    // "the-bell/people.lua:12", and whose value it is: the person "Ada Quill". The second is empty for
-    // story.lua.
+    // Returns the file and line of the value, such as "the-bell/people.lua:12".
     std::string place() const;
+    // Returns what the value belongs to, for example: the person "Ada Quill". Empty for values in story.lua.
     const std::string& owner() const { return thing; }
     [[noreturn]] void fail(const std::string& mistake) const;
-    // "price" is a number
+    // Throws a `Mistake` that says what the value must be, such as: "price" is a number
     [[noreturn]] void mustBe(const std::string& what) const;
 
 private:
@@ -63,18 +73,19 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Lua doesn't tell where a value stood. These words lead to it, each found behind the one before; a line
-    // for each, with "=" before a key and "|" before a whole line. They are looked for only when something is
-    // wrong.
+    // Several search texts, each on its own line. Lua doesn't tell on which line of the file a value is, so
+    // the function `line` searches the file for these texts in their order. The place of the last one is the
+    // place of the value. The first character of each text says what to search for: "=" for a key, "|" for a
+    // whole line, and a quotation mark for any words.
     std::string trail;
 };
 
 std::string inQuotes(std::string_view words);
-// Each without the white space at its ends.
+// Splits a text at each `between`, and removes the white space at the ends of the pieces.
 std::vector<std::string> piecesOf(std::string_view text, char between);
-// Puts words at the end of a text, and `between` before them unless they are its first.
+// Appends `words` to a text. Puts `between` before them, unless the text is still empty.
 void join(std::string& text, std::string_view between, std::string_view words);
-// As rows have them: 12, 0.5, and 1 for true.
+// Returns a number as the game's rows contain it, such as "12" or "0.5". True becomes "1", and false "0".
 std::string digitsOf(double number);
 
 } // namespace server

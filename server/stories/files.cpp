@@ -1,4 +1,5 @@
-// The files of a story's folder: texts to read, pictures and sounds to name.
+// The functions of `Manuscript` for the files in a story's folder: they read texts, and find and check
+// pictures and sounds.
 #include "platform/codecs.h"
 #include "platform/limits.h"
 #include "platform/picture_file.h"
@@ -38,9 +39,12 @@ std::pair<int, int> sizeOfPicture(const std::string& header) {
     return {picture.width, picture.height};
 }
 
-// Of a picture's beginning, whatever its kind. Most tell their size at once.
+// Returns the width and height of a picture or drawing. Reads only the first 64 KB of the file, or the first
+// 4 MB if the size isn't in those 64 KB.
 std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t headerSize = 1 << 16) {
-    constexpr size_t LARGEST = 1 << 22; // a photo may begin with a copy of itself, a drawing with remarks
+    // 4 MB are enough for photos that begin with a small copy of themselves, and for drawings that begin with
+    // long comments.
+    constexpr size_t LARGEST = 1 << 22;
     const bool isLast = headerSize == LARGEST;
     const std::string header = beginningOf(path, headerSize);
     try {
@@ -51,7 +55,8 @@ std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t heade
     return sizeInHeader(path, LARGEST);
 }
 
-// What else is in a file would fill the memory for nothing.
+// Throws std::runtime_error if a picture's file is much larger than its pixels need, because the useless rest
+// of the file would only fill the memory.
 void refusePadded(size_t fileSize, std::pair<int, int> size) {
     const size_t most =
         Limits::BYTES_BESIDE_PIXELS + Limits::BYTES_OF_PIXEL * size_t(size.first) * size_t(size.second);
@@ -77,7 +82,8 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const pugi::xml_node first = drawing.document_element();
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
-    // Drawing programs often leave the size out, or write "100%".
+    // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
+    // Also refuse a drawing that ends within its first tag, because a part of the size may be missing.
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
@@ -91,7 +97,7 @@ std::string fileNameOf(const std::string& name) {
     return fileName;
 }
 
-std::string lettersOf(const std::string& path) {
+std::string comparableNameOf(const std::string& path) {
     const size_t name = path.rfind('/') + 1;
     std::string letters = inSmallLetters(scriptNameOf(path.substr(name)));
     for (std::string_view sign : {"_", "\"", "[", "]", "–", "—"}) leaveOut(letters, sign);
@@ -138,17 +144,18 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
         if (files.contains(stem + std::string(ending))) return stem + std::string(ending);
     for (std::string_view ending : endings) {
         const std::string wanted = stem + std::string(ending);
-        const auto [first, last] = filesByLetters.equal_range(lettersOf(wanted));
+        const auto [first, last] = filesByComparableName.equal_range(comparableNameOf(wanted));
         for (auto other = first; other != last; ++other)
-            if (!isOfAnother(other->second, name))
+            if (!belongsToAnother(other->second, name))
                 throw Mistake(story.folder + "/" + other->second + ": the file for " + inQuotes(name) +
                               " must be called " + wanted);
     }
     return "";
 }
 
-// Whether another thing names the file, or is called like it.
-bool Manuscript::isOfAnother(const std::string& file, const std::string& name) const {
+// Returns whether `file` belongs to something other than the thing called `name`. This is the case if one of
+// the texts that `source` has read so far mentions `file`, or if `file` is named after another thing or look.
+bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {
         const std::string fileName = fileNameOf(other);
@@ -165,13 +172,14 @@ bool Manuscript::isOfAnother(const std::string& file, const std::string& name) c
 
 std::string Manuscript::pictureOf(const Entry& named, const std::string& likeName,
                                   const std::string& otherwise, std::string_view inside) const {
-    // The last three only to tell the author.
+    // Also look for .webp, .gif and .bmp files. The game can't show them, but then the author gets a message
+    // that says so.
     const std::string file =
         named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg", ".webp", ".gif", ".bmp"});
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
     if (!isPicture(path)) named.fail(file + " isn't an .svg, .png or .jpg file");
-    sizeOf(file); // raises its mistake
+    sizeOf(file); // throws a `Mistake` if the picture can't be used
     return path;
 }
 
@@ -212,7 +220,9 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     } catch (const std::exception& refusal) {
         mistake = story.folder + "/" + file + ": " + refusal.what();
     }
-    if (readsWhole) time.since += processorSeconds() - before; // a start does without that
+    // Don't count the time for reading whole files towards the story's time limit. The limit keeps the start
+    // of the server short, and the server never reads whole files when it starts.
+    if (readsWholeFiles) time.since += processorSeconds() - before;
     if (!mistake.empty()) throw Mistake(mistake);
     return size;
 }
@@ -221,15 +231,15 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
     if (!files.contains(file)) return {};
     const std::filesystem::path path = folder / file;
     if (file.ends_with(".svg")) {
-        if (readsWhole) {
+        if (readsWholeFiles) {
             drawings.at(file).get();
             remarkOnLines(file, unseenIn);
         }
         return sizeInHeader(path);
     }
-    if (isPicture(file) && readsWhole) {
+    if (isPicture(file) && readsWholeFiles) {
         const std::string bytes = contentOf(path);
-        if (isUnturned(bytes))
+        if (needsTurning(bytes))
             remark(story.folder + "/" + file,
                    "players see this photo rotated, the way the camera was held: save it upright");
         return sizeOfWhole(bytes);
@@ -239,12 +249,14 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
         refusePadded(file_size(path), size);
         return size;
     }
-    if (file.ends_with(".mp3.txt") && readsWhole) {
-        remarkOnLines(file, overlookedIn); // first: "1,0" may be too loud only for its comma
+    if (file.ends_with(".mp3.txt") && readsWholeFiles) {
+        // Make the remarks for the author first, because `soundOf` may throw.
+        remarkOnLines(file, overlookedIn);
         soundOf(contentOf(path));
     }
     if (isSound(file))
-        readsWhole ? void(SoundFile(contentOf(path))) : SoundFile::refuseOtherFormats(beginningOf(path, 99));
+        readsWholeFiles ? void(SoundFile(contentOf(path)))
+                        : SoundFile::refuseOtherFormats(beginningOf(path, 99));
     return {};
 }
 
@@ -254,8 +266,8 @@ void Manuscript::remarkOnLines(const std::string& file,
         remark(story.folder + "/" + file + ":" + std::to_string(line), words);
 }
 
-void Manuscript::readWhole() {
-    readsWhole = true;
+void Manuscript::readWholeFiles() {
+    readsWholeFiles = true;
     auto named = std::exchange(readFiles, {});
     std::erase_if(named, [](const auto& file) { return !file.second.mistake.empty(); });
     for (const auto& [file, read] : named)

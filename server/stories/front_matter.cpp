@@ -1,5 +1,5 @@
-// story.lua: what the store tells of a story, how a play of it begins, and the scripts of the story as a
-// whole.
+// Reads story.lua: what the store shows of a story, how a play of it begins, and the scripts that belong to
+// the whole story.
 #include "platform/log.h"
 #include "server/stories/script_check.h"
 #include "server/stories/thing_types/thing_types.h"
@@ -12,13 +12,14 @@ namespace server {
 
 namespace {
 
-// `talkState` has no effect: it is here for the stories that have it.
+// The keys in story.lua, except those for hooks. `talkState` has no effect, but some stories have it.
 constexpr std::string_view KEYS =
     "title authors timePeriod city description rating cover price tags warnings draft language "
     "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
     "maximumPlayers";
 
-// In the order of the hooks' numbers.
+// The keys of the story's hooks. The number of a hook is its position in this list, counted from 0, and the
+// game knows hooks by these numbers.
 constexpr std::string_view HOOKS =
     "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation onInformationClosed "
     "onOffice onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes "
@@ -28,7 +29,8 @@ constexpr std::string_view HOOKS =
     "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
     "onRelations onRelationsClosed";
 
-// Each unit of the clock lies in a flag of this name.
+// The units of the story's clock. Each unit has a flag, which is a number that scripts can read and change.
+// `flag` is the name of this flag, and `key` is the setting that contains the flag's id.
 constexpr struct {
     const char *flag, *key;
 } UNITS[] = {{"Year", "yearFlagID"},  {"Month", "monthFlagID"},    {"Day", "dayFlagID"},
@@ -43,8 +45,9 @@ std::string chosen(const Entry& word, const std::vector<Choice>& choices, const 
     word.fail("there is no " + what + " " + inQuotes(word.text()) + ". You can use: " + all);
 }
 
-// All players load it at each start.
-void refuseEndless(const Thing& front) {
+// Throws a `Mistake` if the texts for the store are too long: every player downloads them at each start of
+// the game.
+void refuseLongTexts(const Thing& front) {
     constexpr size_t MOST_LETTERS = 20'000;
     size_t letters = 0;
     for (const char* key : {"title", "timePeriod", "city", "description"})
@@ -57,14 +60,13 @@ void refuseEndless(const Thing& front) {
 }
 
 void readStoreFront(Manuscript& manuscript, const Thing& front) {
-    refuseEndless(front);
+    refuseLongTexts(front);
     Story& story = manuscript.story;
     story.title = front["title"].text();
     story.timePeriod = front["timePeriod"].text();
     story.city = front["city"].text();
     story.description = withoutLineBreaks(front["description"].text());
-    for (const char* key : {"title", "city", "description"})
-        refuseMissingLetters(front[key], front[key].text());
+    for (const char* key : {"title", "city", "description"}) refuseUnprintable(front[key], front[key].text());
     story.rating = chosen(front["rating"], ratings, "rating");
     manuscript.attempt([&] {
         if (!front["cover"]) front["cover"].mustBe("a picture");
@@ -97,13 +99,14 @@ void readClock(Manuscript& story, const Entry& clock) {
     if (clock)
         sscanf(timeOf(clock["start"]).c_str(), "%d-%d-%d %d:%d", values, values + 1, values + 2, values + 3,
                values + 4);
-    // From 1, which is Sunday.
+    // Count the weekdays from 1, which is Sunday.
     if (clock) values[5] = int(weekday(year(values[0]) / values[1] / values[2]).c_encoding()) + 1;
     for (const Entry& unit : clock["without"].items())
         isLeftOut[unit.among({"Year", "Month", "Day", "Hour", "Minute", "Weekday"})] = true;
     for (size_t i = 0; i < std::size(UNITS); ++i)
         if (clock && !isLeftOut[i])
-            story.clockAtStart[settings[UNITS[i].key] = story.imply("flag", UNITS[i].flag).id] = values[i];
+            story.clockAtStart[settings[UNITS[i].key] = story.findOrDeclare("flag", UNITS[i].flag).id] =
+                values[i];
         else
             settings[AS_JSON + std::string(UNITS[i].key)] = "null";
 }
@@ -127,7 +130,8 @@ void readParty(Manuscript& story, const Thing& front) {
                                  {"maximumPlayers", digitsOf(front["maximumPlayers"].whole(1))}});
 }
 
-// The one that the author names, or else the story's first.
+// Returns the id of the thing that the author has named. If the author has left the name out, returns the id
+// of the first thing of the type `word`, or "0" if the story has none.
 std::string namedOrFirst(Manuscript& story, const Entry& name, std::string_view word) {
     const auto all = story.all(word);
     return name || all.empty() ? story.idOf(name, word) : all[0]->id;
@@ -140,7 +144,7 @@ void readSettings(Manuscript& story, const Thing& front) {
                 {"startingquestionid", namedOrFirst(story, front["quiz"], "question")},
                 {"defaultThemeID", namedOrFirst(story, front["theme"], "theme")},
                 {"showHideTalkState", "4"},
-                {"scoreFlagID", front["score"].yes() ? story.imply("flag", "Score").id : "0"},
+                {"scoreFlagID", front["score"].yes() ? story.findOrDeclare("flag", "Score").id : "0"},
                 {"scoretextid", "0"},
                 {"scoretext", front["scoreName"].text("0")}};
     for (const Thing* chapter : story.all("chapter"))
@@ -160,8 +164,8 @@ void readSettings(Manuscript& story, const Thing& front) {
         }
         settings[std::string(flag->key)] = "1";
     }
-    // The game starts no play without one.
-    if (story.all("introduction").empty()) story.imply("introduction", "Default");
+    // Add an introduction if there is none, because the game can't start a play without one.
+    if (story.all("introduction").empty()) story.findOrDeclare("introduction", "Default");
 }
 
 void readFront(Manuscript& story, const Thing& front) {
@@ -170,7 +174,8 @@ void readFront(Manuscript& story, const Thing& front) {
         story.hook(front, key, key == "onMaySolve" ? "Effects.quizConditionsHaveBeenMet()" : "");
 }
 
-// Whether a line has "draft = true" in it. Lua may not have understood the file.
+// Returns whether a line of story.lua says "draft = true". Searches the text of the file, because Lua can't
+// run a file with a syntax error.
 bool saysDraft(std::string_view text) {
     constexpr std::string_view DRAFT = "draft";
     for (size_t start = 0, end; start < text.size(); start = end + 1) {
@@ -210,7 +215,9 @@ std::optional<Story> Manuscript::brokenDraft() const {
     } catch (const Mistake&) {
         shown.cover = NO_PICTURE;
     }
-    for (const std::string& mistake : mistakes) // without the folder's name
+    // Show the mistakes as the story's description. Most of them begin with a path such as
+    // "the-bell/people.lua". Leave out the story's folder there.
+    for (const std::string& mistake : mistakes)
         join(shown.description, "\n", mistake.substr(std::min(mistake.find('/') + 1, mistake.size())));
     return shown;
 }

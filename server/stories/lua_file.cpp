@@ -11,18 +11,19 @@ namespace server {
 namespace {
 
 constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
-constexpr size_t MOST_MEMORY = 64 << 20; // of each file, and several are read at once
+constexpr size_t MOST_MEMORY = 64 << 20; // for each file; several files are read at once
 
 thread_local ReadTimeLimit* timeOfStory = nullptr;
 
 class FileLua : public GuardedLua {
 public:
-    FileLua() : GuardedLua(MOST_MEMORY, [this](int count) { return whyNoFurther(count); }) {}
+    FileLua() : GuardedLua(MOST_MEMORY, [this](int count) { return reasonToStop(count); }) {}
 
 private:
-    const char* whyNoFurther(int count) {
+    const char* reasonToStop(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
-        // The longest files of stories take a millisecond.
+        // If this file alone has used a fifth of the time for the whole story, stop reading the story.
+        // Something must be wrong with the file, because even long files take only a millisecond.
         if (processorSeconds() - since > ReadTimeLimit::most / 5) ReadTimeLimit::end();
         return ReadTimeLimit::isOver() ? ReadTimeLimit::TOO_LONG : nullptr;
     }
@@ -31,14 +32,14 @@ private:
     const double since = processorSeconds();
 };
 
-// Takes the value on top of the Lua stack. A table may hold itself, or others many times over: hence the
-// limits.
+// Turns the value on top of the Lua stack into a `LuaValue`. A table can contain itself, or the same table
+// many times, so there are limits for the depth and for the size.
 class Reader {
 public:
     explicit Reader(lua_State* lua) : lua(lua) { lua_checkstack(lua, 3 * MOST_DEPTH); }
 
     LuaValue value() {
-        take(1);
+        useSpace(1);
         switch (lua_type(lua, -1)) {
         case LUA_TBOOLEAN:
             return {LuaValue::flag, double(lua_toboolean(lua, -1))};
@@ -48,7 +49,7 @@ public:
             return {LuaValue::text, 0, textAt(-1)};
         case LUA_TTABLE:
             return table();
-        case LUA_TFUNCTION: // no key takes this number, so the mistake is told where it stands
+        case LUA_TFUNCTION: // becomes a number that no key accepts, so that the author gets a message
             return {LuaValue::number, NAN};
         default:
             return {};
@@ -56,17 +57,17 @@ public:
     }
 
 private:
-    void take(size_t amount) {
-        if (amount > roomLeft)
+    void useSpace(size_t amount) {
+        if (amount > spaceLeft)
             throw std::invalid_argument(
                 "the table holds more than 500,000 values, or texts that take as much room");
-        roomLeft -= amount;
+        spaceLeft -= amount;
     }
 
     std::string textAt(int index) {
         size_t size = 0;
         const char* text = lua_tolstring(lua, index, &size);
-        take(size / TEXT_IN_VALUES);
+        useSpace(size / TEXT_IN_VALUES);
         std::string words(text, size);
         if (!isUtf8(words)) throw std::invalid_argument("a text in it is not UTF-8");
         return words;
@@ -89,12 +90,15 @@ private:
 
     lua_State* lua;
     int depth = 0;
-    // In values. So many letters, which may all be the same text, take as much as one.
+    // `spaceLeft` is how many more values the file can have. Every 64 bytes of text count as a value too.
+    // Otherwise a file could fill the memory by using one long text many times: Lua stores this text only
+    // once, but `textAt` copies it each time.
     static constexpr size_t TEXT_IN_VALUES = 64;
-    size_t roomLeft = 500'000;
+    size_t spaceLeft = 500'000;
 };
 
-// Declarations gather in a list, each as { word, name, line, value }.
+// The key in Lua's registry for the list of all declarations. Each declaration is a table with a word such as
+// "person", a name and a line number. The fourth item is the table or text after the name, if there is one.
 constexpr const char* DECLARED = "declared";
 
 int takeValue(lua_State* lua) {
@@ -103,7 +107,8 @@ int takeValue(lua_State* lua) {
     return 0;
 }
 
-// person "Ada Quill" gives the function that takes the table behind it.
+// Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name. It returns the
+// function `takeValue`. If a table or a text follows the name, Lua calls `takeValue` with that.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "write a name in quotes after \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
@@ -129,7 +134,8 @@ int declare(lua_State* lua) {
     return 1;
 }
 
-// Lua would take a name without its quotes for nothing, and say nothing.
+// Raises a Lua error for an unknown word, such as a name without its quotes. Without this function, Lua would
+// take the word for nil and go on.
 int refuseWord(lua_State* lua) {
     const char* word = lua_tostring(lua, 2);
     const char* advice = word && word == std::string_view("Effects")
@@ -138,7 +144,7 @@ int refuseWord(lua_State* lua) {
     return luaL_error(lua, "unknown word \"%s\". %s", word, advice);
 }
 
-void teach(lua_State* lua, const std::vector<std::string_view>& words) {
+void defineWords(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_newtable(lua);
     lua_setfield(lua, LUA_REGISTRYINDEX, DECLARED);
     std::string advice = "Names and texts need quotes";
@@ -156,7 +162,7 @@ void teach(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_setmetatable(lua, LUA_GLOBALSINDEX);
 }
 
-// Habits from elsewhere: how Lua complains, and what the author is told behind that.
+// Common mistakes in Lua: a part of Lua's message, and the advice that the author gets with it.
 constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
     {"'}' expected", "A comma or a } is missing there, or a \\ before a quote inside a text"},
     {"'=' expected", "Put a name in quotes, and brackets after a command"},
@@ -173,9 +179,12 @@ constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
     {"near '#", "Start a comment with --"},
 };
 
-// What Lua says of some common slips helps nobody who doesn't know it.
+// Adds advice to Lua's message about a common mistake, or replaces the message, so that authors who don't
+// know Lua understand it.
 std::string inPlainWords(const std::string& mistake) {
-    if (!isUtf8(mistake)) // it names one byte of the letter
+    // If a character such as é stands outside of a text, Lua's message quotes only one of its bytes. The
+    // message isn't valid UTF-8 then.
+    if (!isUtf8(mistake))
         return "there is a character such as é or “ outside of a text. Write quotes as \" or '";
     if (mistake.starts_with("nesting of [[")) return "a text starts here, but the one before it has no ]]";
     for (const auto& [complaint, advice] : SLIPS)
@@ -183,12 +192,14 @@ std::string inPlainWords(const std::string& mistake) {
     return mistake;
 }
 
-// Lua's message about a chunk without a name is ":7: what is wrong". It can quote a word of any length.
+// Returns the line and the text of Lua's error message, which looks like ":7: what is wrong". The text is
+// shortened, because it can quote a word of any length.
 std::pair<int, std::string> errorOf(lua_State* lua) {
     constexpr size_t LONGEST = 1000;
     const std::string message = lua_tostring(lua, -1);
     const size_t end = message.find(": ");
-    if (!message.starts_with(':') || end == message.npos) return {1, message}; // as when memory is used up
+    // Return line 1 if the message names no line, for example because memory has run out.
+    if (!message.starts_with(':') || end == message.npos) return {1, message};
     return {std::max(1, atoi(message.c_str() + 1)),
             cut(inPlainWords(message.substr(end + 2)), 0, LONGEST).str()};
 }
@@ -215,7 +226,7 @@ void ReadTimeLimit::end() {
 bool ReadTimeLimit::isOver() { return timeOfStory && processorSeconds() - timeOfStory->since > most; }
 
 void ReadTimeLimit::check() {
-    constexpr int STEPS_BETWEEN_LOOKS = 16; // a look takes longer than most steps
+    constexpr int STEPS_BETWEEN_LOOKS = 16; // looking at the time takes longer than most steps
     if (timeOfStory && ++timeOfStory->steps % STEPS_BETWEEN_LOOKS == 0 && isOver())
         throw Mistake(timeOfStory->story + ": " + TOO_LONG);
 }
@@ -223,7 +234,7 @@ void ReadTimeLimit::check() {
 LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words) {
     FileLua guarded;
     lua_State* lua = guarded.state;
-    teach(lua, words);
+    defineWords(lua, words);
     if (guarded.load(source.text, "=") || lua_pcall(lua, 0, 1, 0)) {
         const auto [line, mistake] = errorOf(lua);
         source.fail(line, mistake);

@@ -1,5 +1,6 @@
-// What an author wrote as a Lua file, read into plain values. The file runs without any library and within
-// limits, so that it can do nothing but declare things and return a table.
+// Reads a Lua file that an author has written, and turns it into plain values. The file can only declare
+// things, as in `person "Ada Quill" { ... }`, and return a table. It runs without Lua's libraries, and within
+// limits for time and memory.
 #pragma once
 
 #include "platform/guarded_lua.h"
@@ -15,40 +16,45 @@ namespace server {
 
 struct LuaValue {
     enum Kind { none, flag, number, text, table } kind = none;
-    double amount = 0;           // of a number; 0 or 1 of a flag
-    std::string words;           // of a text
-    std::vector<LuaValue> items; // of a table: what it lists, and what it names
+    double amount = 0; // the value of a number; 1 for true, 0 for false
+    std::string words; // the value of a text
+    // The values in a table: `items` has those without a key, and `fields` has those whose key is a text.
+    std::vector<LuaValue> items;
     std::map<std::string, LuaValue, std::less<>> fields;
 
-    // An empty value when the table has no such field.
+    // Returns the value of a field, or an empty value if the table doesn't have this field.
     const LuaValue& operator[](std::string_view name) const;
 };
 
-// An author's mistake: "the-last-tram/story.lua:7: what is wrong there".
+// Something that an author has to correct. Most messages begin with the file and the line:
+//
+//     the-bell/people.lua:12: the person "Ada Quill": there is no location "Chruch"
 class Mistake : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A text file of an author.
+// A text file from a story's folder. Messages call it by its `shownName`, such as "the-bell/people.lua".
 struct Source {
     std::string shownName, text;
 
     [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
 
-// What the processor works on the story that this thread reads. Whoever wants to could make it last, so
-// whatever an author can make long asks at each of its steps whether it may go on.
+// Limits the processor time for reading one story, so that no author can keep the server busy for ever.
+// Create a `ReadTimeLimit` on the thread that reads the story. Call `check` in every loop that an author can
+// make long.
 class ReadTimeLimit {
 public:
     explicit ReadTimeLimit(const std::string& story);
     ~ReadTimeLimit();
     ReadTimeLimit(const ReadTimeLimit&) = delete;
-    // Raises a Mistake when it is over.
+    // Throws a `Mistake` if the time is over. Only every 16th call looks at the time, so a single call may
+    // not notice that the time is over.
     static void check();
     static bool isOver();
-    static void end(); // for a file that takes far longer than others
+    static void end(); // from now on, the time counts as over
 
-    static inline double most = Limits::STORY_SECONDS; // tests set another
+    static inline double most = Limits::STORY_SECONDS; // in seconds; tests set other values
     static constexpr const char* TOO_LONG = "the story takes too long to read (at most half a second)";
     double since = processorSeconds();
 
@@ -57,21 +63,24 @@ private:
     int steps = 0;
 };
 
-// Raises a Mistake.
+// An author's Lua file after it has run: the things that it has declared, and the table that it has returned.
+// The constructor runs the file, and throws a `Mistake` if that fails.
 struct LuaFile {
-    // With "person" among the words the file can say: person "Ada Quill" { ... }
+    // `words` are the words that declare things in this file. If "person" is one of them, the file can
+    // contain `person "Ada Quill" { ... }`.
     explicit LuaFile(const Source& source, const std::vector<std::string_view>& words = {});
 
     struct Declared {
         std::string word, name;
         int line = 0;
-        LuaValue value; // what follows the name, if anything does
+        LuaValue value; // the table or text after the name; empty if there is none
     };
     std::vector<Declared> declared;
     LuaValue table; // what the file returns
 };
 
-// What Lua has against a script, without running it: its line, and why. Line 0 when it has nothing.
+// Returns the line and the text of the first syntax error in a script, or line 0 if there is none. Doesn't
+// run the script.
 std::pair<int, std::string> syntaxErrorIn(const std::string& script);
 
 } // namespace server

@@ -15,15 +15,21 @@ namespace fs = std::filesystem;
 
 const std::string FRONT_MATTER = "story.lua";
 
-constexpr int MOST_DEPTH = 20; // of a story's folders
+constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
-// A story that is refused, and has taken long, isn't read again until one of its files changes, or it would
-// delay each start. Where nothing but the time was wrong, the machine may have been busy: then the record has
-// no mistakes yet, and the next start tries once more.
+// The kind of a database record with the mistakes of a story that took long to read. As long as the story's
+// files stay the same, later starts of the server take the mistakes from this record, and don't lose time by
+// reading the story again.
+//
+// If the only mistake is that the time ran out, the machine may just have been busy. So the next start reads
+// the story once more, and the record gets this mistake only if the time runs out again.
 constexpr const char* SLOW_STORY = "slow story";
-constexpr const char* FILES = "files"; // the state of its files; the other fields are its mistakes
+// In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
+// returns. All other fields are mistakes.
+constexpr const char* FILES = "files";
 
-// Every list is in the document, also when the story has nothing for it.
+// The document that the game gets for a play consists of lists. These are the names of the lists that are the
+// same in every play of a story. A list is there, but empty, if the story has nothing for it.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
     "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
@@ -52,23 +58,27 @@ const ThingType* typeOf(std::string_view word) {
                          [&](auto* type) { return type->word == word; });
 }
 
-// Clients keep items and topics together, so that one can become the other and stay what it is to a play.
+// Returns "item" for "topic", and every other word unchanged. Because of this, an item keeps its id when the
+// author turns it into a topic. Saved plays refer to the item by this id.
 std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
 
-// A script may leave out these signs, too, which the game takes for letters.
+// Returns a thing's key in `index`. The key lacks some signs that `scriptNameOf` keeps, such as quotation
+// marks, because scripts may leave them out of a name.
 std::string keyOf(std::string_view word, std::string_view name) {
     std::string key = std::string(familyOf(word)) + " " + scriptNameOf(name);
     for (std::string_view sign : {"\"", "[", "]", "–", "—"}) leaveOut(key, sign);
     return key;
 }
 
-// It becomes part of an address. Packed folders bring names that are no text.
-bool canBeAsked(const std::string& name) {
+// Returns whether a folder's name can be part of a web address. Names from unpacked archives may not even be
+// valid text.
+bool canBeInAddress(const std::string& name) {
     return isUtf8(name) && name.find_first_of("?#%") == name.npos &&
            std::ranges::none_of(name, [](unsigned char sign) { return std::iscntrl(sign); });
 }
 
-// Some systems leave such files behind: "/._places.lua".
+// Returns whether a file, or a folder on the way to it, has a name that begins with a dot. Some systems leave
+// such files behind, for example "/._places.lua".
 bool isHidden(std::string_view path) { return path.find("/.") != path.npos; }
 
 std::string titleOf(std::string_view word, const std::string& name) {
@@ -87,15 +97,15 @@ const std::vector<const ThingType*>& allThingTypes() {
     return all;
 }
 
-Manuscript::Manuscript(const fs::path& folder, Database& database, bool decodesFiles)
+Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     : database(database),
       folder(folder),
       time(folder.filename()),
-      decodesFiles(decodesFiles) {
+      isCheck(isCheck) {
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
-    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.starts[list];
+    for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.startRows[list];
     attempt([&] { readAll(); });
     if (ReadTimeLimit::isOver() && mistakes.empty())
         note(mistakes, story.folder + ": " + ReadTimeLimit::TOO_LONG);
@@ -117,15 +127,16 @@ void Manuscript::rememberMistakes() {
 }
 
 void Manuscript::readAll() {
-    // What a broken step would have brought is missed everywhere in the next: that would be no help.
+    // If one of the first two steps finds mistakes, stop after it. Otherwise the author would also get a
+    // complaint at every place that uses a thing which couldn't be read.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
-    for (size_t i = 0; i < things.size(); ++i) // which may grow
+    for (size_t i = 0; i < things.size(); ++i) // `announce` and `read` can add things
         if (things[i].type->announce) attempt([&] { things[i].type->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
-    for (const Thing& thing : things) attempt([&] { thing.type->read(*this, thing); });
-    if (attempt([&] { refuseTooMuchTogether(); }) && decodesFiles) readWhole();
-    if (decodesFiles && mistakes.empty()) remarkOnUnusedTranslations();
+    for (size_t i = 0; i < things.size(); ++i) attempt([&] { things[i].type->read(*this, things[i]); });
+    if (attempt([&] { refuseTooMuchTogether(); }) && isCheck) readWholeFiles();
+    if (isCheck && mistakes.empty()) remarkOnUnusedTranslations();
 }
 
 void Manuscript::note(std::vector<std::string>& list, std::string_view words) {
@@ -145,11 +156,13 @@ void Manuscript::remark(const std::string& place, const std::string& words) cons
 }
 
 void Manuscript::readFolder() {
-    if (!canBeAsked(story.folder))
+    if (!canBeInAddress(story.folder))
         throw Mistake(story.folder +
                       ": a story's folder needs a name in plain text without ? # %, such as the-last-tram");
-    std::error_code unreadable; // then the file is missing, and that is told
-    // First, so that nobody waits for a large folder that is no story.
+    // Functions of std::filesystem that get this error code don't throw an exception. If they can't find out
+    // what a file is, for example because its folder can't be opened, the file counts as missing.
+    std::error_code unreadable;
+    // Look for story.lua first, so that nobody has to wait for a large folder that isn't a story.
     if (!fs::is_regular_file(folder / FRONT_MATTER, unreadable))
         throw Mistake(story.folder + ": a story needs a file called story.lua" +
                       (fs::exists(folder / "story.lua.txt", unreadable) ? ", not story.lua.txt" : ""));
@@ -172,10 +185,11 @@ void Manuscript::readFolder() {
                 remark(story.folder + name, "this file isn't read: the name of a Lua file must end in .lua");
         });
     }
-    // "rope.svg" is asked for as "rope.png", where the other file would be found.
+    // Refuse two files that have the same path for players. For example, players get the drawing "rope.svg"
+    // under the path "rope.png". If there were also a file "rope.png", they would never see the drawing.
     std::map<std::string, std::string> known;
     for (const std::string& file : files) {
-        filesByLetters.emplace(lettersOf(file), file);
+        filesByComparableName.emplace(comparableNameOf(file), file);
         const std::string path = story.pathOf(file);
         if (!isPicture(path) && !isSound(path)) continue;
         if (const auto [other, isNew] = known.emplace(path, file); !isNew)
@@ -204,7 +218,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Now ids are needed, for which a new story waits.
+    // Declare the things only after reading all files. To get an id for its first new thing, this thread has
+    // to wait until other threads have read all earlier stories. Reading files before that saves time.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
@@ -226,7 +241,8 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
-    // A clue's id is that of its name's text. A talk is its person's, and needs none.
+    // Create a clue's id like that of a text, because in the game a clue has the same id as the text with its
+    // name. A talk needs no id, because it belongs to a person.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);
@@ -234,7 +250,7 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
     if (type->kind) story.content.things.insert({Kind::inPlay(type->kind), id});
 }
 
-const Thing& Manuscript::imply(std::string_view word, const std::string& name) {
+const Thing& Manuscript::findOrDeclare(std::string_view word, const std::string& name) {
     if (!find(word, name)) {
         LuaFile& lua = luaFiles.emplace_back(Source());
         lua.declared.push_back({std::string(word), name, 1});
@@ -295,7 +311,8 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
-// Another one after each change, also of the game, which may read more than before.
+// Returns a digest of the names of the story's files, and of the times when they were last changed. The
+// digest also contains the time of this program's own file, because a new version may be able to read more.
 std::string Manuscript::stateOfFiles() const {
     std::error_code isGone;
     auto timeOf = [&](const fs::path& file) {
@@ -312,7 +329,7 @@ void Manuscript::add(std::string_view section, Record row) {
 }
 
 void Manuscript::addStart(std::string_view section, Record row) {
-    story.content.starts.at(std::string(section)).push_back(std::move(row));
+    story.content.startRows.at(std::string(section)).push_back(std::move(row));
 }
 
 } // namespace server

@@ -1,5 +1,7 @@
-// A story's folder while it is read. First all things get their names and ids, so that any file can name any
-// of them; then each is turned into its rows by the function of its sort (thing_types/).
+// Reads the folder of a story. The constructor of `Manuscript` does all the work. First it finds all things
+// in the story, such as people and places, and gives them ids, so that any file can mention any of them. Then
+// it turns each thing into rows for the game, with the function for its type (thing_types/). The result is in
+// `story`, and what the author has to correct is in `mistakes`.
 #pragma once
 
 #include "core/script_name.h"
@@ -20,16 +22,17 @@ using ::scriptNameOf;
 class Manuscript;
 struct Thing;
 
-// What a file can declare: person "Ada Quill" { ... }
+// A type of thing that an author can declare, such as `person` in person "Ada Quill" { ... }
 struct ThingType {
     std::string_view word;
-    int kind;                // by which clients know it; 0 where they have none
-    std::string_view prefix; // by which scripts name it: People.Ada_Quill
-    std::string_view keys;   // besides those of its hooks
+    int kind;                // the game's number for this type; 0 if it has none
+    std::string_view prefix; // what scripts call this type, such as "People" in People.Ada_Quill
+    std::string_view keys;   // the keys that such a thing can have, without its hooks
     void (*read)(Manuscript& story, const Thing& thing);
-    // Its scripts' keys, in the order of the hooks' numbers.
+    // The keys of the type's hooks, such as "onTake onUse". The game numbers the hooks in this order.
     std::string_view hooks = "";
-    // Tells the names that a thing brings besides its own, before any thing is read.
+    // Runs for each thing before any thing is read. For a talk, for example, this adds the names of its
+    // scenes, so that all other things can use them. Null if there is nothing to do.
     void (*announce)(Manuscript& story, const Thing& thing) = nullptr;
 };
 
@@ -39,17 +42,19 @@ struct Thing {
     Entry entry;
 
     Entry operator[](std::string_view key) const { return entry[key]; }
-    // What players read, in the story's own language.
+    // Returns the name that players read, in the language in which the story is written.
     std::string shownName() const { return entry["name"].text(name); }
 };
 
-// The list that takes the links of a text, and the keys by which its rows name their owner.
+// Where the links in a text are stored. Each link gets a row in the list `section`. `owner` has the fields of
+// this row that say to which thing the text belongs.
 struct Links {
     std::string_view section;
     Record owner;
 };
 
-// A language of the story. The one that it is written in has the id "" and no words.
+// A language in which the story can be played, with the translations into it. For the language in which the
+// story is written, `languageID` is "" and there are no `words`.
 struct Translation {
     struct Words {
         std::string text;
@@ -58,44 +63,51 @@ struct Translation {
     };
     std::string languageID;
     const Source* source = nullptr;
-    std::map<std::string, Words, std::less<>> words; // by the original paragraph
+    std::map<std::string, Words, std::less<>> words; // the keys are the original paragraphs
 };
 
 class Manuscript {
 public:
-    // Of pictures and sounds only the headers are read, unless all of them is wanted.
-    Manuscript(const std::filesystem::path& folder, Database& database, bool decodesFiles);
+    // Reads the story. If `isCheck` is true, this also makes remarks, and reads pictures and sounds
+    // completely instead of only their beginnings.
+    Manuscript(const std::filesystem::path& folder, Database& database, bool isCheck);
 
-    Story story; // whole only without mistakes
+    Story story; // complete only if there are no mistakes
     std::vector<std::string> mistakes;
-    // On what plays, and was hardly meant so. Only a check makes them: no start refuses such a story.
+    // What works, but was probably meant differently. Only a check makes remarks, and they never keep a story
+    // out of the store.
     mutable std::vector<std::string> remarks;
     void remark(const Entry& where, const std::string& words) const;
     void remark(const std::string& place, const std::string& words) const;
     Database& database;
 
-    // What the store shows in place of a draft with mistakes. Nothing in place of a published story.
+    // Returns a story that the store can show for a draft with mistakes. Its description lists the mistakes.
+    // Returns nothing if the story isn't a draft.
     std::optional<Story> brokenDraft() const;
 
-    // Things by their names. A word is that of a sort; several have blanks between them.
+    // Find the story's things. `word` is the word that declares the thing, for example "person". `words`
+    // can be several such words, with blanks between them.
 
     const Thing* find(std::string_view word, std::string_view name) const;
     std::vector<const Thing*> all(std::string_view word) const;
-    // Raises a Mistake when there is none, or more than one: then the author writes "clue: Name".
+    // Returns the thing with this name. Throws a `Mistake` if there is none, or if things of different types
+    // have the name. The author can then write the type too, as in "clue: Bell".
     const Thing& named(const Entry& where, std::string_view words, std::string_view name) const;
     const Thing& named(const Entry& name, std::string_view words) const {
         return named(name, words, name.text());
     }
-    // "0" when the author has left it out.
+    // Returns the id of the thing that an author has named, or "0" if the author has left the name out.
     std::string idOf(const Entry& name, std::string_view word) const {
         return name ? named(name, word).id : "0";
     }
-    // A thing that the story has without declaring it, unless it does declare it.
-    const Thing& imply(std::string_view word, const std::string& name);
-    // Refuses a thing that lies in itself, by way of a key that names its parent.
+    // Returns the thing with this name, and declares it first if the author hasn't done that.
+    const Thing& findOrDeclare(std::string_view word, const std::string& name);
+    // Throws a `Mistake` if a thing contains itself, directly or by way of others. `parentKey` is the key
+    // under which the author writes what contains the thing, such as "inside" for maps.
     void refuseCircle(const Thing& thing, std::string_view parentKey) const;
 
-    // Ids. What a play can save keeps its id for ever, by its name; the rest is just counted.
+    // Return ids. `keptID` always returns the same id for the same kind and name, even after the story has
+    // changed. Use it for everything that a play can save, and `newID` for everything else.
 
     std::string keptID(std::string_view kind, std::string_view name) {
         ReadTimeLimit::check();
@@ -104,63 +116,84 @@ public:
     std::string newID() { return std::to_string(++lastID); }
     std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
 
-    // The values of the flags that hold the clock, by their ids.
+    // The story's clock consists of flags, for example one for the hour. This map contains the id of each of
+    // these flags, and the flag's value when a play begins.
     std::map<std::string, int> clockAtStart;
 
-    // Rows.
+    // Add a row to a list for the game. `add` is for what stays the same in every play, and `addStart` for
+    // what a play can change, such as where a person is.
 
     void add(std::string_view section, Record row);
     void addStart(std::string_view section, Record row);
 
-    // Texts, in all languages (wording.cpp). Each gives the text's id.
+    // Add a text to the story in all its languages, and return the text's id. The text gets the given `id`,
+    // or a new one if `id` is empty. These functions are in wording.cpp.
 
     std::string nameOf(const Thing& thing, std::string id = "");
-    // Without `links` no link may stand in it. `voice` names the media that reads it aloud.
+    // Without `links`, the text can't contain links. `voice` is the name of a sound that reads the text
+    // aloud.
     std::string textOf(const Entry& where, const std::string& words, const Links* links = nullptr,
                        const std::string& voice = "", std::string id = "");
-    // The "text" and the "voice" of a thing.
+    // Adds the `text` that the author has given to a thing, together with its `voice`.
     std::string descriptionOf(const Entry& thing, const Links& links = {}, std::string id = "");
+    // Returns the words in the given language, without adding them to the story. They can't contain links.
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
     std::vector<Translation> languages;
 
-    // Files (files.cpp). Each gives the path by which clients get it.
+    // Returns the path under which the game gets a file that the author has named. This function and the
+    // next ones, up to `source`, are in files.cpp.
 
     std::string fileOf(const Entry& name) const;
-    // The one that the author names, or else the one in the folder that is called like the thing, or
-    // `otherwise`.
+    // Returns the path under which the game gets a thing's picture. If the author hasn't `named` a file, this
+    // is the file in `folder` that `fileLike` finds for `likeName`, which is usually the thing's name.
+    // Without such a file, returns `otherwise`.
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // What a play asks for before it begins, by these paths. The files of the first stay in memory, the
-    // others are decoded at once.
+    // The paths of pictures whose total size is limited. The game keeps the files of `mapsAndLooks` in memory
+    // during a play, and decodes `themesAndIcons` as soon as a theme or a map needs them. Looks are the
+    // pictures between which a thing can change.
     std::set<std::string> mapsAndLooks, themesAndIcons;
-    // A file of the folder: "pictures/ada-quill.svg" for "Ada Quill". Empty when there is none.
+    // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
+    // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
+    // name, unless that file belongs to something else in the story.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
-    // Of a picture or a sound that scripts name. Empty when there is none.
+    // Returns the file of a picture or sound that scripts can name. Empty if there is none.
     std::string fileOfMedia(const Thing& media) const;
-    // Width and height in pixels; 0 of a file that is no picture. Raises a Mistake for a picture or a sound
-    // that can't be used.
+    // Returns the width and height of a picture in pixels. Both are 0 if `file` is missing or isn't a
+    // picture. Throws a `Mistake` if `file` is a picture or a sound that can't be used.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
 
-    // Scripts (scripts.cpp).
+    // The functions for scripts are in scripts.cpp and script_check.cpp.
 
-    // Adds the states of a hook and gives the start state, "0" without a script.
+    // Adds a hook to the story. A hook can have several states, each with its own script. Returns the id of
+    // the state "start". If the author has left the hook out, `otherwise` is its script. If that is empty,
+    // adds nothing and returns "0".
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
-    // A script as clients get it, empty when there is none. That of a draft begins with a remark that tells
-    // its author where it stands. Each of its lines can have a mistake.
+    // Returns a script in the form that the game needs, or an empty text if there is none. In a draft, the
+    // script begins with a Lua comment that tells the author its file and line. Notes a mistake for every
+    // line with a wrong name or command, and not only for the first. If there is no such line, but a syntax
+    // error, throws a `Mistake`.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
-    // A flag holds what a script has set it to, and that may be a person.
+    // Returns whether the value of a flag, such as "Flag.Suspect", may be a thing, such as a person. That is
+    // the case if a script of the story sets the flag to anything but a plain number.
     bool mayHoldThing(std::string_view flag) const;
-    // What scripts can name besides the things: "SmallTalk.Ada_Quill_Greeting".
+    // The names by which scripts can use the scenes of talks, such as "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 
-    static constexpr size_t MOST_MISTAKES = 200; // nobody reads more at once, and each takes a while to place
-    // Runs a step. Its mistake is noted, once also where two things share a file, and the next step goes on.
-    // Whatever else goes wrong is the story's mistake, too, but for a disk that is full for all of them.
+    // The most mistakes, and the most remarks, that are listed for a story. An author won't read more at
+    // once, and finding the line of each takes time.
+    static constexpr size_t MOST_MISTAKES = 200;
+    // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story (equal
+    // ones only once), so that the next step can still run. Only `NotSaved` goes on to the caller, because a
+    // disk that can't be written concerns all stories.
+    //
+    // Returns false without running the step if the story has `MOST_MISTAKES` already, or if it has a mistake
+    // and the time for reading it is over.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;
@@ -169,7 +202,7 @@ public:
     } catch (const Mistake& mistake) {
         note(mistakes, mistake.what());
         return false;
-    } catch (const NotKept&) {
+    } catch (const NotSaved&) {
         throw;
     } catch (const std::exception& failure) {
         note(mistakes, story.folder + ": " + failure.what());
@@ -178,7 +211,7 @@ public:
 
 private:
     static void note(std::vector<std::string>& list, std::string_view words);
-    bool takesRemarks() const { return decodesFiles && remarks.size() < MOST_MISTAKES; }
+    bool takesRemarks() const { return isCheck && remarks.size() < MOST_MISTAKES; }
     void readAll();
     void rememberMistakes();
     void readFolder();
@@ -188,57 +221,66 @@ private:
     void remarkOnLines(const std::string& file,
                        std::multimap<int, std::string> (*remarksIn)(const std::string& text)) const;
     void refuseTooMuchTogether() const;
-    // Pictures and sounds that the story names, to their ends.
-    void readWhole();
+    // Reads the whole file of each picture and sound that the story uses, and draws the SVG files.
+    void readWholeFiles();
     void readTranslations();
-    bool isOfAnother(const std::string& file, const std::string& name) const;
+    bool belongsToAnother(const std::string& file, const std::string& name) const;
     void remarkOnUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable ReadTimeLimit time;
-    bool decodesFiles, readsWhole = false;    // the second: that it has come to that
-    std::set<std::string, std::less<>> files; // all of the folder: "pictures/bell.svg"
-    std::multimap<std::string, std::string> filesByLetters;
+    // `readsWholeFiles` is true in the last part of a check, when pictures and sounds are read completely.
+    bool isCheck, readsWholeFiles = false;
+    std::set<std::string, std::less<>> files; // the files in the folder, such as "pictures/bell.svg"
+    std::multimap<std::string, std::string> filesByComparableName;
     struct ReadFile {
         std::pair<int, int> size;
         std::string mistake;
     };
-    mutable std::map<std::string, ReadFile> readFiles; // pictures and sounds
+    mutable std::map<std::string, ReadFile> readFiles; // the pictures and sounds that have been read
     Painters painters;
-    mutable std::map<std::string, std::future<void>> drawings; // where all of a file is wanted
+    mutable std::map<std::string, std::future<void>> drawings; // the SVG files that a check is drawing
     std::deque<Source> sources;
-    mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings; // once it is asked for
+    // The flags for which `mayHoldThing` returns true. Its first call finds them.
+    mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
-    std::deque<Thing> things;                               // in the order of their files and lines
-    std::map<std::string, const Thing*, std::less<>> index; // by word and script name: "person Ada_Quill"
-    int lastID = 100'000'000;                               // far above all kept ids
+    // The things in the order of their files and lines, and then those that `findOrDeclare` has declared.
+    std::deque<Thing> things;
+    // The things by the keys that `keyOf` returns, such as "person Ada_Quill".
+    std::map<std::string, const Thing*, std::less<>> index;
+    int lastID = 100'000'000; // counted up by `newID`; far above all ids from `keptID`
 };
 
-// "ada-quill" for "Ada Quill", without an ending.
+// Returns the file name for a thing, without an ending: "ada-quill" for "Ada Quill".
 std::string fileNameOf(const std::string& name);
-// What is the same for all names by which an author may have meant a file: "pictures/Wet_Crumbs.JPEG" and
-// "pictures/wet-crumbs.jpg".
-std::string lettersOf(const std::string& path);
-// By a file's ending, as players get it.
+// Returns the same text for all names by which an author may have meant the same file, such as
+// "pictures/Wet_Crumbs.JPEG" and "pictures/wet-crumbs.jpg".
+std::string comparableNameOf(const std::string& path);
+// Return whether the game can load this path as a picture or as a sound. "cover.svg" doesn't count as a
+// picture, because the game gets it as "cover.png" (`Story::pathOf`).
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
-// Width and height in pixels, as the first tag tells them. Raises std::runtime_error where it doesn't, or
-// they are too large. Of a beginning, too, if that reaches behind the tag.
+// Returns the width and height in pixels from the first tag of an SVG file. `svg` can be just the beginning
+// of the file, if it contains this tag and some of what follows. Throws std::runtime_error if the tag has no
+// size in pixels, or if the drawing is too large.
 std::pair<int, int> sizeOfSvg(const std::string& svg);
 
-// What an author is told who names none of the game's.
+// Returns the message for an author who has named a language that the game doesn't have.
 std::string noSuchLanguage();
-// For what players read.
-void refuseMissingLetters(const Entry& where, std::string_view words);
-// A long text as it is printed, whatever way its author has broken and indented its lines.
+// Throws a `Mistake` if a text for players contains a character that the game can't print.
+void refuseUnprintable(const Entry& where, std::string_view words);
+// Returns a long text as players see it. Line breaks stay only between paragraphs, and where the author has
+// written a backslash at the end of the line.
 std::string withoutLineBreaks(const std::string& text);
 
-// All sorts. A file of thing_types/ has the list of its own.
+// Returns all types of things that an author can declare. They come from the lists below. Each list is in a
+// file of its own in thing_types/.
 const std::vector<const ThingType*>& allThingTypes();
 extern const std::span<const ThingType> placeTypes, castTypes, findTypes, plotTypes, talkTypes, stagingTypes;
 
-// What story.lua says (front_matter.cpp). It is read first, so that every thing finds the story's settings.
+// The type for the story itself, which story.lua describes (front_matter.cpp). The story is read before all
+// other things, so that they can use its settings.
 extern const ThingType storyType;
 
 } // namespace server

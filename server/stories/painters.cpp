@@ -56,7 +56,9 @@ std::list<Painters::Painter>::iterator Painters::nextPainter(bool isSlow) {
 }
 
 void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool isBroken) {
-    std::list<Painter> broken; // ends after the lock
+    // Declare `broken` before `lock`, so that it is destroyed only after the lock has been released.
+    // Destroying a painter takes a moment, because its process has to end first.
+    std::list<Painter> broken;
     std::lock_guard lock(mutex);
     painter->isBusy = false;
     slowOnes -= isSlow;
@@ -64,8 +66,10 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
     changed.notify_all();
 }
 
-// The system ends processes, too, when memory is short. Who takes no order was dead before, and the next one
-// gets it; who dies over a drawing may not have died of it, so another tries once more.
+// Returns the picture, or a text that says what is wrong with the drawing. If a painter dies while it draws,
+// another painter tries once more. The drawing may not be the cause, because the operating system also ends
+// processes when memory is short. If a painter has died before it got the drawing, that doesn't count as a
+// try.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
     const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);
     for (int tries = 0; tries < 2;) {

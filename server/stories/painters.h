@@ -1,5 +1,6 @@
-// Strangers have drawn the SVG files of stories. So painters draw them: helpers (platform/helper.h), each of
-// which is used for many drawings.
+// `Painters` draws the SVG files of stories. Strangers have made these files, and drawing some of them would
+// take hours or crash the program. So the drawing is done in other processes, the painters
+// (platform/helper.h). Each painter makes many pictures.
 #pragma once
 
 #include "platform/helper.h"
@@ -13,26 +14,32 @@
 
 namespace server {
 
-// The first line of each program that has a story server in it, or decodes sounds: helpers stay in it.
+// Call this first in the `main` of every program that contains a story server or decodes sounds. If the
+// process has been started as a helper, it does its work here and never returns.
 void runIfHelper(int argumentCount, char** arguments);
 
 class Painters {
 public:
-    static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set less
+    static inline int mostSeconds = Limits::DRAWING_SECONDS; // tests set a shorter time
 
-    explicit Painters(int seconds = mostSeconds); // for each drawing
+    explicit Painters(int seconds = mostSeconds); // how much processor time each drawing may take
     ~Painters();
-    // For who will soon want several drawings: a start takes as long as most of these.
+    // Starts some painters before they are needed. Call this if several drawings will soon be needed, because
+    // starting a painter takes as long as most drawings.
     void getReady();
-    // The picture as a PNG file. Raises std::runtime_error with what is wrong with the drawing. Called on any
-    // thread; as many are drawn at once as there are processors. One that takes long is begun anew, and waits
-    // for others like it: however many there are, the rest is soon drawn. None is begun for a client that has
-    // gone.
+    // Returns the picture as a PNG file. If that fails, throws std::runtime_error with a text that says what
+    // is wrong with the drawing. Several threads can call this function at once. Their pictures are drawn at
+    // the same time, if there are enough processors.
+    //
+    // A drawing first gets only a little time. If it needs more, it is stopped and started again as a slow
+    // drawing. At most half of the painters work on slow drawings, so that the other half is free for quick
+    // ones. If the client no longer waits for the picture, the drawing isn't started, and the text of the
+    // exception is `NOBODY_WAITS`.
     std::string draw(const std::string& svg);
-    // Also in the midst of drawings, which fail then, as all further ones do.
+    // Ends all painters at once. Unfinished drawings fail, and so do all later calls of `draw`.
     void end();
     static constexpr const char* NOBODY_WAITS = "nobody waits for it any more";
-    // What a drawing is refused with that takes longer.
+    // The text of the exception that `draw` throws if a drawing takes too long.
     const std::string tooSlow;
 
 private:
@@ -45,8 +52,10 @@ private:
     std::mutex mutex;
     std::condition_variable changed;
     std::list<Painter> painters;
-    std::map<std::string, std::string> refused; // the mistakes of drawings that aren't tried again, by digest
-    size_t slowOnes = 0;                        // of those that are being drawn
+    // Drawings that have failed and aren't tried again: the digest of each SVG file, and what was wrong with
+    // it.
+    std::map<std::string, std::string> refused;
+    size_t slowOnes = 0; // how many slow drawings are being drawn now
     bool hasEnded = false;
 };
 

@@ -20,16 +20,19 @@ size_t mostBytesOf(const std::string& path) {
 }
 
 std::optional<std::string> plainFile(const std::filesystem::path& path, size_t most) {
-    // Or else a pipe would open only when somebody writes to it.
+    // Open the file with O_NONBLOCK. Without that, opening a pipe would wait until another program opens the
+    // pipe for writing.
     const Descriptor file{open(path.c_str(), O_RDONLY | O_NONBLOCK | O_NOCTTY | O_CLOEXEC)};
     struct stat facts {};
     if (file.number < 0 || fstat(file.number, &facts) != 0 || !S_ISREG(facts.st_mode)) return std::nullopt;
-    // What it has grown by since then is left out: it may never end.
+    // Read only as many bytes as the file had when it was opened, because a file that keeps growing might
+    // never end.
     std::string bytes(std::min(most, size_t(facts.st_size)), '\0');
     const ssize_t size = read(file.number, bytes.data(), bytes.size());
     if (size < 0) return std::nullopt;
     bytes.resize(size_t(size));
-    if (bytes.starts_with("\xEF\xBB\xBF")) bytes.erase(0, 3); // some editors begin UTF-8 so
+    // Remove the mark that some editors write before UTF-8 text.
+    if (bytes.starts_with("\xEF\xBB\xBF")) bytes.erase(0, 3);
     return bytes;
 }
 

@@ -1,5 +1,5 @@
-// How the files in stories' folders are opened, by whichever code. Strangers have put them there, and one
-// that is no plain file, such as a pipe, can hold up its reader for good.
+// Reads files from the folders of stories. Use this for all of them, because strangers have put them there:
+// if a file is a pipe, for example, an ordinary read could wait for ever.
 #pragma once
 
 #include <filesystem>
@@ -8,11 +8,12 @@
 
 namespace server {
 
-// How many bytes a file may have, by what it is for.
+// Returns how many bytes a file of a story may have. This depends on the ending of `path`. Lua files and
+// translations have a lower limit, which `Manuscript::source` checks.
 size_t mostBytesOf(const std::string& path);
 
-// As much of its beginning as is wanted, without the mark that some editors put before a text. Nothing where
-// there is no plain file, or none that can be read.
+// Returns the first bytes of the file, at most `most`, without the mark that some editors write before a
+// text. Returns nothing if there is no ordinary file at `path`, or if it can't be read.
 std::optional<std::string> plainFile(const std::filesystem::path& path, size_t most);
 inline std::optional<std::string> plainFile(const std::filesystem::path& path) {
     return plainFile(path, mostBytesOf(path));

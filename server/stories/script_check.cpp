@@ -8,8 +8,10 @@ namespace server {
 
 namespace {
 
-// As `getFlag(flag)` or `playSound(media, [loop])`. The words that a parameter can be stand in the same line
-// as its name: a `size` is `"small"`, `"medium"` or `"large"`. A test holds the guide and the game together.
+// The text of docs/commands.md, the guide for authors. The check takes from it the commands with their
+// parameters, such as `getFlag(flag)` or `playSound(media, [loop])`. Some parameters accept only certain
+// words, which are in the line that explains the parameter: a `size` is `"small"`, `"medium"` or `"large"`. A
+// test makes sure that the guide has every command of the game.
 constexpr const char* GUIDE =
 #include "commands_guide.inc"
     ;
@@ -17,7 +19,7 @@ constexpr const char* GUIDE =
 struct Parameter {
     std::string name;
     bool isNeeded;
-    std::vector<std::string> words; // none: it is no word
+    std::vector<std::string> words; // if it accepts only certain words, these words
 };
 using Parameters = std::vector<Parameter>;
 
@@ -44,14 +46,15 @@ std::map<std::string, Parameters, std::less<>> readGuide() {
         for (std::string& name : piecesOf(parameters, ',')) {
             const bool isNeeded =
                 std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; }) == 0;
-            const size_t values = name == "time" ? 5 : 1; // from the year to the minute
+            // A time is five numbers, from the year to the minute.
+            const size_t values = name == "time" ? 5 : 1;
             read.insert(read.end(), values, {name, isNeeded, wordsFor(name)});
         }
     }
     return commands;
 }
 
-// Null when there is no such command.
+// Returns the parameters of a command, or null if there is no such command.
 const Parameters* parametersOf(std::string_view command) {
     static const auto commands = readGuide();
     const auto found = commands.find(command);
@@ -64,14 +67,16 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// A script may have a function or a variable of its own that is called like a command or a thing.
+// Returns whether the script itself seems to define a function or a variable with this name. The name is no
+// mistake then, even if there is also a command or a thing that is called like this.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
            script.find(word + "=") != script.npos;
 }
 
-// What the guide calls "flag" is named with "Flag". Empty for a number, a text and the like.
+// Returns the prefix of the names that a parameter takes, such as "Flag" for the parameter `flag`. Empty if
+// it takes a number, a text or the like.
 std::string_view prefixFor(std::string_view parameter) {
     for (const ThingType* type : allThingTypes())
         if (!type->prefix.empty() && (type->word == parameter || withSmallLetter(type->prefix) == parameter))
@@ -81,13 +86,14 @@ std::string_view prefixFor(std::string_view parameter) {
     return "";
 }
 
-// Items and topics stand for each other.
+// Returns whether both prefixes are the same. "Item" and "Topic" count as the same, because scripts can write
+// either prefix before the name of an item or a topic.
 bool isSameFamily(std::string_view one, std::string_view other) {
     auto isThing = [](std::string_view prefix) { return prefix == "Item" || prefix == "Topic"; };
     return one == other || (isThing(one) && isThing(other));
 }
 
-// What stands between the quotes, if that is all.
+// Returns the text between the quotes, if the argument is nothing but a text in quotes.
 std::optional<std::string_view> textIn(std::string_view argument) {
     const char quote = argument.empty() ? ' ' : argument[0];
     if ((quote != '"' && quote != '\'') || argument.find(quote, 1) != argument.size() - 1) return {};
@@ -110,7 +116,8 @@ void checkWord(const Call& call, const Parameter& parameter, std::string_view ar
                                ". You can use: " + all);
 }
 
-// For Lua, Ada_Quill without its prefix is a variable that nobody has set.
+// Returns whether the argument is a thing's name without its prefix, such as Ada_Quill for People.Ada_Quill.
+// Lua would take it for a variable that nobody has set.
 bool lacksPrefix(const Call& call, std::string_view wanted, std::string_view argument) {
     return std::isupper(static_cast<unsigned char>(argument[0])) && std::ranges::all_of(argument, isInWord) &&
            !isDefined(call.script, argument) &&
@@ -132,14 +139,15 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
     const std::string_view prefix = argument.substr(0, argument.find('.'));
     const bool isOther = prefix != argument && !prefix.empty() && prefixEnding(prefix) == prefix &&
                          !isSameFamily(prefix, wanted);
-    // 0 stands for none.
+    // A number can't replace a name, except for 0, which means "none".
     const bool isNumber = argument != "0" && argument.find_first_not_of("0123456789") == argument.npos;
     if (isOther || isNumber || lacksPrefix(call, wanted, argument))
         call.where.fail(call.command + " takes a name that begins with " + std::string(wanted) + "., not " +
                         std::string(argument));
 }
 
-// `rest` stands behind the opening bracket. Only names and texts are looked at, not what Lua has to work out.
+// Checks the arguments for parameters that take a name or one of certain words. `rest` is the line after the
+// opening bracket. Stops at the end of the line, and at the first argument that contains a call or a table.
 void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
@@ -161,7 +169,8 @@ std::string_view wordAt(std::string_view text, size_t at) {
     return {start, std::find_if_not(start, text.end(), isInWord)};
 }
 
-// Whether a bracket comes next.
+// Returns whether `rest` begins with an opening bracket, after any blanks. The script then calls the function
+// whose name comes before `rest`.
 bool isCalled(std::string_view rest) {
     const size_t next = rest.find_first_not_of(' ');
     return next != rest.npos && rest[next] == '(';
@@ -174,10 +183,11 @@ bool endsWithWord(std::string_view text, std::string_view word) {
 
 struct Brackets {
     std::vector<std::string_view> arguments;
-    std::string_view behind;
+    std::string_view after;
 };
 
-// Nothing when the text doesn't begin with the first one, or the last one is missing.
+// Returns the arguments in the brackets with which the text begins, and what follows these brackets. Returns
+// nothing if the text doesn't begin with a bracket, or if the closing one is missing.
 std::optional<Brackets> bracketsAt(std::string_view text) {
     if (!text.starts_with('(')) return {};
     Brackets brackets;
@@ -197,19 +207,22 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
         start = at + 1;
         if (depth > 0) continue;
         if (brackets.arguments == std::vector<std::string_view>{""}) brackets.arguments.clear();
-        brackets.behind = trimmed(text.substr(start));
+        brackets.after = trimmed(text.substr(start));
         return brackets;
     }
     return {};
 }
 
-// Whether the call that begins with `rest` is taken for true or false, though it gives a number.
+// Returns whether a script uses the result of a command as a condition without comparing it, as in
+// `if Effects.isClueKnown(Clue.Key) then`. This is a mistake with every command. Even a command that answers
+// yes or no returns the number 1 or 0, and Lua takes every number for true, even 0. `before` is the line up
+// to the word "Effects", and `rest` is the line after this word.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;
     const auto brackets = bracketsAt(rest.substr(rest.find('(')));
-    if (!brackets) return false; // it goes on in another line
-    rest = brackets->behind;
+    if (!brackets) return false; // the call goes on in the next line
+    rest = brackets->after;
     if (rest.starts_with("==") || rest.starts_with("~=")) {
         rest = trimmed(rest.substr(2));
         const std::string_view other = wordAt(rest, 0);
@@ -221,16 +234,20 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
                                [&](std::string_view word) { return endsWithWord(before, word); });
 }
 
-// With its quotes, the text to which the result of the call that begins with `rest` is held equal or unequal.
+// Returns the text in quotes with which a script compares the result of a command, such as "open" in
+// `Effects.getFlag(Flag.Door) == "open"`. `rest` is the line after the word "Effects". Empty if there is no
+// such text.
 std::string_view textComparedWith(std::string_view rest) {
     const auto brackets = bracketsAt(rest.substr(rest.find('(')));
-    if (!brackets || !(brackets->behind.starts_with("==") || brackets->behind.starts_with("~="))) return "";
-    const std::string_view other = trimmed(brackets->behind.substr(2));
+    if (!brackets || !(brackets->after.starts_with("==") || brackets->after.starts_with("~="))) return "";
+    const std::string_view other = trimmed(brackets->after.substr(2));
     const bool isText = other.starts_with('"') || other.starts_with('\'');
     return isText ? other.substr(0, other.find(other[0], 1) + 1) : "";
 }
 
-// What stands before a dot, and behind it.
+// Checks a name with a dot in it, such as Effects.getFlag(Flag.Door) or People.Ada_Quill. `word` is the part
+// before the dot, and `rest` is the line after the dot. Throws a `Mistake` if something is wrong, for example
+// if there is no such command.
 void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest,
                  std::string_view script) {
     const std::string_view member = wordAt(rest, 0);
@@ -250,7 +267,8 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
                    " is only the flag's name: its value is Effects.getFlag(Flag." + std::string(member) +
                    ")");
 
-    // Person.Ada, Items.Key or Hover.Lens is good Lua, and would fail only when a player gets there.
+    // Find wrong prefixes, such as Person.Ada for People.Ada. Their syntax is correct, so Lua wouldn't
+    // complain before the script runs in a play.
     if (!std::isupper(static_cast<unsigned char>(word[0])) || !prefixEnding(word).empty()) return;
     const std::string guess = withSmallLetter(word), several = guess + "s";
     for (const ThingType* type : allThingTypes())
@@ -262,7 +280,8 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
                        std::string(word) + "." + std::string(member));
 }
 
-// Null when all is there. What another call gives may be several values.
+// Returns the first parameter for which a call has no argument although it needs one. Null if nothing is
+// missing. If the last argument is itself a call, it may return several values, so nothing counts as missing.
 const Parameter* missingIn(const std::vector<std::string_view>& arguments, const Parameters& parameters) {
     const bool mayBeMore =
         !arguments.empty() && (arguments.back() == "..." || arguments.back().ends_with(')'));
@@ -271,13 +290,15 @@ const Parameter* missingIn(const std::vector<std::string_view>& arguments, const
     return isMissing ? &parameters[arguments.size()] : nullptr;
 }
 
-// The name of a thing, such as People.Ada_Quill, to which what stands between these is held equal or unequal.
-std::string_view comparedWith(std::string_view before, std::string_view behind) {
+// Returns the name of a thing, such as People.Ada_Quill, with which a script compares a value by == or ~=.
+// `before` and `after` are the parts of the script before and after this value. Empty if there is no such
+// name.
+std::string_view comparedWith(std::string_view before, std::string_view after) {
     auto isComparison = [](std::string_view sign) { return sign == "==" || sign == "~="; };
     before = trimmed(before);
     std::string_view other;
-    if (isComparison(behind.substr(0, 2)))
-        other = trimmed(behind.substr(2));
+    if (isComparison(after.substr(0, 2)))
+        other = trimmed(after.substr(2));
     else if (before.size() > 2 && isComparison(before.substr(before.size() - 2))) {
         other = trimmed(before.substr(0, before.size() - 2));
         other.remove_prefix(other.find_last_of(" \t\n(") + 1);
@@ -288,16 +309,16 @@ std::string_view comparedWith(std::string_view before, std::string_view behind) 
     return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
 }
 
-// By their places, the names with which the result of the call at `at` is compared, be it there or where the
-// variable is used that takes it.
-std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at,
-                                                 std::string_view behind) {
+// Returns the names of things with which a script compares the result of a call. The keys of the map are the
+// positions of these comparisons in `script`. `at` is the position of the call, and `after` is what follows
+// the call. If the script puts the result into a variable, this also finds comparisons with that variable.
+std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {
         const std::string_view other = comparedWith(script.substr(0, place), next);
         if (!other.empty()) comparisons[place] = other;
     };
-    lookAt(at, behind);
+    lookAt(at, after);
     std::string_view variable = trimmed(script.substr(0, at));
     if (!variable.ends_with('=')) return comparisons;
     variable = trimmed(variable.substr(0, variable.size() - 1));
@@ -306,14 +327,15 @@ std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t
     for (size_t use = at; (use = script.find(variable, use)) != script.npos; use += variable.size()) {
         if (isInWord(script[use - 1]) || wordAt(script, use) != variable) continue;
         const std::string_view next = trimmed(script.substr(use + variable.size()));
-        if (next.starts_with('=') && !next.starts_with("==")) break; // it takes something else
+        if (next.starts_with('=') && !next.starts_with("==")) break; // the variable gets another value
         lookAt(use, next);
     }
     return comparisons;
 }
 
-// Whether Lua's own remark has begun before, in the last line or as a block.
-bool endsInRemark(std::string_view before) {
+// Returns whether the text seems to end inside a Lua comment, because its last line contains "--", or because
+// a block comment is still open.
+bool endsInComment(std::string_view before) {
     const size_t block = before.rfind("--[[");
     return before.substr(before.rfind('\n') + 1).find("--") != before.npos ||
            (block != before.npos && before.find("]]", block) == before.npos);
@@ -358,7 +380,9 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     }
 }
 
-// Any Lua file can set a flag, also one that nobody has asked for yet.
+// Returns whether a script may store a thing in this flag, as in `Effects.setFlag(Flag.Suspect, People.Ada)`.
+// The first call searches the text of all Lua files for such flags, because the script that stores the thing
+// may not have been read yet.
 bool Manuscript::mayHoldThing(std::string_view flag) const {
     constexpr std::string_view SET = "Effects.setFlag";
     if (flagsOfThings) return flagsOfThings->contains(flag);
@@ -387,7 +411,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
                                rest = trimmed(script.substr(at + OBJECT.size() + name.size()));
         const Parameters* parameters = parametersOf(name);
         const auto call = bracketsAt(rest);
-        if (!parameters || !call || endsInRemark(before)) continue;
+        if (!parameters || !call || endsInComment(before)) continue;
         const std::string command = std::string(OBJECT) + std::string(name);
         const std::string first(call->arguments.empty() ? "" : call->arguments[0]);
         auto remarkAt = [&](size_t place, const std::string& words) {
@@ -402,7 +426,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
                         : ""));
         if (call->arguments.size() > parameters->size())
             remark(command + " ignores " + std::string(call->arguments[parameters->size()]));
-        const auto comparisons = comparisonsOf(script, at, call->behind);
+        const auto comparisons = comparisonsOf(script, at, call->after);
         if (!comparisons.empty() && name != "getItemLocation" &&
             !(name == "getFlag" && story.mayHoldThing(first)))
             for (const auto& [place, other] : comparisons)

@@ -1,5 +1,6 @@
-// What an author may get wrong in a script without Lua noticing. The commands and their arguments come from
-// the guide for authors, the names of things from the sorts.
+// Finds mistakes in scripts that Lua doesn't notice when it checks the syntax, such as a command that doesn't
+// exist or a name of the wrong type. The commands and their arguments come from the guide for authors,
+// docs/commands.md.
 #pragma once
 
 #include "server/stories/manuscript.h"
@@ -8,7 +9,8 @@
 
 namespace server {
 
-// What scripts can name besides the sorts. Those with a list come from the server's own tables.
+// A prefix for names other than those of the story's things, as in Profession.Detective. `list` is the list
+// in sleuths.lua that contains these names, or empty if they are in no such list.
 struct OtherPrefix {
     std::string_view prefix, list;
 };
@@ -20,16 +22,19 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
                                           {"TopicTalk"},
                                           {"Look"}};
 
-// The prefix that a text ends in: the game takes it for one wherever it stands, also at the end of a longer
-// word.
+// Returns the prefix with which a text ends, or an empty text. A prefix is the part before the dot in a name
+// such as Item.Brass_Key. The game finds prefixes in the same way, even at the end of a longer word: "MyItem"
+// ends with "Item".
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 
-// Raises a Mistake. `script` is the whole that the line is from.
+// Throws a `Mistake` if something is wrong in this line of a script. `script` is the whole script.
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script);
 
-// Remarks on calls that the game carries out, and hardly as they were meant. `lineAt` counts from 0.
+// Makes remarks on calls of commands that were probably meant differently, for example because they have too
+// many arguments. `lineAt` returns where a line of the script is in the author's files. It counts the lines
+// of the script from 0.
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt);
 
 } // namespace server

@@ -1,4 +1,6 @@
-// A story's scripts. The game runs them; here they get their states, and what they name is looked for.
+// Prepares a story's scripts for the game, which runs them. Most scripts belong to a hook, which is a moment
+// of the play such as taking an item. A hook can have several scripts, which are called its states, and the
+// game runs only the current one. Here each state gets its id, and the names in the scripts are checked.
 #include "server/stories/script_check.h"
 #include "server/tables/sleuth_parts.h"
 
@@ -11,13 +13,17 @@ namespace {
 
 const std::string START = "start";
 
-// How the name of a look begins: Look.Person#Ada_Quill#angry
-const Record WEARERS = {{"Person", "person"}, {"Location", "location"}, {"Item", "item"},
-                        {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
-                        {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
-                        {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
+// The types of things that can have looks. Each has two words: the first is used in the name of a look, as in
+// Look.Person#Ada_Quill#angry, and the second declares the thing, as in `person "Ada Quill"`.
+const Record TYPES_WITH_LOOKS = {
+    {"Person", "person"}, {"Location", "location"}, {"Item", "item"},
+    {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
+    {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
+    {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
-// The game finds a command only at a line's start, or behind a blank or an opening bracket.
+// Puts a blank before each command that directly follows a sign such as a closing bracket, as the second
+// command does in `Effects.addScore(1)Effects.refreshMap()`. The game finds most commands only at the start
+// of a line, or after a blank or an opening bracket.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
@@ -29,15 +35,21 @@ std::string withCommandsApart(std::string_view script) {
     return apart.append(script);
 }
 
-// For the box that tells an author of a mistake. The game would look for names in it, and not find them.
-std::string remarkOf(std::string words) {
+// Returns a Lua comment with `words`, which tell the author the file and line of a script. If the script
+// fails, the game can show them in the title of a message box.
+//
+// The game searches even comments for names such as Item.Brass_Key. So if a dot follows a prefix such as
+// "Item" in `words`, a blank replaces the dot. Each "]" is left out, because "]]" would end the comment.
+std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
     std::erase(words, ']');
     return "--[[ " + words + " ]] ";
 }
 
-// The play keeps no state for these. Their other scripts run only when the one before goes on to them.
+// Returns whether a hook begins in its state "start" each time it runs, because the game never saves another
+// state for this hook. Other states can run only right after a script that calls `continueToState`. For
+// "onIntro", even that isn't possible.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";
@@ -49,17 +61,19 @@ bool isFile(const std::string& script) {
 
 } // namespace
 
-// What stands for a constant in the script that clients get.
+// Returns the text that replaces a name such as Item.Brass_Key in a script for the game. For a look, a
+// chapter or a question, this is the id. For everything else, it is the name with its prefix. Throws a
+// `Mistake` if nothing has this name.
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
     const std::string constant = std::string(prefix) + "." + name, scriptName = scriptNameOf(name);
-    // The game knows looks, chapters and questions by what players read, which differs from language to
-    // language and changes with `name`. With their ids in place one script serves all.
+    // Replace the names of looks, chapters and questions with their ids. Otherwise the game would search for
+    // these names among those that players read, which are different in each language.
     if (prefix == "Look") {
         const std::vector<std::string> parts = piecesOf(name, '#');
-        if (parts.size() != 3 || !WEARERS.contains(parts[0]))
+        if (parts.size() != 3 || !TYPES_WITH_LOOKS.contains(parts[0]))
             where.fail("write a look like this: Look.Person#Ada_Quill#angry");
-        return lookID(named(where, WEARERS.at(parts[0]), parts[1]), where, parts[2]);
+        return lookID(named(where, TYPES_WITH_LOOKS.at(parts[0]), parts[1]), where, parts[2]);
     }
     for (const ThingType* type : allThingTypes())
         if (auto thing = type->prefix == prefix ? find(type->word, name) : nullptr)
@@ -90,10 +104,14 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         return file ? Entry(*file, nothing, "", int(i) + 1) : entry.near(lines[i]);
     };
 
-    std::string script, bare; // the second with 0 for each constant, as Lua can read it
+    // `bare` is the script with a 0 in place of each name. Lua checks the syntax of `bare` instead of
+    // `script`, because some names aren't valid in Lua, such as Clue.2_Keys.
+    std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // The game would look for names in remarks, too.
+        // Leave out lines that are only a comment, because the game also searches comments for names. If a
+        // comment says "on the Map.", the game would look for a map. But keep comments with a square bracket:
+        // a comment of several lines may begin or end there.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()
@@ -115,13 +133,14 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                 rest.remove_prefix(end);
             }
         });
-        // For the game a line's end does not end a name; a blank does.
+        // End each line with a blank. For the game a name ends at a blank, but not at the end of a line.
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (decodesFiles) remarkOnCalls(*this, text, lineAt);
+    if (isCheck) remarkOnCalls(*this, text, lineAt);
     if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
-        // Of an "if" without its "end" the author must find the "if", and Lua counts from the script's start.
+        // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if" that
+        // needs it. Tell the author that line.
         if (const size_t open = mistake.find(" at line "); open != mistake.npos) {
             line = std::atoi(&mistake[open + std::strlen(" at line ")]);
             mistake.erase(open, mistake.find(')', open) - open);
@@ -132,7 +151,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     if (!story.revisionID.empty()) return script;
     std::string owner = entry.owner();
     join(owner, ", ", hook);
-    return remarkOf(lineAt(0).place() + ": " + owner) + script;
+    return luaCommentOf(lineAt(0).place() + ": " + owner) + script;
 }
 
 std::string Manuscript::hook(const Thing& thing, std::string_view key, const std::string& otherwise) {
@@ -153,15 +172,16 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     const std::vector<std::string> hooks = piecesOf(thing.type->hooks, ' ');
     const int kind = Kind::inPlay(thing.type->kind);
     const int number = int(std::find(hooks.begin(), hooks.end(), key) - hooks.begin());
-    // The two hooks of a neighbourhood are always in the same state, so their states share ids.
-    const std::string machine =
+    // Give the states of a neighbourhood's two hooks the same ids, because both hooks are always in the same
+    // state.
+    const std::string idPrefix =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";
-    bool goesOn = states.size() == 1;
+    bool areStatesReachable = states.size() == 1;
     for (const auto& [name, script] : states) {
-        const std::string id = keptID("state", machine + name);
+        const std::string id = keptID("state", idPrefix + name);
         const std::string code = scriptOf(script, script.text(otherwise),
                                           std::string(key) + (name == START ? "" : ", " + name), names);
-        goesOn |= code.find("Effects.continueToState(") != code.npos;
+        areStatesReachable |= code.find("Effects.continueToState(") != code.npos;
         story.content.scriptIDs.insert(id);
         add("InGameScripts", {{"entityType", digitsOf(kind)},
                               {"scriptID", id},
@@ -171,9 +191,9 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
                               {"stateName", scriptNameOf(name)},
                               {"script", code}});
     }
-    if (!goesOn && isAlwaysAtStart(kind, key))
+    if (!areStatesReachable && isAlwaysAtStart(kind, key))
         entry.fail(inQuotes(key) + " always runs \"start\", and no script continues to another state");
-    return story.content.startStates[{kind, thing.id, number}] = keptID("state", machine + START);
+    return story.content.startStates[{kind, thing.id, number}] = keptID("state", idPrefix + START);
 }
 
 } // namespace server

@@ -16,19 +16,20 @@ namespace {
 
 constexpr int RATE = 44100;
 constexpr double TURN = 2 * std::numbers::pi;
-// In milliseconds: where a tone may end, and how long all together may take.
+// In milliseconds: the latest time at which a tone may end, and how long all tones may last together.
 constexpr double LONGEST = 600'000, LONGEST_TOGETHER = 1'200'000;
 
 struct Tone {
     std::string wave;
-    double from, to; // frequencies
+    double from, to; // the frequencies at its start and at its end
     double start, rise, fade, loudness;
     int line;
     std::string rest;
 };
 
 double frequencyOf(const std::string& note) {
-    static const std::string steps = "C D EF G A B"; // the place of a letter is its half-tones above C
+    // The index of a letter is its distance from C in half-tones.
+    static const std::string steps = "C D EF G A B";
     size_t step = note.empty() || note[0] == ' ' ? std::string::npos : steps.find(note[0]);
     bool isSharp = note.size() == 3 && note[1] == '#';
     if (step == std::string::npos || note.size() != 2u + isSharp || !std::isdigit(note.back()))
@@ -76,13 +77,15 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
     return tones;
 }
 
-// A struck piece of metal: its overtones are no multiples of the tone, and die away sooner.
+// Returns the wave of a bell. As with a struck metal bar, the overtones aren't multiples of the tone, and
+// fade away sooner than the tone.
 double bell(double phase, double age) {
     return 0.65 * std::sin(phase) + 0.25 * std::exp(-4 * age) * std::sin(2.76 * phase) +
            0.1 * std::exp(-9 * age) * std::sin(5.4 * phase);
 }
 
-// Noise of which only what lies around the pitch is left: breath, paper, cloth.
+// Noise that sounds like breath, paper or cloth, because a filter removes the frequencies that are far from
+// the pitch.
 class Breath {
 public:
     explicit Breath(unsigned seed) : random(seed) {}
@@ -91,7 +94,7 @@ public:
         double noise = random() / double(std::minstd_rand::max()) * 2 - 1;
         low += pace * band;
         band += pace * (noise - low - band);
-        return 0.6 * band / std::sqrt(pace); // as loud at every pitch
+        return 0.6 * band / std::sqrt(pace); // equally loud at every pitch
     }
 
 private:
@@ -103,7 +106,9 @@ void add(const Tone& tone, std::vector<float>& sound) {
     size_t first = tone.start * RATE / 1000;
     double rise = tone.rise * RATE / 1000, fade = tone.fade * RATE / 1000;
     sound.resize(std::max(sound.size(), first + size_t(rise + fade)));
-    Breath breath(1 + unsigned(tone.start)); // overlapping ones must differ, or they beat
+    // Use different noise for tones that start at different times. If they had the same noise, the later tone
+    // would sound like an echo of the earlier one.
+    Breath breath(1 + unsigned(tone.start));
     double phase = 0;
     for (double i = 0; i < std::floor(rise + fade); ++i) {
         double age = i / (rise + fade);
@@ -117,19 +122,19 @@ void add(const Tone& tone, std::vector<float>& sound) {
     }
 }
 
-// The library writes this string like a file.
-struct Written {
+// A file in memory, into which the sound library writes.
+struct MemoryFile {
     std::string bytes;
     sf_count_t at = 0;
 
-    static Written& of(void* self) { return *static_cast<Written*>(self); }
+    static MemoryFile& of(void* self) { return *static_cast<MemoryFile*>(self); }
     static sf_count_t length(void* self) { return sf_count_t(of(self).bytes.size()); }
     static sf_count_t tell(void* self) { return of(self).at; }
     static sf_count_t seek(sf_count_t to, int from, void* self) {
         return of(self).at = to + (from == SEEK_SET ? 0 : from == SEEK_CUR ? tell(self) : length(self));
     }
     static sf_count_t write(const void* from, sf_count_t count, void* self) {
-        Written& file = of(self);
+        MemoryFile& file = of(self);
         file.bytes.resize(std::max(file.bytes.size(), size_t(file.at + count)));
         std::memcpy(&file.bytes[size_t(file.at)], from, size_t(count));
         file.at += count;
@@ -138,15 +143,15 @@ struct Written {
 };
 
 std::string encoded(const std::vector<float>& sound) {
-    Written written;
-    SF_VIRTUAL_IO target{Written::length, Written::seek, nullptr, Written::write, Written::tell};
+    MemoryFile written;
+    SF_VIRTUAL_IO target{MemoryFile::length, MemoryFile::seek, nullptr, MemoryFile::write, MemoryFile::tell};
     SF_INFO form{};
     form.samplerate = RATE;
     form.channels = 1;
     form.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
     SNDFILE* encoder = sf_open_virtual(&target, SFM_WRITE, &form, &written);
     if (!encoder) throw std::runtime_error(sf_strerror(nullptr));
-    double compression = 0.3; // 1 gives the smallest file
+    double compression = 0.3; // from 0 to 1, which gives the smallest file
     sf_command(encoder, SFC_SET_COMPRESSION_LEVEL, &compression, sizeof compression);
     const bool isWhole =
         sf_write_float(encoder, sound.data(), sf_count_t(sound.size())) == sf_count_t(sound.size());

@@ -1,4 +1,8 @@
-// Sounds written as recipes, for what nobody has recorded: a tone in each line. docs/stories.md tells how.
+// Makes sounds from recipes, so that stories can have sounds that nobody has recorded. A recipe is a text
+// with a line for each tone, as docs/stories.md explains:
+//
+//     # wave  pitch  start  rise  fade  loudness
+//     bell    E5     0      3     700   0.3
 #pragma once
 
 #include <map>
@@ -6,13 +10,14 @@
 
 namespace server {
 
-// An MP3 file. Raises std::runtime_error on a mistake in the recipe.
+// Returns the sound as an MP3 file. Throws std::runtime_error if the recipe has a mistake.
 std::string soundOf(const std::string& recipe);
 
-// Whether the sound lasts more than a minute. Those of ten take seconds to make.
+// Returns whether the sound lasts longer than a minute, so that making it can take seconds.
 bool isLong(const std::string& recipe);
 
-// Remarks, by their lines, on what stands behind a tone and is passed over: "0,2" is 0, and then ",2".
+// Returns remarks on text that has no effect because it follows a complete tone. If the loudness is "0,2",
+// for example, it is read as 0, and ",2" has no effect. The keys are the numbers of the lines.
 std::multimap<int, std::string> overlookedIn(const std::string& recipe);
 
 } // namespace server

@@ -74,8 +74,8 @@ const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string&
 
 std::string Story::pathOf(const std::string& file) const {
     fs::path path = file;
-    if (path.extension() == ".svg") path.replace_extension(".png"); // "cover.svg"
-    if (path.extension() == ".txt") path.replace_extension();       // "rain.mp3.txt"
+    if (path.extension() == ".svg") path.replace_extension(".png"); // cover.svg becomes cover.png
+    if (path.extension() == ".txt") path.replace_extension();       // rain.mp3.txt becomes rain.mp3
     return "/assets/stories/" + folder + "/" + path.string();
 }
 
@@ -88,14 +88,16 @@ const Story* Stories::find(const std::string& caseID) const {
 
 namespace {
 
-Stories read(const std::vector<fs::path>& folders, Database& database, bool decodesFiles) {
+Stories readFolders(const std::vector<fs::path>& folders, Database& database, bool isCheck) {
     DatabaseTransaction changes(database);
-    // The stories get the lowest ids, which is what people see in the address of a story's page.
+    // Give the new stories their ids before the things in them get theirs, so that the stories have lower
+    // numbers: players see these numbers in links to a story's page.
     for (const fs::path& path : folders) database.idOf(path.filename().string(), "story", "");
 
-    // Several at once, so that one that takes long delays the others little. New things get their ids in the
-    // order of the stories: so they are the same wherever these stories are.
-    const int mostAtOnce = decodesFiles ? 1 : 4; // decoding keeps all processors busy with one
+    // Read several stories at once to save time. A check reads one at a time, because drawing the SVG files
+    // of one story can keep all processors busy. New things get their ids in the order of the stories, so
+    // that the ids don't depend on which story is read faster.
+    const int mostAtOnce = isCheck ? 1 : 4;
     struct Result {
         std::optional<Story> story;
         std::vector<std::string> mistakes, remarks;
@@ -117,7 +119,7 @@ Stories read(const std::vector<fs::path>& folders, Database& database, bool deco
                 Database::beforeNewID = [&, at] {
                     for (size_t earlier = 0; earlier < at; ++earlier) areRead[earlier].wait(false);
                 };
-                Manuscript manuscript(folders[at], database, decodesFiles);
+                Manuscript manuscript(folders[at], database, isCheck);
                 results[at] = {manuscript.mistakes.empty() ? std::move(manuscript.story)
                                                            : manuscript.brokenDraft(),
                                std::move(manuscript.mistakes), std::move(manuscript.remarks)};
@@ -126,30 +128,33 @@ Stories read(const std::vector<fs::path>& folders, Database& database, bool deco
     for (auto& reader : readers) reader.get();
     changes.commit();
 
-    Stories read;
-    auto tell = [](std::vector<std::string>& told, std::vector<std::string>& lines) {
+    Stories all;
+    auto logAndAppend = [](std::vector<std::string>& list, std::vector<std::string>& lines) {
         for (const std::string& line : lines) logLine(line);
-        std::ranges::move(lines, std::back_inserter(told));
+        std::ranges::move(lines, std::back_inserter(list));
     };
     for (auto& [story, mistakes, remarks] : results) {
-        if (story) read.stories.push_back(std::move(*story));
-        tell(read.mistakes, mistakes);
-        tell(read.remarks, remarks);
+        if (story) all.stories.push_back(std::move(*story));
+        logAndAppend(all.mistakes, mistakes);
+        logAndAppend(all.remarks, remarks);
     }
-    return read;
+    return all;
 }
 
 std::vector<fs::path> foldersIn(const fs::path& folder) {
     std::vector<fs::path> folders;
-    std::error_code leadsNowhere; // such as a link to itself
+    // With this argument, `is_directory` returns false for a symbolic link that can't be followed, such as a
+    // link to itself. Without the argument, it would throw an exception.
+    std::error_code linkError;
     for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.is_directory(leadsNowhere) && !entry.path().filename().string().starts_with('.'))
+        if (entry.is_directory(linkError) && !entry.path().filename().string().starts_with('.'))
             folders.push_back(entry.path());
     std::sort(folders.begin(), folders.end());
     return folders;
 }
 
-// Whether it is a story's own folder, and not one of stories. Its story.lua may be missing.
+// Returns whether this is the folder of one story, and not a folder with several stories in it. Any file with
+// ".lua" in its name is enough, because the author may have forgotten story.lua, or called it story.lua.txt.
 bool isStory(const fs::path& folder) {
     const fs::directory_iterator files(folder);
     return std::any_of(begin(files), end(files), [](auto& file) {
@@ -160,14 +165,16 @@ bool isStory(const fs::path& folder) {
 } // namespace
 
 Stories readStories(const std::string& folder, Database& database) {
-    return read(foldersIn(folder), database, false);
+    return readFolders(foldersIn(folder), database, false);
 }
 
 Stories checkStories(const std::string& folder) {
     if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
-    const fs::path whole = fs::canonical(folder); // "." has no name of its own
-    Database passing("");
-    Stories checked = read(isStory(whole) ? std::vector{whole} : foldersIn(whole), passing, true);
+    // A story is called like its folder. Get the folder's full path, because an author can also give the path
+    // ".", which doesn't contain the name.
+    const fs::path path = fs::canonical(folder);
+    Database temporary("");
+    Stories checked = readFolders(isStory(path) ? std::vector{path} : foldersIn(path), temporary, true);
     if (checked.stories.empty() && checked.mistakes.empty())
         throw std::invalid_argument("There is no story in " + folder);
     return checked;

@@ -1,29 +1,33 @@
-// The stories as their authors write them: a folder each, which docs/stories.md explains.
+// Reads the stories that the server offers. Each has a folder of its own, which its author writes as
+// docs/stories.md explains. The server calls `readStories` when it starts, and `checkStories` finds mistakes
+// for authors.
 #pragma once
 
 #include "server/stories/content.h"
 
 namespace server {
 
-// What an author can choose from: the word for it in story.lua, the id by which clients know it, and what
-// players read.
+// One of the words that an author can choose from, such as "teen" for a story's rating: the word itself, the
+// id that the game uses for it, and the text that players read (empty in `mediaKinds`).
 struct Choice {
     std::string word, id, shown;
 };
 extern const std::vector<Choice> ratings, tags, warnings, mediaKinds;
-// Of a word that a story was read with.
+// Returns the choice with this word, which `choices` must contain. The words in a `Story` are safe, because
+// they were checked when the story was read.
 const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word);
 constexpr const char* NOT_RATED = "not rated";
 
-// A picture or a sound that the story's texts and scripts call by its name.
+// A picture or a sound that scripts can show or play by its name. A sound can also be a recording of somebody
+// who reads a text of the story aloud.
 struct Media {
     std::string id, scriptName;
-    std::string kind; // a word of `mediaKinds`
+    std::string kind; // a word from `mediaKinds`, such as "music"
     std::string path;
 };
 
-// What a play can hide: the name by which stories and their scripts call it, and its key in the rows of
-// stories and of saved plays.
+// A button or another part of the screen that a play can hide. In story.lua it is called `name`, and the rows
+// of stories and of saved plays have it under `key`.
 struct HideFlag {
     std::string_view name, key;
 };
@@ -31,46 +35,52 @@ extern const std::vector<HideFlag> hideFlags;
 
 struct Story {
     std::string folder;
-    // The base is what its author works on; rights, tags and purchases name it. Players get the revision,
-    // which a draft does not have yet.
+    // A story has two ids. `id` is for the version on which its author works: rights, tags and purchases
+    // refer to it. `revisionID` is for the published version, which players get. It is empty for a draft.
     std::string id, revisionID;
     std::string title, timePeriod, city, description, rating;
-    std::string cover; // its path
+    std::string cover; // the path under which the server offers the picture
     std::vector<std::string> authors;
-    std::vector<std::string> tags, warnings; // words of the choices
+    std::vector<std::string> tags, warnings; // as the author writes them, for example "crime"
     double price = 0;
     std::string languageID;
     std::vector<std::string> otherLanguageIDs;
-    // How a play begins, as the story's row in the catalogue spells it.
+    // How a play begins, for example at which location. The keys are the game's names for these settings.
     Record settings;
     std::vector<Media> media;
     Content content;
-    // A draft with mistakes, which its description lists. The store shows it to its author, and nobody plays
-    // it.
+    // Whether this is a draft with mistakes. The store shows it with the mistakes as its description, and
+    // nobody can play it.
     bool isBroken = false;
 
-    // The id of what a new play is made of.
+    // Returns the id of the version that new plays use: the published one, or else the draft.
     const std::string& playedID() const { return revisionID.empty() ? id : revisionID; }
-    // Where clients find a file of the folder. What is made from a source is asked for as what it becomes.
+    // Returns the path under which the server offers a file of the story's folder. The game gets finished
+    // pictures and sounds, so the path for "cover.svg" ends in "cover.png", and that for the recipe
+    // "rain.mp3.txt" in "rain.mp3".
     std::string pathOf(const std::string& file) const;
 };
 
 struct Stories {
     std::vector<Story> stories;
-    // "the-last-tram/story.lua:7: what is wrong there". The story is left out unless it is a draft, and the
-    // others go on.
+    // What the authors have to correct. Most texts begin with the file and line, such as
+    // "the-bell/people.lua:12", and the others with the story's folder or a file. A story with mistakes is
+    // missing in `stories`, unless it is a draft.
     std::vector<std::string> mistakes;
-    // "the-last-tram/talk.lua:7: remark: what plays, and was hardly meant so". Only a check makes them.
+    // What keeps no story out of the store, but was probably meant differently, such as a translation that
+    // lacks a link of the original. Only `checkStories` makes remarks.
     std::vector<std::string> remarks;
 
-    // By the id of its base or of its revision; null when there is none that can be played.
+    // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't
+    // be played.
     const Story* find(const std::string& caseID) const;
 };
 
 Stories readStories(const std::string& folder, Database& database);
 
-// For authors: reads and draws all that one story has, or each in a folder of stories, and keeps nothing.
-// Raises std::invalid_argument where there is none.
+// Looks for mistakes in one story, or in all stories of a folder, for their authors. Reads their pictures and
+// sounds completely, which takes longer than `readStories`, and stores nothing. Throws std::invalid_argument
+// if the folder doesn't exist or has no story.
 Stories checkStories(const std::string& folder);
 
 } // namespace server

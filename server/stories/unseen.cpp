@@ -12,18 +12,22 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// Of "svg:image" and "xlink:href" what stands behind the colon.
+// Returns a name without its prefix, such as "image" for "svg:image".
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
-// These are drawn by others, but not for the game. One that says what it requires has a stand-in beside it,
-// and drawing programs leave empty ones behind.
+// Returns whether the element contains text that the game doesn't draw, although other programs do. An
+// element with `requiredFeatures` or `requiredExtensions` doesn't count. Such an element usually stands in a
+// <switch>, next to a simpler element for all programs that can't draw the first one. An element without text
+// doesn't count either, because drawing programs often leave empty elements behind.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&
            !element.attribute("requiredExtensions") && element.select_node(".//text()");
 }
 
-// Empty when it holds its picture itself, or leads to a page of the web.
+// Returns the file that an element links to, such as "photo.jpg". Empty if there is none. Pictures that the
+// drawing contains itself don't count, and neither do links to other parts of the drawing or to web pages
+// (<a>).
 std::string_view fileLinkedFrom(const pugi::xml_node& element) {
     for (const pugi::xml_attribute& attribute : element.attributes()) {
         const std::string_view address = trimmed(attribute.value());
@@ -56,8 +60,9 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
     return remarks;
 }
 
-// Its notes (EXIF) are a list: their number, and 12 bytes for each.
-bool isUnturned(const std::string& photo) {
+// Searches the camera's notes in the photo (EXIF) for the one that says how the camera was held. The notes
+// are a list, which begins with the number of notes. Each note has 12 bytes.
+bool needsTurning(const std::string& photo) {
     constexpr std::string_view BEGINNING = "Exif\0\0"sv;
     constexpr size_t ORIENTATION = 0x112, UPRIGHT = 1;
     const size_t start = photo.find(BEGINNING);

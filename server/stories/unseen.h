@@ -1,4 +1,5 @@
-// Pictures that can be read, and look otherwise in the game than where they were made.
+// Finds pictures that look different in the game than where they were made: drawings with parts that the game
+// can't draw, and photos that are shown on their side.
 #pragma once
 
 #include <map>
@@ -6,9 +7,11 @@
 
 namespace server {
 
-// Remarks, by their lines, on what of a drawing nobody draws.
+// Returns remarks on what players won't see of a drawing: text in elements that the game can't draw, and
+// files to which the drawing only links. The keys are the numbers of the lines in the SVG file.
 std::multimap<int, std::string> unseenIn(const std::string& svg);
-// Whether a photo's camera has noted how it was held, and leaves it to others to turn the picture.
-bool isUnturned(const std::string& photo);
+// Returns whether players would see a photo turned, for example on its side. Some cameras don't turn the
+// picture itself, but add a note on how the camera was held. The game doesn't read this note.
+bool needsTurning(const std::string& photo);
 
 } // namespace server

@@ -1,4 +1,4 @@
-// A story's texts: from what the author wrote to what players read, in each of its languages.
+// Turns the texts that an author has written into those that players read, in each of the story's languages.
 #include "platform/text.h"
 #include "server/stories/manuscript.h"
 #include "server/tables/texts.h"
@@ -12,22 +12,24 @@ namespace {
 constexpr const char* LINKED =
     "person location item topic event clue relation door spot neighbourhood note locationType";
 
-// The game puts the played sleuth's names in their place.
+// The placeholders for the names of the played sleuth. Authors write {LASTNAME}, for example. The game gets
+// |lt;LASTNAME|gt; and replaces it with the name.
 const Record SLEUTHS_NAMES = {
     {"FIRSTNAME", "|lt;FIRSTNAME|gt;"}, {"LASTNAME", "|lt;LASTNAME|gt;"}, {"TITLE", "|lt;TITLE|gt;"}};
 
 struct Paragraph {
     std::string words;
-    const char* before; // what parts it from the one above
+    const char* before; // the line breaks between this paragraph and the one above
 };
 
-// Nobody misses a letter for a line's end, the soft hyphen or the blank without a width.
-bool isMissingLetter(char32_t letter) {
+// Returns whether the game can't print this character, although players should see it. Line breaks, soft
+// hyphens and blanks without width don't count, because players never see them.
+bool isUnprintable(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
 
-// Authors break and indent their lines as they like. An empty line begins a paragraph, and a backslash at a
-// line's end keeps the break.
+// Splits a text into paragraphs. A new paragraph begins after an empty line, and after a line that ends with
+// a backslash. All other line breaks become blanks, so that authors can break their lines anywhere.
 std::vector<Paragraph> paragraphsOf(const std::string& text) {
     std::vector<Paragraph> paragraphs;
     const char* gap = "";
@@ -59,14 +61,15 @@ std::string inLanguage(const std::string& original, Translation& language) {
     return words ? words->text : original;
 }
 
-// One text in one language.
+// Puts together a text in one language, and collects the links in it.
 struct Wording {
     const Manuscript& story;
     Translation& language;
     bool takesLinks;
     std::string text;
     Rows spans;
-    std::vector<std::pair<const Thing*, size_t>> linked; // each with the number of its paragraph
+    // The linked things, each with the index of the paragraph that contains the link.
+    std::vector<std::pair<const Thing*, size_t>> linked;
     size_t paragraph = 0;
 
     void write(const Entry& where, const std::string& words) {
@@ -82,7 +85,7 @@ struct Wording {
     }
 
     void append(const Entry& where, std::string_view words) {
-        refuseMissingLetters(where, words);
+        refuseUnprintable(where, words);
         for (size_t open; (open = words.find('{')) != words.npos;) {
             text += words.substr(0, open);
             words.remove_prefix(open + 1);
@@ -98,7 +101,8 @@ struct Wording {
         text += words;
     }
 
-    // {Ada Quill}, or {the verger|Ada Quill}
+    // Adds a link to a thing. `inside` is the text between the braces: the thing's name, or other words and
+    // the name, as in {the verger|Ada Quill}. For {LASTNAME} and the like, adds a placeholder and no link.
     void link(const Entry& where, std::string_view inside) {
         if (auto name = SLEUTHS_NAMES.find(inside); name != SLEUTHS_NAMES.end()) {
             text += name->second;
@@ -108,7 +112,7 @@ struct Wording {
         if (!takesLinks) here.fail("this text can't have links: {" + std::string(inside) + "}");
         const size_t bar = inside.find('|');
         const Thing& thing = story.named(here, LINKED, trimmed(inside.substr(bar + 1)));
-        const size_t start = unitLength(text); // clients count in UTF-16 units
+        const size_t start = unitLength(text); // the game counts in UTF-16 units
         text +=
             bar == inside.npos ? inLanguage(thing.shownName(), language) : std::string(inside.substr(0, bar));
         spans.push_back({{"entityID", thing.id},
@@ -119,7 +123,8 @@ struct Wording {
     }
 };
 
-// What such a link makes known stays unknown in that language. It may stand in another paragraph.
+// Makes a remark on each link that the original has, but its translation doesn't: players of that language
+// wouldn't learn of the linked thing. The translation can have the link in any of its paragraphs.
 void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wording& original,
                           const Wording& translated) {
     static const LuaValue nothing;
@@ -133,33 +138,34 @@ void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wor
     }
 }
 
-// A paragraph of the story, and under it "= " and its translation. Each may take several lines; an empty line
-// or the next remark ends the pair.
+// Reads a file with translations. Each paragraph of the story is followed by "= " and its translation. Both
+// can take several lines, and an empty line or a comment ends the pair.
 void readWords(Translation& language) {
     std::string original, translated;
-    int number = 0, first = 0, second = 0;
+    int lineNumber = 0, originalLine = 0, translationLine = 0;
     auto endPair = [&] {
-        if (original.empty() && !second) return;
+        if (original.empty() && !translationLine) return;
         if (original.empty() || translated.empty())
-            language.source->fail(first, "write the original text, and below it \"= \" and its translation");
-        if (!language.words.emplace(original, Translation::Words{translated, second}).second)
-            language.source->fail(first, "this text is translated twice");
+            language.source->fail(originalLine,
+                                  "write the original text, and below it \"= \" and its translation");
+        if (!language.words.emplace(original, Translation::Words{translated, translationLine}).second)
+            language.source->fail(originalLine, "this text is translated twice");
         original = translated = "";
-        first = second = 0;
+        originalLine = translationLine = 0;
     };
     for (std::string& line : piecesOf(language.source->text + "\n", '\n')) {
-        ++number;
+        ++lineNumber;
         if (line.empty() || line.starts_with("--")) {
             endPair();
             continue;
         }
-        if (!first) first = number;
+        if (!originalLine) originalLine = lineNumber;
         if (line.starts_with('=')) {
-            if (second) language.source->fail(number, "put an empty line before the next text");
-            second = number;
+            if (translationLine) language.source->fail(lineNumber, "put an empty line before the next text");
+            translationLine = lineNumber;
             line = trimmed(line.substr(1));
         }
-        std::string& text = second ? translated : original;
+        std::string& text = translationLine ? translated : original;
         join(text, " ", line);
     }
 }
@@ -178,10 +184,10 @@ std::string withoutLineBreaks(const std::string& text) {
     return flowing;
 }
 
-void refuseMissingLetters(const Entry& where, std::string_view words) {
+void refuseUnprintable(const Entry& where, std::string_view words) {
     for (size_t at = 0, next = 0; next < words.size(); at = next) {
         const char32_t letter = nextCharacter(words, next);
-        if (!isMissingLetter(letter)) continue;
+        if (!isUnprintable(letter)) continue;
         const std::string_view written = words.substr(at, next - at);
         char number[16];
         snprintf(number, sizeof number, "U+%04X", unsigned(letter));
@@ -203,7 +209,8 @@ void Manuscript::readTranslations() {
     }
 }
 
-// Mostly the original was changed, and players of that language get it untranslated.
+// Makes remarks on translations whose original isn't in the story. Usually the author has changed the
+// original, so that players of that language now read it untranslated.
 void Manuscript::remarkOnUnusedTranslations() {
     for (const Translation& language : languages)
         for (const auto& [original, words] : language.words)
@@ -225,8 +232,8 @@ std::string Manuscript::textOf(const Entry& where, const std::string& words, con
     for (Translation& language : languages) {
         Wording wording{*this, language, links != nullptr};
         wording.write(where, words);
-        if (original && decodesFiles) remarkOnMissingLinks(*this, words, *original, wording);
-        Sections& sections = story.content.worded[language.languageID];
+        if (original && isCheck) remarkOnMissingLinks(*this, words, *original, wording);
+        Sections& sections = story.content.textsByLanguage[language.languageID];
         const std::string voiceID =
             voice.empty() ? "0" : named(where, "media", inLanguage(voice, language)).id;
         sections["LanguageTranslatedText"].push_back(

@@ -1,5 +1,5 @@
-// The countries that players can name as theirs, and the provinces or states of those where an address has
-// one.
+// The countries and provinces that players can choose for their account. Only some of the countries have a
+// list of provinces or states.
 #include "server/tables/tables.h"
 
 #include <sstream>
@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-// Provinces stand below their country, behind blanks.
+// The countries, one on each line. The indented lines below a country are its provinces or states.
 constexpr const char* PLACES = R"(Afghanistan
 Albania
 Algeria

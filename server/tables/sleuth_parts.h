@@ -1,16 +1,20 @@
-// What stories may know of sleuths.lua, which says what sleuths are made of.
+// Finds the professions, attributes and other parts of a sleuth in sleuths.lua, so that stories can use them
+// by name.
 #pragma once
 
 #include "server/database.h"
 
 namespace server {
 
-// The English names in a list of sleuths.lua: "professions", "attributes", "genders", "titles" or
-// "portraits".
+// Returns the English names in a list of sleuths.lua. `list` can be "professions", "attributes", "genders",
+// "titles" or "portraits".
 std::vector<std::string> sleuthPartNames(std::string_view list);
-// The id that every sleuth with this part has, whatever their time. Empty when the list has no such name.
+// Returns the id that stories use for an entry in a list of sleuths.lua, such as a profession. Most entries
+// have a separate id for each of their time periods. All stories use the first of these ids, whatever time
+// period they are set in. Empty if the list has no entry with this name.
 std::string sleuthPartID(Database& database, std::string_view list, const std::string& name);
-// What a profession brings, by the attributes' names.
+// Returns how high each attribute of a sleuth with this profession is at first. The keys are the names of the
+// attributes.
 std::map<std::string, int> attributesOf(const std::string& profession);
 
 } // namespace server

@@ -1,5 +1,6 @@
-// What detectives are made of, and the templates to make one from: the words of sleuths.lua as rows. What can
-// be had at several times, such as a profession, has a row for each of them.
+// Turns sleuths.lua into rows for the game. That file lists what players can choose for a detective, for
+// example the professions. It also has templates, which are ready-made detectives. Genders, professions,
+// titles and portraits have a row for each time period in which they are available.
 #include "server/stories/lua_file.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
@@ -20,7 +21,8 @@ const Entries& listOf(std::string_view name) {
     return file.table[name].items;
 }
 
-// In English, when it stands there in several languages.
+// Returns the English name of an entry. The entry can have one name for all languages, or a list of names
+// that begins with the English one.
 const std::string& nameOf(const LuaValue& entry) {
     const LuaValue& name = entry["name"];
     return name.items.empty() ? name.words : name.items[0].words;
@@ -36,7 +38,7 @@ std::vector<std::string> timesOf(const LuaValue& entry) {
 
 std::string timeID(Tables& tables, const std::string& time) { return tables.idOf("time period", time); }
 
-// The row of a list for one time; "0" without a name.
+// Returns the id that an entry of a list has in one time period. "0" if `name` is empty.
 std::string idOf(Tables& tables, std::string_view list, const std::string& name, const std::string& time) {
     if (name.empty()) return "0";
     for (const LuaValue& entry : listOf(list)) {
@@ -55,14 +57,14 @@ std::string textOf(Tables& tables, const LuaValue& entry, std::string_view field
     return tables.textOf(inLanguages);
 }
 
-// "/assets/professions/taxi-driver.png"
+// Returns the path of an entry's picture, such as "/assets/professions/taxi-driver.png".
 std::string pictureOf(std::string_view list, const LuaValue& entry) {
     std::string path = std::string(list) + "/" + nameOf(entry);
     for (char& character : path) character = character == ' ' ? '-' : char(std::tolower(character));
     return "/assets/" + path + ".png";
 }
 
-// A row for each time that an entry can be had in.
+// Returns a row for each entry of a list in each of its time periods.
 template <class RowOf> Rows rowsOf(std::string_view list, RowOf rowOf) {
     Rows rows;
     for (const LuaValue& entry : listOf(list))
@@ -79,7 +81,8 @@ Record timeRow(const std::string& id, const std::string& nameID, const std::stri
             {"active", active}};
 }
 
-// Players' detectives come from the active ones. A story may be set in any other.
+// Returns the time periods of sleuths.lua, and then all others in which stories are set. Only those of
+// sleuths.lua are active, which means that players can create detectives for them.
 Rows timePeriods(Tables& tables) {
     Rows rows;
     for (const LuaValue& time : listOf("timePeriods"))
@@ -170,8 +173,9 @@ Rows portraitPacks(Tables& tables) {
     return rows;
 }
 
-// Users choose their own picture from the packs, whatever the time. So only a portrait's first row is in its
-// pack.
+// Returns a row for each portrait in each of its time periods. Each portrait belongs to a pack. When users
+// choose the picture for their own profile, the game shows them all rows that have a pack. So only the first
+// row of a portrait names the pack. Otherwise users would see the same portrait several times.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

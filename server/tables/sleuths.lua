@@ -1,15 +1,15 @@
--- What detectives are made of: the times they come from, what they do for a living, what they are good at, their titles
--- and portraits, and a few who are ready to play.
+-- What detectives are made of: time periods, genders, attributes, professions, titles and portraits. At the end there
+-- are some detectives who are ready to play.
 --
--- - A text stands in English and then in German. A trade is called by itself in German ("Boxen"), because whoever
---   follows it may be a woman or a man.
--- - By the English name stories know a thing, too: Profession.Taxi_driver. Don't change one that they use, and take
---   nothing out that players' detectives may have.
--- - By the same name goes its picture: server/assets/professions/taxi-driver.svg.
--- - What can't be had at all times has a list, `timePeriods`.
+-- - Each text is there in English and then in German. A German profession names the work and not the person ("Boxen"),
+--   so that it fits women and men.
+-- - Stories use the English names too, as in Profession.Taxi_driver. Don't change a name that stories use, and don't
+--   remove anything that a player's detective may have.
+-- - Pictures are named after the English names: server/assets/professions/taxi-driver.svg.
+-- - If a thing exists only in some time periods, `timePeriods` lists them.
 
--- A profession has an amount of each attribute, from 1 to 8 and 28 in all: 1 is hopeless, 4 good enough for daily life,
--- 8 the best in town. Players add 3 points to them; nothing goes above 10.
+-- How good a profession makes a detective at each attribute, from 1 to 8: 1 is hopeless, 4 is good enough for daily
+-- life, and 8 is the best in town. The sum is always 28. Players add 3 points, and no attribute goes above 10.
 local function good(observation, logic, knowledge, dexterity, nerve, contacts, charm)
     return {
         Observation = observation, Logic = logic, Knowledge = knowledge, Dexterity = dexterity,
@@ -29,7 +29,8 @@ return {
         { name = { "Man", "Mann" } },
     },
 
-    -- Each is one way through a locked door. Give a story more than one way, so that every detective finds theirs.
+    -- Each description shows how the attribute helps with a locked door. Give a story more than one way past its
+    -- obstacles too, so that every detective finds one.
     attributes = {
         {
             name = { "Observation", "Beobachtung" }, colour = "0x3F86B5",
@@ -189,9 +190,9 @@ return {
         },
     },
 
-    -- A title is for a gender or for a profession. The last name follows, or what `before` says. Keep it short: there is
-    -- little room where players choose one. People in the stories say it, also in stories that are in English only, so
-    -- it is the same in each language.
+    -- A title belongs to a gender or to a profession. It is followed by the last name, unless `before` says something
+    -- else. Keep titles short: there is little room where players choose one. A title is the same in all languages,
+    -- because people say it in stories, and some stories are only in English.
     titles = {
         { name = { "Miss", "Miss" }, gender = "Woman", timePeriods = { "The 1920s", "The 1950s" } },
         { name = { "Mrs", "Mrs" }, gender = "Woman", timePeriods = { "The 1920s", "The 1950s" } },
@@ -205,7 +206,7 @@ return {
         { name = { "Kid", "Kid" }, profession = "Boxer", before = "first name" },
     },
 
-    -- Players also choose their own picture from the packs.
+    -- Players can also choose a picture of themselves from these packs.
     portraitPacks = {
         { name = { "Hats and pearls", "Hüte und Perlen" } },
         { name = { "At any time", "Zu jeder Zeit" } },
@@ -233,8 +234,8 @@ return {
         { name = "portrait20", gender = "Man", pack = "At any time" },
     },
 
-    -- Detectives who are ready to play. The player gives them a name; `name` is the one they had so far. `learned` says
-    -- where their 3 points went.
+    -- Detectives who are ready to play. The player gives them a new `name`. `learned` says which attributes have got
+    -- the 3 points that players can add.
     templates = {
         {
             name = "Nell Sparrow", gender = "Woman", portrait = "portrait01",

@@ -1,4 +1,5 @@
-// The stories, and what the store sorts them by.
+// The parts of the catalogue about stories: the stories themselves, their authors, cities, tags and age
+// ratings, and the tips that players can give.
 #include "server/accounts.h"
 #include "server/clock.h"
 #include "server/tables/tables.h"
@@ -9,14 +10,14 @@ namespace server {
 
 namespace {
 
-// The scheme that clients prefer to show. This server has no other.
+// The id of the system of age ratings that the game prefers. This server has no other system.
 constexpr const char* RATINGS_SYSTEM = "7";
 
 std::string cityOf(Tables& tables, const Story& story) {
     return tables.idOf("city", story.timePeriod + "/" + story.city);
 }
 
-// When the server first had the story.
+// Returns when the server found the story for the first time. If that is now, also stores the time.
 std::string publishDateOf(Tables& tables, const Story& story) {
     if (auto known = tables.database.find("published", story.folder)) return known->at("time");
     std::string time = timeNow();
@@ -30,7 +31,7 @@ std::string priceOf(const Story& story) {
     return text;
 }
 
-// The base, and the published revision where there is one.
+// Returns the ids of the author's version of a story, and of the published version if there is one.
 std::vector<std::string> revisionsOf(const Story& story) {
     if (story.revisionID.empty()) return {story.id};
     return {story.id, story.revisionID};
@@ -71,7 +72,7 @@ Rows authors(Tables& tables) {
     for (const Story& story : tables.stories.stories)
         for (const std::string& name : story.authors)
             rows.push_back({{"caseID", story.id},
-                            {"userID", authorNamed(tables.database, name)},
+                            {"userID", findOrCreateAuthor(tables.database, name)},
                             {"userName", name},
                             {"aliasName", ""},
                             {"firstName", ""},
@@ -86,7 +87,8 @@ Rows authors(Tables& tables) {
 }
 
 Rows cities(Tables& tables) {
-    std::map<std::string, Record> cities; // by id: several stories may be set in one
+    // Collect the cities by their ids, so that stories in the same city and time period share one row.
+    std::map<std::string, Record> cities;
     for (const Story& story : tables.stories.stories)
         cities[cityOf(tables, story)] = {{"cityID", cityOf(tables, story)},
                                          {"nameID", tables.textOf(story.city)},
@@ -149,7 +151,7 @@ Rows ratingsDescriptors(Tables& tables) {
     return rows;
 }
 
-// A story's certification has the story's id.
+// A story has at most one age certificate, so the certificate can have the same id as the story.
 Rows certifications(Tables& tables) {
     Rows rows;
     for (const Story& story : tables.stories.stories)
@@ -181,7 +183,9 @@ Rows certificationDescriptors(Tables& tables) {
     return rows;
 }
 
-// The game that has this server inside is up to date.
+// Returns the newest version of the game. The game contains this server, so this is the same version as in
+// core/talvenor_version.h. If the date here were later, the game would offer players an update that doesn't
+// exist.
 Rows liveVersions(Tables&) {
     return {{{"talvenorversionid", "1"},
              {"year", "2019"},
@@ -193,7 +197,6 @@ Rows liveVersions(Tables&) {
              {"build", "0"}}};
 }
 
-// A tip's id is its amount in dollars.
 Rows tips(Tables& tables) {
     Rows rows;
     for (const std::string dollars : {"1", "2", "5", "10"})
@@ -222,9 +225,9 @@ constexpr Table tables[] = {
     {"StoryCertificationDescriptors", certificationDescriptors},
     {"TalvenorLiveVerion", liveVersions},
 
-    {"PermissionLevels", none},  // no rights are offered
-    {"GameCurrency", none},      // it sells no keys
-    {"SubscriptionTypes", none}, // and no plans
+    {"PermissionLevels", none}, // users can't offer each other rights, such as to translate a story
+    {"GameCurrency", none},     // this server doesn't sell keys, the store's currency
+    {"SubscriptionTypes", none},
     {"Tips", tips},
 };
 

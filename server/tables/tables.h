@@ -1,6 +1,6 @@
-// What the store tells everybody alike: the stories, and the tables of what stories, players and sleuths
-// refer to, such as cities, age ratings and countries. The tables are written in English, with names in place
-// of numbers. They become rows of the catalogue when the server starts.
+// `Tables` contains the part of the catalogue that is the same for all players: the lists of stories, cities,
+// age ratings, countries and so on. Most lists are written down in the files of this folder, with English
+// names instead of ids. When the server starts, `Tables` turns them into rows for the game.
 #pragma once
 
 #include "server/json.h"
@@ -16,26 +16,31 @@ public:
 
     const Stories stories;
     Sections sections;
-    // The words of all tables by text id. server/words/ has them in the other languages.
+    // Returns the texts of all tables in the given language. The keys are the ids of the texts. The
+    // translation of a text is in server/words/, or in the table itself.
     Record texts(const std::string& languageID) const;
 
-    // For the tables. The same name has the same id at every start, and the same words are the same text.
+    // The members from here on are for the functions that make the tables. `idOf` returns the id of a name,
+    // and `textOf` adds a text and returns its id. These ids stay the same each time the server starts.
     Database& database;
     std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
     std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
-    // English words, and those in the other languages where the table itself has them.
+    // Adds a text together with its translations, and returns the id of the text. `inLanguages` has the same
+    // order as `languages()`, and so begins with the English words.
     std::string textOf(const std::vector<std::string>& inLanguages);
 
 private:
-    std::map<std::string, std::vector<std::string>> words; // by id
+    // The keys are the ids of the texts. Each value contains first the English words, and then the
+    // translations from the table, if any.
+    std::map<std::string, std::vector<std::string>> words;
 };
 
 struct Table {
-    std::string_view section; // as in Sections
+    std::string_view section; // the list's name in the catalogue, such as "Cases.casesArray"
     Rows (*rows)(Tables& tables);
 };
 
-// The lists that make them up, one for each file.
+// All tables: those from stories.cpp, places.cpp, sleuths.cpp and theme.cpp.
 extern const std::span<const Table> storyTables, placeTables, sleuthTables, themeTables;
 
 } // namespace server

@@ -1,7 +1,7 @@
 #include "server/tables/texts.h"
 
 #include "platform/codecs.h"
-#include "text_headers.inc" // the layers' texts
+#include "text_headers.inc" // the texts.h files of the game
 
 #include <algorithm>
 #include <sstream>
@@ -14,7 +14,7 @@ namespace {
 
 #include "own_texts.inc"
 
-// The names of the client's texts, of which `text_names.inc` has a line for each.
+// The texts that have a name in the game's code, with their ids. CMakeLists.txt makes text_names.inc.
 constexpr std::pair<std::string_view, TextID> names[] = {
 #include "text_names.inc"
 };
@@ -23,7 +23,9 @@ constexpr std::pair<char32_t, char32_t> LETTERS[] = {
 #include "assets/letters.inc"
 };
 
-// The ids under which the client may ask for a text. One without a name is called by its id.
+// Returns the ids of a text. Many texts have two, because the game uses one with the production server and
+// the other with all other servers. `name` is the text's name in the game's code, or its id if it has no
+// name. Empty if the code has no text with this name.
 std::vector<std::string> idsOf(const std::string& name) {
     static const auto known = [] {
         return std::unordered_map<std::string_view, TextID>(std::begin(names), std::end(names));
@@ -42,8 +44,8 @@ std::string_view withoutQuotes(std::string_view text) {
     return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
 
-// Lines of "English words = words".
-Record tableWords(const char* source) {
+// Reads translations for the server's own tables. They are lines such as "Germany = Deutschland".
+Record readTableWords(const char* source) {
     Record words;
     std::istringstream lines(source);
     for (std::string line; std::getline(lines, line);)
@@ -52,12 +54,13 @@ Record tableWords(const char* source) {
     return words;
 }
 
-// At the top of english.txt stands how the words are written.
-Language language(const std::string& id, const std::string& fileName, const std::string& nameID,
-                  const char* source, const char* tables = "") {
-    Language language{id, fileName, nameID, {}, tableWords(tables)};
+// Reads the texts of a language. The beginning of assets/texts/english.txt explains how they are written.
+Language readLanguage(const std::string& id, const std::string& fileName, const std::string& nameID,
+                      const char* source, const char* tables = "") {
+    Language language{id, fileName, nameID, {}, readTableWords(tables)};
     std::istringstream lines(source);
-    std::vector<std::string> ids; // of the last text
+    // The ids of the last text that was read, to which an indented line adds a paragraph.
+    std::vector<std::string> ids;
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
@@ -78,7 +81,7 @@ Language language(const std::string& id, const std::string& fileName, const std:
     return language;
 }
 
-// The first one for an id that is none.
+// Returns the language with this id, or English if there is none.
 const Language& languageOf(const std::string& id) {
     const std::vector<Language>& all = languages();
     auto language = std::find_if(all.begin(), all.end(), [&](auto& known) { return known.id == id; });
@@ -89,8 +92,8 @@ const Language& languageOf(const std::string& id) {
 
 const std::vector<Language>& languages() {
     static const std::vector<Language> all = {
-        language("1", "english", "700001", english),
-        language("2", "german", "700002", german, germanTables),
+        readLanguage("1", "english", "700001", english),
+        readLanguage("2", "german", "700002", german, germanTables),
     };
     return all;
 }

@@ -1,5 +1,5 @@
-// What the game says, in every language that it is offered in. The words are those of assets/texts/, built
-// into the server.
+// The texts of the game's interface in all its languages. They come from assets/texts/ and are built into the
+// server.
 #pragma once
 
 #include "server/database.h"
@@ -7,23 +7,24 @@
 namespace server {
 
 struct Language {
-    std::string id;       // by which the game asks for it
-    std::string fileName; // of its words and of its picture
-    std::string nameID;   // the text that names it
-    Record words;         // by text id
-    Record tableWords;    // what the server's own tables say, by their English words
+    std::string id;       // the game asks for the language by this id
+    std::string fileName; // such as "german", for assets/texts/german.txt and for the language's picture
+    std::string nameID;   // the id of the text with the language's name
+    Record words;         // the texts of the interface; the keys are their ids
+    Record tableWords;    // translations of the texts in server/tables/; the keys are the English words
 };
 
-// The first one's words stand in for those that another lacks. Raises std::runtime_error, with the line, on a
-// mistake in a file.
+// Returns all languages. The first one is English, which is used for texts that another language doesn't
+// have. Throws std::runtime_error with the file and the line if there is a mistake in the texts.
 const std::vector<Language>& languages();
 
-// The words of the interface by text id, none of them missing.
+// Returns all texts of the interface. The keys are their ids. Texts that the language doesn't have are in
+// English.
 Record interfaceTexts(const std::string& languageID);
-// What a table of the server says, or the same in English where the language has no other words for it.
+// Returns the translation of a text in server/tables/, or the English words if there is none.
 std::string translated(const std::string& english, const std::string& languageID);
 
-// Whether the game's fonts have it. Players can type nothing else.
+// Returns whether the game's fonts have this character.
 bool canBePrinted(char32_t letter);
 
 } // namespace server

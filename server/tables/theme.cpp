@@ -1,6 +1,7 @@
-// The built-in theme: how the game looks while a story is played, as long as the story brings no theme of its
-// own. Each picture in assets/theme/ belongs to the element that it is named after, and icons.txt in theme/
-// names those of the round buttons; colours and sizes are below.
+// The built-in theme. It says how the game looks during a play, except where the story has a theme of its
+// own. A theme has pictures, colours and sizes for elements, which are parts of the screen. Each picture in
+// server/assets/theme/ is named after its element, and server/theme/icons.txt lists the round buttons. The
+// colours and sizes are in this file.
 #include "server/tables/theme.h"
 
 #include "server/assets.h"
@@ -10,17 +11,16 @@ namespace server {
 
 namespace {
 
-constexpr const char* SIZE = "0"; // in place of a colour; the last column is the size in pixels
+// Some elements have a size in pixels instead of a colour. They are written like {"borderWidth", SIZE, "8"}:
+// `SIZE` takes the place of the colour, and the size takes the place of the opacity.
+constexpr const char* SIZE = "0";
 
-// The words of texts and headings have the colour of what they name. These colours are of the same lightness,
-// because each must be readable on a white page as well as on a dark panel.
+// The elements that have a colour and an opacity, or else a size.
 constexpr struct {
     const char *element, *colour, *opacity;
 } COLOURS[] = {
-    // Frames
     {"borderWidth", SIZE, "8"},
 
-    // Lists
     {"entityListBody", "0x161D25", "0.95"},
     {"entityListBorder", "0x8F720C", "1"},
     {"entityListText", "0xEAD9B3", "1"},
@@ -28,7 +28,6 @@ constexpr struct {
     {"entityListSelBackground", "0x1B5561", "1"},
     {"entityListHoverBackground", "0x2B3540", "1"},
 
-    // Check boxes
     {"checkMarkFillColor", "0xF7ECD2", "1"},
     {"checkMarkBorderColor", "0x8F720C", "1"},
     {"checkMarkBorderThickness", SIZE, "2"},
@@ -37,7 +36,6 @@ constexpr struct {
     {"pagedSprite", "0xFDF8EA", "1"},
     {"pagingSprite", "0xC29D0F", "1"},
 
-    // Notifications
     {"notificationBkgd", "0x0D1217", "0.95"},
     {"mainNotification", "0x1F2932", "0.95"},
     {"notificationBorder", "0x8F720C", "1"},
@@ -50,34 +48,31 @@ constexpr struct {
     {"tooltipDescription", "0xEAD9B3", "1"},
     {"tooltipExtraText", "0xF3D774", "1"},
 
-    // Map
     {"door", "0xFFCB00", "0.25"},
 
-    // Conversation and people
-    {"convoPersonBkgd", "0x1A232C", "0.9"},
+    {"convoPersonBkgd", "0x0A0405", "0"},
 
-    // Briefing and chapters
     {"chapBkgd", "0x170B0A", "1"},
     {"briefingEntityListPadding", SIZE, "7"},
     {"chapterScreenBorder", "0xC29D0F", "0.8"},
     {"chapterScreenFill", "0x0A0405", "0.6"},
 
-    // Inventory and solving
     {"invCombineHighlight", "0x2194A5", "0.7"},
     {"invMainHighlight", "0xC29D0F", "0.7"},
     {"invGroundHighlight", "0x2F7F57", "0.8"},
     {"solveBkgd", "0x12181F", "1"},
     {"solveBody", "0xF7ECD2", "1"},
 
-    // Settings
     {"settingBkgd", "0x12181F", "0.95"},
     {"settingDivider", "0xC29D0F", "0.8"},
 
-    // What words name
+    // A colour for each kind of thing, for example for the links to people. The colours down to `entityHelp`
+    // have about the same brightness, so that players can read them on a white page as well as on a dark
+    // panel.
     {"entityPeople", "0x3A8F41", "1"},
     {"entityLocation", "0x4778CC", "1"},
-    {"entityKnownItem", "0x9B7C02", "1"}, // items
-    {"entityItems", "0xCD6201", "1"},     // topics
+    {"entityKnownItem", "0x9B7C02", "1"}, // for items
+    {"entityItems", "0xCD6201", "1"},     // for topics, not for items
     {"entityEvents", "0xD1538D", "1"},
     {"entityClue", "0xE2484E", "1"},
     {"entityPeopleRelations", "0xB063B9", "1"},
@@ -85,14 +80,16 @@ constexpr struct {
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
     {"entityNotes", "0xA08D77", "1"},
-    {"entityBrief", "0x8A3A1E", "1"}, // under a white heading
-    {"entityCases", "0xF3D774", "1"}, // on the navigation bar only
+    {"entityBrief", "0x8A3A1E", "1"}, // behind the white title of the briefing's list
+    {"entityCases", "0xF3D774", "1"}, // the story's title and the score
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},
     {"entityTaskCompleteColour", "0x7CC69B", "1"},
     {"entityTaskNoCompleteColour", "0xE98B80", "1"},
 };
 
-// The point of a picture that lies under the pointer, or about which a hand of the clock turns.
+// A point in some of the pictures, in pixels from the top left corner. In the picture of a cursor, this is
+// the point that lies at the pointer's position. In the pictures of the clock, it is the point around which
+// the hands turn.
 constexpr struct {
     const char *picture, *x, *y;
 } POINTS[] = {
@@ -131,7 +128,7 @@ constexpr struct {
 constexpr std::string_view PICTURES = "assets/theme/";
 
 std::string themeID(Tables& tables) { return tables.idOf("theme", "Desk"); }
-// The themes of stories name the same elements.
+// Returns the id of an element. The themes of stories use the same ids.
 std::string elementID(Tables& tables, std::string_view name) { return tables.idOf("theme element", name); }
 
 Rows themes(Tables& tables) {
@@ -154,7 +151,7 @@ std::string elementOf(std::string_view picture) {
 Rows pictures(Tables& tables) {
     Rows rows;
     const std::string theme = themeID(tables);
-    for (const std::string& picture : Assets::own(PICTURES))
+    for (const std::string& picture : Assets::ownPictures(PICTURES))
         rows.push_back({{"elementID", elementID(tables, elementOf(picture))},
                         {"mediaID", "0"},
                         {"themeID", theme},
@@ -194,7 +191,7 @@ Rows elements(Tables& tables) {
     auto add = [&](const std::string& name) {
         rows.push_back({{"elementID", elementID(tables, name)}, {"internalName", name}});
     };
-    for (const std::string& picture : Assets::own(PICTURES)) add(elementOf(picture));
+    for (const std::string& picture : Assets::ownPictures(PICTURES)) add(elementOf(picture));
     for (const Property& property : properties()) add(property.element);
     return rows;
 }
@@ -209,7 +206,8 @@ constexpr Table tables[] = {
 } // namespace
 
 std::string themeElementID(Database& database, ThemePart part, const std::string& name) {
-    bool exists = part == ThemePart::picture && !Assets::own(std::string(PICTURES) + name + ".png").empty();
+    bool exists =
+        part == ThemePart::picture && !Assets::ownPictures(std::string(PICTURES) + name + ".png").empty();
     for (const Property& property : properties())
         exists |= property.element == name &&
                   part == (property.colour == SIZE ? ThemePart::size : ThemePart::colour);

@@ -1,4 +1,4 @@
-// What the themes of stories may know of the built-in one.
+// Finds the elements of the built-in theme, so that stories can change them in a theme of their own.
 #pragma once
 
 #include "server/database.h"
@@ -7,7 +7,8 @@ namespace server {
 
 enum class ThemePart { picture, colour, size };
 
-// The id of an element that has such a part. Empty when there is none of that name.
+// Returns the id of the element `name`. Empty if there is no such element, or if it doesn't have what `part`
+// names: a picture, a colour or a size.
 std::string themeElementID(Database& database, ThemePart part, const std::string& name);
 
 } // namespace server

@@ -1,53 +1,63 @@
-// The calls about accounts: a guest becomes somebody with a name, logs in, and changes what the account says.
+// Server calls that create an account, log in, change the account, or link it to the social network.
+//
+//     make<SvrMainLogin>(username, password)->runServerCall({this, &LoginControl::showLoginResult});
+//
+// After a login, the callback passes the answer to `takeSession`, which starts the new session.
 #pragma once
 
 #include "core/base_server.h"
 
-// What a guest has is the account's from then on. So all that was changed before has to be saved first.
-class WayIntoAccount : public BaseServer {
+// The base class of calls after which the server may move a guest's data to an account. Such a call waits
+// until all changes are saved, so that the account gets everything.
+class GuestMergingCall : public BaseServer {
 protected:
-    WayIntoAccount(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
+    GuestMergingCall(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
         waitsForSaves = true;
         sendsResult = false;
     }
 };
 
-// Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. With autoLogin "1"
-// the answer brings the new session, as `userID` and `accessToken`; the guest's own stays as it is.
-class SvrNewUserAccount : public WayIntoAccount {
+// Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. If `autoLogin` is
+// "1", the answer also has a session for the new account, as `userID` and `accessToken`. This call doesn't
+// start that session: the game goes on with the guest's session.
+class SvrNewUserAccount : public GuestMergingCall {
 public:
-    SvrNewUserAccount() : WayIntoAccount("login/registerClicked.php", "checkRegister") {}
+    SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}
     void build(const Text& tempID, const Text& username, const Text& email, const Text& password,
                const Text& autoLogin = "0");
 
-    Text Username, Password; // as they were sent
+    Text Username, Password; // for a login after the registration
 };
 
-// The answer of both logins is for `takeSession`. Result -3: the account has not been confirmed yet.
-class SvrMainLogin : public WayIntoAccount {
+// Logs in with a user name and a password. SvrFacebookLogin logs in through the social network. Pass the
+// answer of either call to `takeSession`. Result -3: the account hasn't been confirmed yet.
+class SvrMainLogin : public GuestMergingCall {
 public:
-    SvrMainLogin() : WayIntoAccount("login/loginClicked.php", "checkLogin") {}
+    SvrMainLogin() : GuestMergingCall("login/loginClicked.php", "checkLogin") {}
     void build(const Text& username, const Text& password);
 };
 
-class SvrFacebookLogin : public WayIntoAccount {
+class SvrFacebookLogin : public GuestMergingCall {
 public:
-    SvrFacebookLogin() : WayIntoAccount("login/facebookLogin.php", "facebookLogin") {}
+    SvrFacebookLogin() : GuestMergingCall("login/facebookLogin.php", "facebookLogin") {}
     void build(const Text& facebookID, const Text& email, const Text& firstName, const Text& lastName);
 };
 
-// The session that a login's answer brings becomes the player's, also for the next launch. False when it
-// brings none; then nothing has changed. The user's records are still those of before.
+// Starts the new session that the answer to a login contains, and stores it for the next launch of the game.
+// Returns false, and changes nothing, if the answer contains no session. After a success, load
+// `Global::currentUser` and all other records again, because they still belong to the old session.
 bool takeSession(const Answer& answer);
 
-// Asks for a mail that helps the player back in. Result -2: the server doesn't know the address.
+// Asks the server to send a mail to a player who has forgotten the password. Result -2: the server doesn't
+// know the address.
 class SvrForgotPassword : public BaseServer {
 public:
     SvrForgotPassword() : BaseServer("login/sendClicked.php", "checkForgotPassword") {}
     void build(const Text& email);
 };
 
-// Links the account to one of the social network, and removes that link. The user's record stays as it is.
+// Links the user's account to an account at the social network. SvrUserFacebookDisconnect removes the link.
+// Neither call updates `Global::currentUser`.
 class SvrUserFacebookConnect : public BaseServer {
 public:
     SvrUserFacebookConnect() : BaseServer("user/facebookAccountConnect.php", "ADDingFB") {}
@@ -61,9 +71,10 @@ public:
     }
 };
 
-// What a save of the account tells. An empty text changes nothing.
+// The values that a `UserAccountUpdate` sends. If a new value is an empty text, the server keeps the old one.
 struct AccountChanges {
-    // Changes nothing: the choices are those of the user's record.
+    // Copies the country, the province and the numbers from the user's record, because a `UserAccountUpdate`
+    // always sends them. A value that you don't change afterwards stays as it is.
     AccountChanges();
 
     Text emailCurrent, emailNew, emailNewVerify;
@@ -73,8 +84,9 @@ struct AccountChanges {
     int showOnlyAlias, showBirthday, hideYear, infoPublic, emailSubscription;
 };
 
-// Calls back when the user's record has been read anew. `Message` holds a key for each part that was stored
-// or refused: "emailSuccess", "PasswordFail" and the like.
+// Saves changes of the account, loads the user's record again, and then runs the callback with the answer to
+// the save. The answer's variable `message` contains a word such as "emailSuccess" for each address, password
+// or name that was saved, and one such as "PasswordFail" for each value that was refused.
 class UserAccountUpdate : public BaseServer {
 public:
     UserAccountUpdate() : BaseServer("user/userAccountUpdate.php", "accountUpdate") {}

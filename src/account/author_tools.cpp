@@ -23,16 +23,18 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// A script that has begun no change must not wait for the next one that the story makes.
+// Runs when the author's script has ended. `submitScript` has made the commands in `rest` wait for the next
+// chapter. If the script hasn't started a change of chapter, this function cancels the commands. Otherwise
+// they would run much later, when the player reaches the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});
 }
 
-// Without a pasted script, the one in the box's field.
+// Runs the script `pasted` or, if that is unset, the one in the text field of the message box.
 void submitScript(const Text& pasted) {
     const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
-    // They would cover what the script opens.
+    // Close the settings. Otherwise they would cover the screens that the script opens.
     if (auto settings = as<GameSettingsScreen>(Global::stage->childNamed(GameSettingsScreen::NAME)))
         settings->closeGameSettingsScreen();
     const Text rest = restAfterChapterChange(script);

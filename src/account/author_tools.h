@@ -1,13 +1,16 @@
-// The three buttons that the settings offer the author of a base story.
+// The actions of the three buttons for authors in the settings. The settings have these buttons only while
+// the author plays the base story, which is the unpublished version.
 #pragma once
 
 namespace AuthorTools {
 
-// Opens the viewer of flags and clues, in place of one that is open.
+// Opens a window that lists the flags or clues of the story and their present values. If this window is
+// already open, replaces it.
 void showCurrentStatus();
-// Puts the state of the play on the clipboard, as a script.
+// Copies a script to the clipboard that restores the present state of the play.
 void restoreScript();
-// Asks for a script, which then runs as one of the story's own does. A phone takes it from the clipboard.
+// Asks the author for a script, and runs it like a script of the story. On a phone or tablet, the author
+// can't type the script: it is taken from the clipboard.
 void submitScriptDialog();
 
 } // namespace AuthorTools

@@ -21,7 +21,7 @@ namespace {
 constexpr auto FLAGS = "1", CLUES_KNOWN = "2";
 constexpr double GAP = 4;
 
-// By what they are sorted: capitals come first, and a name after those that only begin with it.
+// The lines of the list, each with its key for sorting. Capital letters come before small ones.
 using Lines = std::multimap<std::u16string, Text>;
 
 void addLine(Lines& lines, const Text& nameID, int value) {
@@ -45,7 +45,7 @@ Lines linesOf(const Text& choice) {
 
 } // namespace
 
-// In the middle, down to the lower edge.
+// Draws the window at the lower edge of the stage, in the middle of its width.
 void DebugControl::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
     const double width = std::round(std::max(0.3 * stageWidth, SettingsContent::leastWidth()));
     moveTo(std::round((stageWidth - width) / 2), std::round(0.2 * stageHeight));
@@ -56,7 +56,7 @@ void DebugControl::MarketPlaceModuleResize(double stageWidth, double stageHeight
 void DebugControl::draw(double width, double height) {
     addChild(
         make<FramedPanel>(width, height, Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour}));
-    const double line = frameLine(), close = UIThemeController::CloseButtonSize;
+    const double line = frameThickness(), close = UIThemeController::CloseButtonSize;
     const auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
     const Rect strip{0, 0, width - 2 * line, std::max(close, 1.5 * white->lineHeight())};
     auto title = put(*this, make<Display>(), line, line);

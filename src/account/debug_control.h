@@ -1,5 +1,5 @@
-// For the author of a story: the value of every flag, or whether each clue is known, as they are at the
-// moment of the choice. It lies on the stage, over the case screen.
+// A window for the author of a story, above the screen of the play. It lists the values of all flags, or says
+// of each clue whether it is known. To see later changes, the author has to choose the list again.
 #pragma once
 
 #include "core/screen_contracts.h"

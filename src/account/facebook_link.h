@@ -1,5 +1,6 @@
-// On the account screen: the button that links the account to the social network or removes that link, in the
-// right half of a width, and under it a line that tells how it went.
+// A part of the account screen: a button that links the player's account to the social network, or removes
+// that link. The button is in the right half of `width`. A line below the button tells the player when
+// linking has failed, and whether a link could be removed.
 #pragma once
 
 #include "core/base_server.h"
@@ -9,7 +10,7 @@ class FacebookLink : public Display {
 public:
     void build(double width);
 
-    Text status; // what the line says
+    Text status; // the text of the line below the button
 
 private:
     void createButton();

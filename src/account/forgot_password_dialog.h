@@ -1,4 +1,6 @@
-// Asks for the player's e-mail address, and has the server send a mail that helps them back in.
+// A dialog for players who have forgotten their password. It asks for their e-mail address, to which the
+// server then sends a mail that helps them to log in again. The built-in server can't send mails, and refuses
+// the request.
 #pragma once
 
 #include "core/base_server.h"

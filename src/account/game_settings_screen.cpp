@@ -24,9 +24,12 @@ using namespace PlayUI;
 namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
-constexpr double SIDE = 36; // beside the content; at the right the scrollbar lies in it
+// About the space on each side of the content. The scrollbar is in the space on the right.
+constexpr double SIDE = 36;
 
-// The settings are gone when these two come. They fall silent with the case screen that they are handed.
+// `changeLanguage` and `afterSave` run some time after the settings have closed. They must not run if the
+// play has ended by then. So both take the screen of the play as a parameter, although `changeLanguage`
+// doesn't use it: a Callback does nothing any more when a display among its values has left the stage.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);
@@ -36,11 +39,12 @@ void changeLanguage(Display*, const Text& languageID) {
 void afterSave(MainScreenDynamic* caseScreen) {
     if (auto map = caseScreen->currentGameMap()) {
         map->displayNeighbourhoods = Global::DisplayNeighbourhoods;
-        map->clearAndDrawEverything(); // the markers take their size from the record
+        map->clearAndDrawEverything(); // shows the markers in their new size
     }
 }
 
-// In a play the player is told already that nothing can be kept.
+// Tells the player why the server has refused the settings. Only used in the hub: during a play,
+// `tellNothingIsSaved` already tells the player when the server can't save anything.
 void tellRefusal(Answer& answer) {
     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }
@@ -58,7 +62,7 @@ void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
 
 void GameSettingsScreen::build(bool isInStore) {
     isMarket = isInStore;
-    on("removedFromStage", {this, &GameSettingsScreen::left});
+    on("removedFromStage", {this, &GameSettingsScreen::stopListening});
 }
 
 void GameSettingsScreen::bounds(double width, double height) {
@@ -90,18 +94,18 @@ void GameSettingsScreen::createPlaceholders(double width, double height, double 
     auto panel = make<FramedPanel>(
         panelWidth, panelHeight,
         Ground{theme().chapterBackgroundImage, theme().settingBkgrdColour, theme().settingBkgrdOpacity});
-    panel->showOver(*this, width, height, 0.6); // what is open below them recedes
+    panel->showOver(*this, width, height, 0.6); // darkens the screens below
     children().front()->on("click", close);
     panel->addTitle(TextIDs::getText(TextIDs::GameSettings), font(TextLibrary::LARGE, IVORY));
     panel->addCloseButton(close);
-    const double top = panel->room().y - FramedPanel::PADDING, line = frameLine();
+    const double top = panel->contentArea().y - FramedPanel::PADDING, line = frameThickness();
     scrollbar = createContent(panel, {line, top, panelWidth - 2 * line, panelHeight - line - top});
     Global::stage->on("wheel", {this, &GameSettingsScreen::wheelTurned});
     content->on("showCurrentStatus", {this, &GameSettingsScreen::showCurrentStatus});
 }
 
 void GameSettingsScreen::showCurrentStatus() {
-    keepSettings();
+    saveSettings();
     AuthorTools::showCurrentStatus();
     removeFromParent();
 }
@@ -120,31 +124,33 @@ void GameSettingsScreen::wheelTurned(PointerEvent& event) {
     if (scrollbar) scrollbar->scroll(20 * event.delta);
 }
 
-void GameSettingsScreen::left() {
+void GameSettingsScreen::stopListening() {
     Global::stage->off("wheel", {this, &GameSettingsScreen::wheelTurned});
     Global::stage->off("programEnds", {this, &GameSettingsScreen::programEnds});
 }
 
-// Nobody can answer any more whether the story is to change its language.
+// Saves the settings when the program ends. The language of the story stays as it was, because the player
+// can't confirm a new language any more.
 void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->chosen())->runServerCall(); }
 
-void GameSettingsScreen::keepSettings() {
-    const auto caseScreen = MainScreenDynamic::shown(); // none on the hub
-    // The other boxes reach the record with the answer.
+void GameSettingsScreen::saveSettings() {
+    const auto caseScreen = MainScreenDynamic::shown(); // empty in the hub
+    // Use the new text size at once, because the screens are redrawn before the server answers. The other
+    // settings can wait for the answer.
     const UserDellbrineSettings chosen = content->chosen();
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
-    const bool redrawsMap = caseScreen && isDrawnAnew(PlayerSetting::DrawnAnew::map);
+    const bool redrawsMap = caseScreen && needsRedraw(PlayerSetting::Redraw::map);
     ModalRequest::run(make<UserGameSettingsUpdate>(chosen), redrawsMap   ? Callback{&afterSave, caseScreen}
                                                             : caseScreen ? Callback()
                                                                          : Callback{&tellRefusal});
     if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 
-bool GameSettingsScreen::isDrawnAnew(PlayerSetting::DrawnAnew what) const {
+bool GameSettingsScreen::needsRedraw(PlayerSetting::Redraw what) const {
     const UserDellbrineSettings chosen = content->chosen();
     return std::ranges::any_of(playerSettings, [&](const PlayerSetting& setting) {
-        return setting.drawnAnew == what && before.*setting.field != chosen.*setting.field;
+        return setting.redraw == what && before.*setting.field != chosen.*setting.field;
     });
 }
 
@@ -153,14 +159,15 @@ void GameSettingsScreen::closeGameSettingsScreen() {
         AnalyticsConstants::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button, -1,
         "SETclose");
     guarded(CLASS, "closeGameSettingsScreen", [&] {
-        const bool redrawsScreens = isDrawnAnew(PlayerSetting::DrawnAnew::screens);
-        keepSettings();
+        const bool redrawsScreens = needsRedraw(PlayerSetting::Redraw::screens);
+        saveSettings();
         removeFromParent();
         if (auto screen = MainScreenDynamic::shown(); screen && redrawsScreens) screen->resize();
     });
 }
 
-// They cover the whole stage, so that nothing changes below them, and what is open needs not know of it.
+// Opens the settings above the screen of the play. The player can't use that screen until the settings are
+// closed.
 void UpperLayers::openSettings() {
     if (!MainScreenDynamic::shown()) return;
     auto settings = make<GameSettingsScreen>();

@@ -1,6 +1,12 @@
-// The player's settings, in one of two frames: over the hub in the store's colours, or over all of the case
-// screen in the story's theme. Closing it saves them, and so does the end of the program; when it goes in any
-// other way, nothing is saved.
+// The player's settings. In the hub, they are a window in the store's look. In a play, they are a panel in
+// the story's theme, and the rest of the screen is darkened.
+//
+//     auto settings = make<GameSettingsScreen>(true); // true: in the hub
+//     settings->bounds(width, height);
+//     addChild(settings);
+//
+// The settings are saved when the player closes them, and when the program ends. Other code must close them
+// with `closeGameSettingsScreen`: if it only removes the screen from the stage, nothing is saved.
 #pragma once
 
 #include "account/settings_content.h"
@@ -13,9 +19,9 @@ class GameSettingsScreen : public Display,
                            public mainDisplayDynamicInterface,
                            public MarketPlaceModulesInterface {
 public:
-    static constexpr auto NAME = "gameSettings"; // on the stage, in a play
+    static constexpr auto NAME = "gameSettings"; // the screen's `name` in a play
 
-    // Nothing is drawn before `bounds`.
+    // Doesn't draw the screen yet: call `bounds` for that.
     void build(bool isInStore = false);
     void bounds(double width, double height) override;
     void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }
@@ -26,11 +32,11 @@ private:
     void createPlaceholders(double width, double height, double panelWidth, double panelHeight);
     Ref<Scrollbar> createContent(const Ref<Display>& panel, const Rect& room);
     void showCurrentStatus();
-    void keepSettings();
+    void saveSettings();
     void programEnds();
-    bool isDrawnAnew(PlayerSetting::DrawnAnew what) const;
+    bool needsRedraw(PlayerSetting::Redraw what) const;
     void wheelTurned(PointerEvent& event);
-    void left();
+    void stopListening();
 
     bool isMarket = false;
     const UserDellbrineSettings before = *Global::currentUserSettings;

@@ -1,4 +1,5 @@
-// The hub's picker for the language of the game. Another language runs the start again, to fetch its words.
+// A window of the hub in which the player chooses the language of the game. If the player chooses another
+// language, the game starts again and loads its texts in that language.
 #pragma once
 
 #include "ui/controls/combo_box.h"

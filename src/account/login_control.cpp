@@ -91,9 +91,12 @@ void LoginControl::logIn(const Ref<BaseServer>& call) {
 void LoginControl::showLoginResult(Answer& answer) {
     constexpr int NOT_VALIDATED = -3;
     removeChildNamed(LOGGING_IN);
-    // A play has begun meanwhile, or the answer to an earlier press has logged the player in.
+    // Ignore the answer if the hub isn't shown any more, for example because the game is starting again.
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(answer)) return UpperLayers::goOnWithNewSession();
     if (answer.result() == NOT_VALIDATED) return loginFailed(words(TextIDs::Usernameisnotvalid));
+    // Empty the field. Otherwise the player would type the next password after the wrong one, because the
+    // hidden text can't be selected.
+    passwordInput->setText("");
     loginFailed(words(TextIDs::Credentialsareincorrect) + ". " + words(TextIDs::Pleasetryagain) + "!");
 }

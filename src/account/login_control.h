@@ -1,5 +1,5 @@
-// The hub's form for logging in, with its dialog for a forgotten password. After a login the game goes on as
-// at its start, with the account's session.
+// The hub's form for logging in. A link in it opens the dialog for a forgotten password. After a login, the
+// game loads everything that belongs to the account and shows the hub again.
 #pragma once
 
 #include "core/base_server.h"
@@ -7,7 +7,7 @@
 
 class LoginControl : public Form {
 public:
-    // What is offered is taken when it is large enough.
+    // If the offered size is too small for the form, uses a part of the stage's size instead.
     void build(double offeredWidth, double offeredHeight);
     void MarketPlaceModuleResize(double offeredWidth, double offeredHeight) override;
 

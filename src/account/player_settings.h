@@ -1,4 +1,5 @@
-// What a player can set, one row for each. The server has the other half, in server/player_settings.h.
+// A table of all settings that the player can change on the settings screen, except the language of the
+// story. The server has a table of its own, in server/player_settings.h.
 #pragma once
 
 #include "account/texts.h"
@@ -7,32 +8,35 @@
 #include <array>
 
 struct PlayerSetting {
-    // Of the settings screen. What is a yes or no gets a check box there.
+    // The section of the settings screen that has a check box for the setting. `none` if `SettingsContent`
+    // adds the setting's controls itself.
     enum class Section { none, notifications, map, language, authors };
-    enum class DrawnAnew { nothing, map, screens };
+    enum class Redraw { nothing, map, screens };
 
     int UserDellbrineSettings::*field;
-    const char *sent, *loaded; // its names in the call that saves it, and in the user's data
+    // The names of the setting in the call that saves it, and in the user's data.
+    const char *sent, *loaded;
     Section section = Section::none;
     TextID label = {};
-    DrawnAnew drawnAnew = DrawnAnew::nothing; // after a change, in a play
-    const char* answered = nullptr;           // where the answer to a save has a name of its own
+    Redraw redraw = Redraw::nothing; // what must be redrawn in a play after a change
+    const char* answered = nullptr;  // name in the answer to a save, if it differs from `loaded`
 };
 
 inline constexpr auto playerSettings = [] {
     using Set = UserDellbrineSettings;
     using In = PlayerSetting::Section;
-    using Anew = PlayerSetting::DrawnAnew;
+    using Redraw = PlayerSetting::Redraw;
     return std::to_array<PlayerSetting>({
         {&Set::ShowToolTips, "inputToolTipsState", "showTooltips", In::notifications, TextIDs::ShowToolTips,
-         Anew::nothing, "showToolTips"},
+         Redraw::nothing, "showToolTips"},
         {&Set::ShowNeighbourhoods, "inputNeighbourhoodFilterState", "showNeighbourhoods", In::map,
-         TextIDs::DisplayNeighbourhood, Anew::map},
-        {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Anew::screens,
+         TextIDs::DisplayNeighbourhood, Redraw::map},
+        {&Set::largeText, "inputLargeText", "large_text", In::language, TextIDs::LargeText, Redraw::screens,
          "largeText"},
         {&Set::ShowScripts, "inputShowScripts", "showScripts", In::authors, TextIDs::DisplayScripts},
-        // These have controls of their own.
-        {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Anew::map},
+        // The following settings need no section and no label, because `SettingsContent` adds their controls
+        // itself.
+        {&Set::locMarkerSize, "inputLocMarkerSize", "locMarkerSize", In::none, {}, Redraw::map},
         {&Set::musicMute, "inputMusicMute", "musicMute"},
         {&Set::soundMute, "inputSoundMute", "soundMute"},
         {&Set::voMute, "inputVoMute", "voMute"},

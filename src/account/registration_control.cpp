@@ -18,7 +18,8 @@ void RegistrationControl::addFields() {
 }
 
 void RegistrationControl::validateRegistration() {
-    // Held: the player has to hear of a new account, wherever the form has gone.
+    // Use `hold`, so that the player learns of the new account even if the form has left the stage before the
+    // answer arrives.
     if (auto call = block->checkedRegistration())
         ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});
@@ -28,7 +29,7 @@ void RegistrationControl::showRegistrationResult(const Text& username, const Tex
     if (SignUpBlock::isNameTaken(answer))
         return ModalRequest::run(make<SvrMainLogin>(username, password),
                                  {hold(this), &RegistrationControl::takenNameChecked, Ref<Answer>(&answer)});
-    if (!SignUpBlock::wasAccepted(answer)) return;
+    if (!SignUpBlock::checkAnswer(answer)) return;
     if (stage) closeScreen();
     FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent), TextIDs::getText(TextIDs::UserCreated));
 }
@@ -36,5 +37,5 @@ void RegistrationControl::showRegistrationResult(const Text& username, const Tex
 void RegistrationControl::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     if (!UpperLayers::isHubShown()) return;
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
-    SignUpBlock::wasAccepted(*refusal);
+    SignUpBlock::checkAnswer(*refusal);
 }

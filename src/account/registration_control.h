@@ -1,5 +1,7 @@
-// The hub's form in which a guest creates an account. It doesn't log in: the session stays the guest's,
-// unless the account is there already.
+// The hub's form in which a guest creates an account. Afterwards the player has to log in.
+//
+// If the name is already taken, the account may be the player's own: perhaps an earlier registration has
+// worked, but its answer was lost. So the form then tries to log in with the same name and password.
 #pragma once
 
 #include "account/sign_up_block.h"

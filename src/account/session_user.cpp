@@ -20,7 +20,7 @@ constexpr Column<User> userColumns[] = {
     {"country", &User::CountryID},
     {"stateProvince", &User::StateProvinceID},
     {"ftue_TutorialDialog", &User::FTUE_TutorialDialog},
-    // What others may see, and what the user wants to get.
+    // What other players may see, and whether the user gets newsletters.
     {"aliasname", &User::Alias},
     {"showAlias", &User::ShowAsAlias},
     {"publicInfo", &User::InfoPublic},
@@ -29,9 +29,10 @@ constexpr Column<User> userColumns[] = {
     {"emailSubscription", &User::EmailSubscription},
 };
 
-// What the player has, beside what the player sets.
+// The user's settings that players can't change on the settings screen. `MaximumSleuths` is missing here,
+// because its name isn't the same in all answers: `takeSettings` reads it.
 using Settings = UserDellbrineSettings;
-constexpr Column<Settings> ownedColumns[] = {
+constexpr Column<Settings> otherColumns[] = {
     {"userID", &Settings::UserID},
     {"keys", &Settings::Keys},
     {"lastPlayed", &Settings::LastPlayed},
@@ -41,7 +42,7 @@ constexpr Column<Settings> ownedColumns[] = {
 
 void takeSettings(const Json& row, bool isAnswerToSave) {
     Settings& settings = *Global::currentUserSettings;
-    readRow(row, settings, ownedColumns);
+    readRow(row, settings, otherColumns);
     readField(row[isAnswerToSave ? "maximumSleuths" : "maxSleuths"], settings.MaximumSleuths);
     for (const PlayerSetting& setting : playerSettings)
         readField(row[isAnswerToSave && setting.answered ? setting.answered : setting.loaded],
@@ -76,6 +77,6 @@ void UserGameSettingsUpdate::build(const UserDellbrineSettings& settings) {
 }
 
 void UserGameSettingsUpdate::takeEcho(Answer& answer) {
-    if (!answer["userSettings"].isSet()) return; // a refusal may bring none
+    if (!answer["userSettings"].isSet()) return; // an answer that refuses the save may have no settings
     for (const Json& row : rowsOf(answer.json("userSettings"))) takeSettings(row, true);
 }

@@ -1,11 +1,12 @@
-// The calls that bring the session's user and save what that player sets.
+// Two server calls for the user of the session: one loads the account and the settings, the other saves the
+// settings.
 #pragma once
 
 #include "core/call_for_user.h"
 
 class UserDellbrineSettings;
 
-// The session user's account and settings. Result -2: the server does not know this session (any more).
+// Loads the account and the settings of the session's user. Result -2: the session isn't valid.
 class UserDataGrab : public Repeatable<CallForUser> {
 public:
     UserDataGrab() : Repeatable("user/userDataGrab.php", "userDataGrab") {}
@@ -15,7 +16,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Saves what the settings screen offers. Whatever the result, the answer's values become the session's.
+// Saves the player's settings. The game then uses the settings in the server's answer. If the answer has
+// none, for example because the server has refused the save, the game's settings stay as they are.
 class UserGameSettingsUpdate : public CallForUser {
 public:
     UserGameSettingsUpdate() : CallForUser("user/userGameSettingsUpdate.php", "gameSettingsUpdate") {}

@@ -33,7 +33,7 @@ constexpr struct {
 constexpr TextID markerSizes[] = {TextIDs::Auto, TextIDs::XS, TextIDs::S,
                                   TextIDs::M,    TextIDs::L,  TextIDs::XL};
 
-// Of check boxes and step buttons. A finger needs more than a pointer.
+// Returns the width and height of check boxes and step buttons. They are larger on phones and tablets.
 double boxSize() { return Global::isMobile ? 32 : 25; }
 double lineHeight() { return boxSize() + 9; }
 
@@ -71,11 +71,13 @@ void SettingsContent::build(double width, bool isInStore) {
     if (!isMarket) addLanguage();
     addSound();
     if (!isMarket && Global::caseInPlay->CaseClass->isBaseCase()) addAuthorTools();
-    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0}); // a drag may begin between the controls
+    // Draw an invisible background, so that players can also scroll by dragging the space between the
+    // controls.
+    drawRect({0, 0, width, bottom + 8}, {.fill = 0, .opacity = 0});
     showValues();
 }
 
-// --- lines ---
+// --- adding lines ---
 
 void SettingsContent::addSection(const TextID& title) {
     using StoreUI::GOLD;
@@ -104,7 +106,8 @@ void SettingsContent::addBoxesOf(Section section) {
             settingBoxes.emplace_back(setting.field, addCheckBox(setting.label, record().*setting.field));
 }
 
-// At the left of the line that comes next. Its parts are named after that line's label.
+// Adds a stepper at the left of the next line: a value between the buttons "<" and ">". The `name` of each
+// button is the id of the text `label`, followed by the button's sign.
 void SettingsContent::addStepper(Stepper stepper, const TextID& label, const TextID& less,
                                  const TextID& more) {
     const size_t number = steppers.size();
@@ -116,7 +119,7 @@ void SettingsContent::addStepper(Stepper stepper, const TextID& label, const Tex
     steppers.push_back(stepper);
 }
 
-// --- sections ---
+// --- adding sections ---
 
 void SettingsContent::addMarkerSize() {
     addStepper({&Settings::locMarkerSize, nullptr, int(std::size(markerSizes)) - 1}, TextIDs::PushPinSize,
@@ -177,7 +180,7 @@ void SettingsContent::addAuthorTools() {
     }
 }
 
-// --- what the player does ---
+// --- reacting to the player ---
 
 void SettingsContent::showValues() {
     for (const auto& [value, mute, most, shown] : steppers) {

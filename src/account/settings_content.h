@@ -1,5 +1,5 @@
-// The sections of the settings screen and their controls. Sound and marker size change the player's record at
-// once; the other controls are read when the screen closes.
+// The content of the settings screen: sections with their controls. The sound settings and the size of the
+// markers change the player's record at once. The other controls are read when the settings are saved.
 #pragma once
 
 #include "account/player_settings.h"
@@ -8,23 +8,27 @@
 
 class SettingsContent : public Display {
 public:
-    // In a play there is also the story's language, and for a base story the authors' section. It sends
-    // "showCurrentStatus" for the one tool that takes the screen's place.
+    // In a play, also adds a list for choosing the language of the story. If the story is a base story, which
+    // isn't published, also adds a section with buttons for its author. One of them sends the event
+    // "showCurrentStatus": the settings screen then closes, and a window lists the flags of the story.
     void build(double width, bool isMarket);
 
-    // What the longest line of sound controls needs.
+    // Returns the width that the longest line of the sound section needs.
     static double leastWidth();
 
-    // The player's record with what the boxes say.
+    // Returns the player's record, but with the present state of the check boxes.
     UserDellbrineSettings chosen() const;
-    // Unset while the picker shows what it started with, and without one.
+    // Returns the language that the player has chosen for the story. Unset if the player hasn't changed the
+    // language. Always unset in the hub, where nobody can change it.
     Text newLanguage() const;
 
 private:
     using Field = int UserDellbrineSettings::*;
-    // "<", a value of the record, and ">".
+    // A setting between the buttons "<" and ">", which change it by one.
     struct Stepper {
-        Field value, mute; // a muted one shows 0, and stays as it is
+        // `mute` is null if the setting isn't a volume. While a volume is muted, the stepper shows 0, and its
+        // buttons do nothing.
+        Field value, mute;
         int most;
         Ref<Display> shown = {};
     };

@@ -54,8 +54,8 @@ Ref<SvrNewUserAccount> SignUpBlock::checkedRegistration(const Text& autoLogin) c
         {!agreeCheckBox->checked(), TextIDs::PleaseReadAndAcceptTOS},
         {!emailCheck(email), TextIDs::EmailIsInvalid},
     };
-    for (const auto& [isAmiss, complaint] : checks) {
-        if (!isAmiss) continue;
+    for (const auto& [isWrong, complaint] : checks) {
+        if (!isWrong) continue;
         FormMessage::failed(TextIDs::getText(complaint));
         return {};
     }
@@ -64,7 +64,7 @@ Ref<SvrNewUserAccount> SignUpBlock::checkedRegistration(const Text& autoLogin) c
 
 bool SignUpBlock::isNameTaken(const Answer& answer) { return answer.result() == -5; }
 
-bool SignUpBlock::wasAccepted(const Answer& answer) {
+bool SignUpBlock::checkAnswer(const Answer& answer) {
     constexpr int EMAIL_IN_USE = -6;
     const int result = answer.result();
     if (result == 1) return true;
@@ -79,8 +79,8 @@ void SignUpBlock::disable() {
     agreeCheckBox->enabled = false;
 }
 
-// [a-z0-9._-]+@[a-z0-9.-]+\.[a-z]{2,4} anywhere in the text. By hand, since a long pasted text overflows the
-// stack of std::regex.
+// Looks for [a-z0-9._-]+@[a-z0-9.-]+\.[a-z]{2,4} anywhere in the text. Doesn't use std::regex, because that
+// would overflow the stack if the player has pasted a long text.
 bool emailCheck(const Text& email) {
     const std::string& text = email.str();
     auto isLetter = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };

@@ -1,9 +1,8 @@
-// What a guest fills in to get an account, in the registration form and at the checkout: user name, e-mail
-// address, password, the link to the terms, the agreement to them, and a note on the keyboard. The title and
-// the button are the owner's:
+// The inputs with which a guest creates an account: user name, e-mail address, password, and a check box for
+// agreeing to the terms. The registration form and the checkout contain this block, and add a title and a
+// button. A click on the button registers the account:
 //
-//     if (auto call = block->checkedRegistration("1")) ModalRequest::run(call, {this,
-//     &Registration::answered});
+//     if (auto call = block->checkedRegistration()) ModalRequest::run(call, whenAnswered);
 #pragma once
 
 #include "account/account_calls.h"
@@ -12,22 +11,23 @@
 
 class SignUpBlock : public Display {
 public:
-    // Its lines spread over the height, which has to be 150 at least. It takes the focus by itself.
+    // Spreads the lines over `height`, which must be at least 150. On a desktop, the first input takes the
+    // focus by itself.
     void build(double width, double height);
 
-    // The call for what was filled in, not yet run. When something is amiss the player is told, and there is
-    // none.
+    // Returns the call that registers the account, ready to be sent. If an input is empty or wrong, or the
+    // player hasn't agreed to the terms, says so and returns an empty reference.
     Ref<SvrNewUserAccount> checkedRegistration(const Text& autoLogin = "0") const;
-    // True when the account was made; otherwise the player is told why not.
-    static bool wasAccepted(const Answer& answer);
-    // By the player's own account, perhaps: the answer to an earlier registration may have been lost. A login
-    // with the same words tells, and leads on.
+    // Returns whether the account was created. If not, tells the player why.
+    static bool checkAnswer(const Answer& answer);
+    // Returns whether the user name is taken. The account may be the player's own, if the answer to an
+    // earlier registration was lost. To find out, log in with the same name and password.
     static bool isNameTaken(const Answer& answer);
     void disable();
 
     Ref<Input> registerUsernameInput, emailInput, registerPasswordInput;
-    Ref<CheckBox> agreeCheckBox; // named "agree"
+    Ref<CheckBox> agreeCheckBox;
 };
 
-// Whether there is something like an address in the text, in small letters.
+// Returns whether a text contains something like an e-mail address in small letters.
 bool emailCheck(const Text& email);

@@ -48,7 +48,7 @@ struct Script {
     }
 };
 
-// --- what scripts call things ---
+// --- the names of things in scripts ---
 
 Text named(const Text& prefix, const Text& name) {
     return prefix + "." + TextUtility::processConstantString(name.str());
@@ -61,7 +61,7 @@ Text nameOf(const Clue& clue) { return named("Clue", clue.internalName); }
 Text nameOf(const CaseRelations& relation) { return named("Relation", relation.ScriptCode); }
 Text nameOf(const Note& note) { return named("Note", note.InternalName); }
 
-// --- the opening ---
+// --- the beginning of the script ---
 
 Text currentDate() {
     Text date;
@@ -70,7 +70,7 @@ Text currentDate() {
     return date;
 }
 
-void chapter(Script& script) {
+void addChapter(Script& script) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     if (!chapter || chapter->startChapter) return;
@@ -79,8 +79,9 @@ void chapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Behind all that may move it on.
-void clock(Script& script) {
+// Adds the date and time if they may have changed since the play began. Call this last: the other commands of
+// the script can start scripts of the story, which may advance the clock.
+void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
         return flag && flag->startingValue != GameTime::getCurrentDate(unit);
@@ -90,17 +91,19 @@ void clock(Script& script) {
         script.text += "\n\n--Clock", script.add("setFullDate", currentDate());
 }
 
-// The terms of other stories' sleuths are still listed, but not those sleuths.
-std::vector<Ref<Sleuth>> storysSleuths() {
+// Returns the sleuths that the story provides. `CaseSleuthDictionary` may also have entries from other
+// stories, whose sleuths aren't loaded.
+std::vector<Ref<Sleuth>> sleuthsOfStory() {
     std::vector<Ref<Sleuth>> sleuths;
-    for (const auto& terms : CaseSleuth::CaseSleuthDictionary)
-        if (auto sleuth = Sleuth::getSleuthByID(terms->SleuthID)) sleuths.push_back(sleuth);
+    for (const auto& entry : CaseSleuth::CaseSleuthDictionary)
+        if (auto sleuth = Sleuth::getSleuthByID(entry->SleuthID)) sleuths.push_back(sleuth);
     return sleuths;
 }
 
-// Who is played, and what they can carry, counts for what follows.
-void party(Script& script) {
-    const auto sleuths = storysSleuths();
+// Adds the commands for the sleuths. They must come first, because later commands depend on who is played and
+// on how much each sleuth can carry.
+void addSleuths(Script& script) {
+    const auto sleuths = sleuthsOfStory();
     for (const auto& sleuth : sleuths) {
         const auto row = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuth->sleuthID);
         if (!row || row->caseInstanceId != Global::currentCaseInstance) continue;
@@ -114,21 +117,21 @@ void party(Script& script) {
     }
 }
 
-void opening(Script& script) {
-    party(script);
+void addBeginning(Script& script) {
+    addSleuths(script);
     const SleuthInstance& played = *Global::sleuthToPlayAs;
     if (auto location = Location::getLocationByID(played.locationId))
         script.add("movePlayer", nameOf(*location));
     if (Global::currentGameScore)
         if (const double score = LuaScriptUtility::runCommand("getCurrentGameScore"); score > 0)
             script.add("setScore", textOf(score));
-    chapter(script);
+    addChapter(script);
     const auto theme = UIThemes::UIThemesDictionary.find(played.currentCaseThemeID);
     if (theme && theme->themeID != Global::caseInPlay->CaseClass->startingThemeID)
         script.add("changeGUITheme", named("Theme", theme->internalName));
 }
 
-// --- what several kinds share ---
+// --- rules for several kinds of things ---
 
 template <auto& registry> auto all() { return registry.all(); }
 constexpr auto people = all<Person::personDict>;
@@ -153,7 +156,7 @@ template <auto list, auto id, int kind> void known(Script& script, const char* c
             script.add(command, nameOf(*entity));
 }
 
-// A rule for each entity of a list that has its record in the play.
+// Calls `rule` for each thing in `list` that has a record in the play.
 template <auto list, auto id, auto rowOf, auto rule> void each(Script& script, const char*) {
     for (const auto& entity : list())
         if (const auto row = rowOf((*entity).*id)) rule(script, *entity, *row);
@@ -166,7 +169,7 @@ template <auto rule>
 constexpr auto eachLocation =
     each<locations, &Location::locationID, LocationInstance::getLocationInstanceById, rule>;
 
-// --- the rules ---
+// --- rules for one kind of thing ---
 
 void flagValue(Script& script, const ScriptFlag& flag, const ScriptFlagInstance& row) {
     if (row.currentvalue != flag.startingValue)
@@ -228,7 +231,7 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Only a map that is drawn on its parent can be hidden.
+// Adds the look of each map. If a map is drawn on its parent map, also adds whether it is hidden there.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);
@@ -241,14 +244,14 @@ void maps(Script& script, const char* lookCommand) {
 }
 
 void avatarLooks(Script& script, const char* command) {
-    for (const auto& sleuth : storysSleuths()) addLook(script, command, *sleuth);
+    for (const auto& sleuth : sleuthsOfStory()) addLook(script, command, *sleuth);
 }
 
 // clang-format off
 constexpr struct Section {
     const char* header;
     void (*write)(Script& script, const char* command);
-    const char* command = nullptr; // for the rules that several kinds share
+    const char* command = nullptr; // passed to `write`; null if `write` doesn't need it
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,
                                ScriptFlagInstance::getFlagInstanceByID, flagValue>},
@@ -285,12 +288,12 @@ constexpr struct Section {
 
 Text gameStateAsScript() {
     Script script;
-    opening(script);
+    addBeginning(script);
     for (const Section& section : sections) {
         script.text += Text("\n\n--") + section.header;
         section.write(script, section.command);
     }
-    clock(script);
+    addClock(script);
     return script.text;
 }
 

@@ -1,11 +1,13 @@
-// The play in progress as a script for its author, which brings a new play of the story to the same state. It
-// sets what has changed and takes nothing back; what no command sets, or what has no record, is left out.
+// Writes the state of a play as a script. When the author runs this script in a new play of the story, that
+// play gets the same state. The script may not work in a play that has already changed, because it doesn't
+// undo changes. The script leaves out what no command can set, and things whose state the play hasn't saved.
 #pragma once
 
 #include "platform/text.h"
 
 Text gameStateAsScript();
 
-// A chapter brings changes of its own when it is entered, which is after the script has ended. This is what
-// has to run again then. Unset for any script but a state script that goes to a chapter.
+// Returns the commands of a state script that must run a second time if the script changes the chapter. The
+// new chapter begins only after the script has ended. It then makes changes of its own, which may undo those
+// of the script. Unset if `script` isn't from `gameStateAsScript`, or doesn't change the chapter.
 Text restAfterChapterChange(const Text& script);

@@ -1,4 +1,4 @@
-// The words of logging in, the account and the settings. text/text_ids.h tells how one is added.
+// The interface texts for logging in, the account and the settings. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"
@@ -94,13 +94,13 @@ inline constexpr TextID LargeText{420033};
 inline constexpr TextID RaiseVolume{420038};
 inline constexpr TextID LowerVolume{420039};
 
-// Asking to log in
+// More of the server's texts for logging in and creating an account
 inline constexpr TextID LogInToTalvenor{32267, 372201};
 inline constexpr TextID PleaseFillOutAllFields{32268, 372202};
 inline constexpr TextID PleaseReadAndAcceptTOS{32269, 372203};
 inline constexpr TextID UserCreated{32273, 372207};
 
-// Changing the language, and the author’s scripts
+// Texts that this game adds to those of the server. Add new texts here.
 inline constexpr TextID LoggingIn = newText("LoggingIn");
 inline constexpr TextID LanguageChanged = newText("LanguageChanged");
 inline constexpr TextID StoryLanguage = newText("StoryLanguage");

@@ -1,9 +1,10 @@
-// What logging in asks of higher layers.
+// Functions that this layer calls, but that only higher layers can define. Their code is in app/ and hub/.
 #pragma once
 
 namespace UpperLayers {
 
-// The login chain anew, in another language; and from the session on, after a login has stored one. In app/.
+// `startAgain` restarts the whole game, so that it loads its texts in another language. After a login,
+// `goOnWithNewSession` loads the data of the user and shows the hub again.
 void startAgain();
 void goOnWithNewSession();
 

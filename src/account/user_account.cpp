@@ -24,7 +24,9 @@ using namespace StoreUI;
 
 namespace {
 
-constexpr double INPUT = 25, LINE = 44, EDGE = 10; // a line has room for a mark under its input
+// `INPUT` is the height of an input. `LINE` is the height of a row, which also has a line of text below its
+// input.
+constexpr double INPUT = 25, LINE = 44, EDGE = 10;
 constexpr double FOOTER = 66, SOCIAL_HEIGHT = 80, LIST_HEIGHT = 140;
 constexpr auto CHECK = "checkmark.png", CROSS = "xmark.png", CAUTION = "caution.png";
 constexpr auto OUTCOME_BOX = "outcome";
@@ -32,7 +34,9 @@ constexpr auto OUTCOME_BOX = "outcome";
 constexpr struct {
     TextID label;
     unsigned mode = Input::TEXT;
-    Text User::*placeholder = nullptr; // of the names, which are shorter too
+    // The player's present name, which an empty input shows in pale letters. Null if the input isn't for a
+    // name.
+    Text User::*placeholder = nullptr;
 } fields[] = {
     {TextIDs::CurrentEmail},
     {TextIDs::NewEmail},
@@ -45,7 +49,9 @@ constexpr struct {
     {TextIDs::Alias, Input::TEXT, &User::Alias},
 };
 
-// The keys of an answer's message, and the row that each marks.
+// The server's answer to a save contains some of these keys. Each key stands for the result of one row. The
+// row then shows "Saved" or "Not saved" in the player's language, followed by `end`. Only two of the results
+// have an exclamation mark.
 constexpr struct {
     const char* key;
     UserAccount::Field field;
@@ -63,10 +69,10 @@ constexpr struct {
 
 Text words(const TextID& id) { return TextIDs::getText(id); }
 
-using Option = std::pair<Text, Text>; // what players read, and the id
+using Option = std::pair<Text, Text>; // the name that the player sees, and the id
 
 void addByName(ComboBox& list, std::vector<Option>& options) {
-    std::ranges::sort(options, {}, [](const Option& option) { return placeInAlphabet(option.first); });
+    std::ranges::sort(options, {}, [](const Option& option) { return alphabeticalKey(option.first); });
     for (const auto& [name, id] : options) list.addOption(name, id);
 }
 
@@ -117,17 +123,19 @@ void UserAccount::createInterface() {
             checkBox(TextIDs::OnlyShowAlias, EDGE, EDGE + 3 * LINE, Global::currentUser->ShowAsAlias);
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
-        const double total = bottom + EDGE + LIST_HEIGHT; // the provinces' list can be seen whole
-        // Who has a link can always remove it.
+        const double total = bottom + EDGE + LIST_HEIGHT; // with room for the open list of provinces
+        // Show the section for Facebook if the game can link accounts to Facebook, or if this account is
+        // linked already: then the player can remove the link.
         if (!Settings::text("facebookAppID").empty() || !Global::currentUser->FacebookID.empty()) {
             auto social = newSection(SOCIAL_HEIGHT);
             addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
             put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
         }
-        placeSection->moveToTop(); // an open list covers what lies below
+        placeSection->moveToTop(); // its open lists must cover the section below
 
-        content->drawRect({0, 0, viewWidth, total},
-                          Layout::UNSEEN); // a finger drags it also between the sections
+        // Draw an invisible area, so that the player can also scroll by dragging the space between the
+        // sections.
+        content->drawRect({0, 0, viewWidth, total}, Layout::UNSEEN);
         scrollbar = make<Scrollbar>(panel, content, content->x() + sectionWidth + EDGE, top, viewWidth,
                                     viewHeight, true);
         scrollbar->setTotal(total);
@@ -143,11 +151,11 @@ void UserAccount::createFooter() {
     auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
                           {this, &UserAccount::saveChanges});
     save->name = "save";
-    save->clicksOnce = true; // or what the first answer says of each field would go with the second
+    save->clicksOnce = true; // or a double click could save twice, and hide the results of the first save
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
-    if (infoPublicCheckBox->height() > 40) infoPublicCheckBox->setY(top); // two lines
+    if (infoPublicCheckBox->height() > 40) infoPublicCheckBox->setY(top); // its label has two lines
     emailSubscriptionCheckBox->setY(infoPublicCheckBox->y());
     panel->addChild(emailSubscriptionCheckBox);
     panel->addChild(infoPublicCheckBox);
@@ -160,7 +168,7 @@ Ref<Display> UserAccount::newSection(double height) {
     return section;
 }
 
-// A section of three rows.
+// Adds a section with the inputs for `first` and the next two fields, and returns the section.
 Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
     const User& user = *Global::currentUser;
     auto section = newSection(EDGE + 3 * LINE + extraHeight);
@@ -191,7 +199,7 @@ void UserAccount::addPlace() {
     placeSection = newSection(2 * LINE + 5);
     addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
     addLabel(*placeSection, words(TextIDs::ProvinceState), EDGE + 2 + LINE);
-    // What is chosen stays at a new drawing.
+    // Keep what the player has chosen when the screen is redrawn.
     const Text country = countryComboBox ? countryComboBox->selected() : Global::currentUser->CountryID,
                province = stateProvinceComboBox ? stateProvinceComboBox->selected()
                                                 : Global::currentUser->StateProvinceID;
@@ -228,7 +236,8 @@ void UserAccount::wheelTurned(PointerEvent& event) {
 
 // --- while the player types ---
 
-// Phones add a blank behind a word, which no address has.
+// Returns what the player has typed into a row. In the rows for e-mail addresses, removes the blanks at both
+// ends, because phones add a blank after a word.
 Text UserAccount::typed(int field) const {
     const Text text = rows[field].input->text();
     return field < PASSWORD ? Text(trimmed(text)) : text;
@@ -292,7 +301,7 @@ void UserAccount::saveChanges() {
 void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplaint, Answer& answer) {
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
-    // The new names stand pale in their inputs.
+    // If a new name was saved, redraw the screen, because empty inputs show the saved names in pale letters.
     if (std::ranges::any_of(answerKeys,
                             [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); })) {
         rows = {};
@@ -301,7 +310,8 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     showOutcome("", FAILURE_COLOUR);
     for (int field = 0; field < FIELDS; ++field) showMark(Field(field), "", false);
 
-    // A row has one mark: the server's takes the place of the screen's own.
+    // First show the mistakes that the screen itself has found. If the server's answer has a result for the
+    // same row, the row shows that result instead.
     showMark(NEW_EMAIL, emailComplaint, false);
     showMark(NEW_PASSWORD, passwordComplaint, false);
     for (const auto& [key, field, isSuccess, end] : answerKeys) {
@@ -313,7 +323,8 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
                 showSign(each, nullptr);
             }
     }
-    // A country or a check box has no mark of its own.
+    // Also show one result for the whole save, because the country and the check boxes have no line for a
+    // result. But don't show a success here if the screen has found a mistake in a row.
     if (says("Fail") || (answer.result() != 1 && !message.empty()))
         showOutcome(FormMessage::reasonOf(answer), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())
@@ -329,7 +340,8 @@ void UserAccount::showMark(Field field, const Text& mark, bool isSuccess) {
     put(*row.status, line, std::min(0.0, sectionWidth - EDGE - row.status->x() - line->width()), 0);
 }
 
-// Above the footer, and as large as the message needs. Only a complaint stays.
+// Shows the result of a save in a box above the footer. An error message stays there, and a success message
+// disappears after three seconds. An empty message removes the box.
 void UserAccount::showOutcome(const Text& message, int colour) {
     panel->removeChildNamed(OUTCOME_BOX);
     complaint = colour == FAILURE_COLOUR ? message : "";

@@ -1,5 +1,6 @@
-// The account screen, over the player's own profile: e-mail address, password, names, country, the link to
-// the social network, and what others may see. One button saves it all; the answer marks each row.
+// The account screen, which opens over the player's own profile. The player can change the e-mail address,
+// the password, the names, the country, the link to Facebook, and what other players may see. One button
+// saves everything except the link. Then the screen shows whether the changes were saved.
 #pragma once
 
 #include "account/account_calls.h"
@@ -12,11 +13,11 @@
 
 class UserAccount : public StoreWindow {
 public:
-    // Nothing is drawn until the user's record has been read anew.
+    // Loads the user's record first. The screen appears when the record has arrived.
     void build(double width, double height);
     void MarketPlaceModuleResize(double width, double height) override;
 
-    // The rows with an input, from the top.
+    // The rows with a text input, from top to bottom.
     enum Field {
         EMAIL,
         NEW_EMAIL,
@@ -31,9 +32,9 @@ public:
     };
     struct Row {
         Ref<Input> input;
-        Ref<Display> sign;   // beside the input, while the player types
-        Ref<Display> status; // under it, after a save
-        Text mark;           // what that says
+        Ref<Display> sign;   // beside the input: whether the typed text is right
+        Ref<Display> status; // below the input: the result of a save
+        Text mark;           // the text of `status`
         bool isSuccess = false;
     };
     std::array<Row, FIELDS> rows;
@@ -52,7 +53,8 @@ private:
     void keyTyped(Field field);
     void showSign(int field, const Text& picture);
 
-    // What the screen itself has against the inputs of a group; empty for nothing.
+    // Return what is wrong with the typed e-mail addresses or passwords, or an empty text if nothing is
+    // wrong.
     Text badEmail() const;
     Text badPassword() const;
     void saveChanges();
@@ -62,7 +64,7 @@ private:
 
     Point tabSize;
     double panelWidth = 0, panelHeight = 0, sectionWidth = 0, bottom = 0;
-    Text complaint; // in the box of the last save
+    Text complaint; // why the last save has failed; the box above the footer shows this
     Ref<Display> content, placeSection;
     Ref<Scrollbar> scrollbar;
     Ref<ComboBox> countryComboBox, stateProvinceComboBox;

@@ -5,11 +5,11 @@
 
 namespace {
 
-// How the server spells a level: in the call that downloads it, in the rows that come, and in a record.
+// The names that the server uses for one level of the analytics tree.
 struct Spelling {
-    const char *script, *operation, *list;
-    const char *id, *parentID;
-    const char* variable;
+    const char *script, *operation, *list; // the call that loads the level, and the list in its answer
+    const char *id, *parentID;             // the names of the two ids in each row of this list
+    const char* variable;                  // the name of the node's id in a report
 };
 
 constexpr Spelling spellings[ANALYTICTYPE_MAX] = {
@@ -41,7 +41,7 @@ void SvrAnalyticNodes::serverResponse(Answer& answer) {
     const Spelling& spelling = spellings[level];
     if (answer.result() != 0)
         for (const Json& text : answer.json(spelling.list)) {
-            const Json row = Json::parse(text.text()); // here a row that is an object is an error
+            const Json row = Json::parse(text.text()); // throws an Error if the row isn't a text with JSON
             auto node = make<AnalyticNode>();
             node->ID = row[spelling.id].text();
             node->parentID = row[spelling.parentID].text();

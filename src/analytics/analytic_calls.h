@@ -1,4 +1,5 @@
-// The calls that download the analytics tree, and the one that sends a record.
+// The server calls for analytics. Eight of them download the tree of events, one level each, and one sends a
+// report. analytics_constants.h explains the tree.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -6,7 +7,8 @@
 
 class AnalyticData;
 
-// Brings the nodes of one level. They replace those of the same ids; all others stay.
+// Downloads one level of the analytics tree. Adds new nodes and replaces known ones, but never removes a
+// node.
 class SvrAnalyticNodes : public Repeatable<> {
 protected:
     explicit SvrAnalyticNodes(AnalyticLevel level);
@@ -30,7 +32,8 @@ using SvrAnalyticFamilies = SvrAnalyticLevel<ANALYTICTYPE_FAMILY>;
 using SvrAnalyticGenus = SvrAnalyticLevel<ANALYTICTYPE_GENUS>;
 using SvrAnalyticSpecies = SvrAnalyticLevel<ANALYTICTYPE_SPECIES>;
 
-// Sends a record. The answer is not read: nobody is called back, and the maintenance banner stays as it is.
+// Sends a report to the server, and ignores the answer: the call runs no callback, and doesn't update the
+// banner that announces maintenance.
 class SvrAnalyticData : public Repeatable<> {
 public:
     SvrAnalyticData() : Repeatable("analyticsphp/new/newAnalyticData.php", "newAnalyticData") {}

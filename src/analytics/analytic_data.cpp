@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t MAX_TEXT_LENGTH = 60;
 
-// The other platforms have none.
+// The letter that stands for each platform in a report. Reports from other platforms have no letter.
 constexpr std::pair<int, const char*> platformLetters[] = {
     {Global::PLATFORM_WEB, "W"}, {Global::PLATFORM_ANDROID, "A"}, {Global::PLATFORM_IPAD, "S"},
     {Global::PLATFORM_WIN, "D"}, {Global::PLATFORM_MAC, "M"},
@@ -63,6 +63,6 @@ void sendAnalytics(const AnalyticInput& node, AnalyticValue value, const Text& t
     try {
         sendAnalyticsOrRaise(node, value, text);
     } catch (const std::exception&) {
-        // What the player was doing goes on without its record.
+        // Ignore the error: what the player does must not fail because it can't be reported.
     }
 }

@@ -1,4 +1,5 @@
-// Tells the server what the player does and what goes wrong, in one line at the place where it happens:
+// Reports to the server what the player does and which errors occur. Where something happens, call
+// `sendAnalytics` with the kind of event, a number and a short text:
 //
 //     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, story->ID, "STOREselect");
 #pragma once
@@ -8,7 +9,8 @@
 
 #include <array>
 
-// The number that goes with a record: the id of what the action concerns, or any other whole number.
+// The number in a report, such as the id of what the player has used. Fractions are cut off. A text that
+// doesn't begin with a number counts as 0.
 struct AnalyticValue {
     AnalyticValue(double number);
     AnalyticValue(const Text& id) : AnalyticValue(leadingInteger(id)) {}
@@ -16,23 +18,28 @@ struct AnalyticValue {
     int number;
 };
 
-// Nobody waits for it, and the player never learns of a failure.
+// Sends a report to the server. Nothing waits for the answer, and errors are ignored.
 void sendAnalytics(const AnalyticInput& node, AnalyticValue value, const Text& text);
-// For the few places that report a failure, as a guarded step: raises an Error when the downloaded tree lacks
-// the node.
+// Sends a report like `sendAnalytics`, but throws an Error if the nodes above `node` can't be found in the
+// downloaded analytics tree.
 void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const Text& text);
 
-// One record: a node of the tree with all that lie above it, a number and a short text.
+// One report for the server: a node of the analytics tree with all nodes above it, a number and a short text.
 class AnalyticData : public Object {
 public:
-    // Raises an Error when the downloaded tree lacks the node. For a level that there isn't it stays reset.
+    // Fills the report. Throws an Error if the nodes above `node` can't be found in the downloaded analytics
+    // tree. If `node.type` isn't a level of the tree, the report stays empty.
     void build(const AnalyticInput& node, AnalyticValue value, const Text& text);
     void reset();
-    // From no record it is reset; to none, nothing happens.
+    // Copy all values from, or to, the other report. If `other` is empty, `CopyFrom` resets this report, and
+    // `CopyTo` does nothing.
     void CopyFrom(const Ref<AnalyticData>& other);
     void CopyTo(const Ref<AnalyticData>& other);
 
-    std::array<Text, ANALYTICTYPE_MAX> IDs; // by level; "0" below the node
+    // The ids of the node and of all nodes above it, by level. On the levels below the node they are "0".
+    std::array<Text, ANALYTICTYPE_MAX> IDs;
     int Value = 0;
-    Text text; // behind the platform and the version, and at most 60 units long
+    // On most platforms this begins with a letter for the platform and with the version, as in
+    // "A|v2018082501/|MAPmove". It has at most 60 UTF-16 units.
+    Text text;
 };

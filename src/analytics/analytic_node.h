@@ -1,4 +1,5 @@
-// One node of the server's analytics tree, as the start of the game downloads it.
+// One node of the server's analytics tree, which the game downloads when it starts. analytics_constants.h
+// explains the tree.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -8,8 +9,8 @@
 class AnalyticNode : public Object {
 public:
     Text ID;
-    Text parentID; // in the level above; unset for a Domain
+    Text parentID; // id of the node above this one; unset for a Domain
 
-    // By level. An id is unique only within its level.
+    // All nodes: one registry for each level, because nodes on different levels can have the same id.
     static inline OfRun<Registry<AnalyticNode>> levels[ANALYTICTYPE_MAX];
 };

@@ -1,5 +1,9 @@
-// The server has a tree of all that it wants to hear of: eight levels, from the Domain at the top down to the
-// Species. The nodes that the game reports by have names here, each the path that leads to it.
+// Names for the events that the game reports to the server, such as a login or a move on the map.
+// analytic_data.h sends the reports.
+//
+// The server has a tree of these events with eight levels, from the Domain at the top down to the Species.
+// Each event is named after its path in that tree: Dellbrine_Store_Inspect_Case is the node "Inspect Case"
+// below the node "Store".
 #pragma once
 
 #include "core/lifetime.h"
@@ -17,11 +21,11 @@ enum AnalyticLevel {
     ANALYTICTYPE_MAX
 };
 
-// A node of the tree: its level, its id on the production server, and that on every other one.
+// A node of the analytics tree. Its id on the production server can differ from its id on all other servers.
 struct AnalyticInput {
     AnalyticLevel type;
     int production;
-    int elsewhere = 0; // 0: the same
+    int elsewhere = 0; // id on all servers except the production server; 0 if the id is the same
 
     Text ID() const { return textOf(isElsewhere && elsewhere ? elsewhere : production); }
     static inline OfRun<bool> isElsewhere = false;
@@ -32,7 +36,7 @@ class AnalyticsConstants {
                                    C = ANALYTICTYPE_CLASS, O = ANALYTICTYPE_ORDER, F = ANALYTICTYPE_FAMILY;
 
 public:
-    // For a server that is not the production server.
+    // Makes all nodes use the ids that they have on servers other than the production server.
     static void switchAnalyticsConstants() { AnalyticInput::isElsewhere = true; }
 
     // clang-format off

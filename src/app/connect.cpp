@@ -31,14 +31,16 @@ void connectToNamedServer() {
 }
 
 Text UpperLayers::englishOf(const Text& textID) {
-    constexpr double FIRST_NEW_TEXT = 1'500'000'000; // of the ids that newText gives
+    // The lowest id that newText (text/text_ids.h) can return. Lower ids belong to the texts of servers and
+    // stories.
+    constexpr double FIRST_NEW_TEXT = 1'500'000'000;
     if (leadingInteger(textID) < FIRST_NEW_TEXT) return {};
     const auto& english = server::languages().front().words;
     const auto words = english.find(textID.str());
     return words == english.end() ? Text() : words->second;
 }
 
-void runNeeded(const Ref<BaseServer>& call, const Callback& next) {
+void runRequiredCall(const Ref<BaseServer>& call, const Callback& next) {
     call->whenLost = {&showNotConnected};
     call->runServerCall(next);
 }

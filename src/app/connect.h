@@ -1,4 +1,4 @@
-// Which server the client talks to, and what it can't do without.
+// Chooses the server that the game talks to, and runs calls without which the game can't go on.
 #pragma once
 
 #include "core/base_server.h"
@@ -7,10 +7,12 @@ namespace server {
 class StoryServer;
 }
 
-// The game's own server, with the key and the shift table that it has made for itself.
+// Makes the game use its built-in server, with that server's keys for encrypted requests and scrambled texts.
 void connectTo(const server::StoryServer& server);
-// The one that the settings name.
+// Makes the game use the server that the settings name.
 void connectToNamedServer();
 
-// Runs a call of the way to the hub. When it is lost the player is told: the way would wait for ever.
-void runNeeded(const Ref<BaseServer>& call, const Callback& next);
+// Runs a server call that the game needs before it can open the hub, and then `next`. If no answer arrives,
+// or the answer can't be read, `next` never runs, and the player reads that the game can't go on. But `next`
+// can run although the server has refused the call, so check the answer there.
+void runRequiredCall(const Ref<BaseServer>& call, const Callback& next);

@@ -24,7 +24,7 @@
 namespace {
 
 constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
-constexpr double EDGE = 18; // round the text; at the right the scrollbar lies in it
+constexpr double EDGE = 18; // space around the text; on the right it contains the scrollbar
 
 OfPlay<bool> hasToldThatNothingIsKept = false, hasToldThatSavesWait = false;
 
@@ -36,7 +36,8 @@ Ref<Display> dimLayer(const Ref<Display>& window) {
     return dim;
 }
 
-// A box in the middle of the stage, with room for a text.
+// A box in the middle of the stage, with room for a text and buttons. If `share` is 0.5, the box is half as
+// wide and half as high as the stage.
 struct Box {
     Ref<Display> box = make<Display>(), textArea = make<Display>();
     double width, height;
@@ -52,7 +53,8 @@ struct Box {
         window->addChild(box);
     }
 
-    // Below the text, with its middle at a share of the width.
+    // Adds a button below the text. `share` says where the middle of the button is, from 0 for the left edge
+    // of the box to 1 for the right edge.
     void addButton(const TextID& text, double buttonWidth, double share, const Callback& onClick) const {
         auto button = StoreUI::dialogButton(text, buttonWidth, 40, onClick);
         button->moveTo(share * width - buttonWidth / 2, std::min(0.83 * height, height - 48));
@@ -60,7 +62,7 @@ struct Box {
     }
 };
 
-// Link markup in the text shows as links, once a theme has colours for them.
+// Prints a text. Its links are shown as links only if a theme is loaded, because the theme has their colours.
 void printInto(const Ref<Display>& textArea, const Ref<TextFont>& font, const Text& text) {
     double width = 0.99 * textArea->width();
     if (Global::UIController)
@@ -69,7 +71,8 @@ void printInto(const Ref<Display>& textArea, const Ref<TextFont>& font, const Te
         font->printWithWrap(textArea, text, 0, 0, width);
 }
 
-// Before there is a theme a text is shown unscrolled.
+// Lets the player scroll a long text. Returns an empty Ref if no theme is loaded, because a scrollbar needs
+// the theme's pictures.
 Ref<Scrollbar> addScrollbar(const Box& box) {
     if (!Global::UIController) return {};
     double text = box.textArea->height();
@@ -83,13 +86,13 @@ Ref<Scrollbar> addScrollbar(const Box& box) {
 
 void closeErrorScreen() { Global::stage->removeChildNamed(ERROR_SCREEN); }
 
-// The stored session is taken up again, so the player loses nothing.
+// Starts the game again. The player stays logged in, because the session is stored on the device.
 void startAgain() {
     Global::errorString = "";
     InitLogin::initFromLoaderUtility();
 }
 
-// The source file as the server's lists name it: "hub\store_interface.cpp".
+// Returns the source file of an error as the reports name it, such as "hub\store_interface.cpp".
 std::string fileOf(const std::source_location& where) {
     std::string file = where.file_name();
     if (size_t sources = file.rfind("/src/"); sources != file.npos) file.erase(0, sources + 5);
@@ -107,7 +110,8 @@ Text blockOf(const std::exception& error, const std::string& className, const st
     return "Error:" + name + " - " + error.what() + "in " + className + " from method " + method;
 }
 
-// The 507 of "Error #507: ..."; 0 for an error without a number.
+// Returns the number of an error, such as 507 if the message begins with "Error #507:". Returns 0 for a
+// message without such a number.
 int numberIn(const std::string& message) {
     const std::string head = message.substr(0, message.find(':'));
     const double number = leadingInteger(head.substr(head.find('#') + 1));
@@ -129,7 +133,8 @@ void Global::ReportError(const std::exception& error, const Text& className, con
                          method.isSet() ? method.str() : "No Listed Method", place);
     logError(block.str());
     errorString = errorString.empty() ? block : errorString + "\n\n" + block;
-    // What fails while the window is made, such as the words on its buttons, would open it for ever.
+    // If an error occurs while the error window is being built, don't open another one. Otherwise an error in
+    // a button's label, for example, would open window after window.
     static OfRun<bool> isBeingShown = false;
     if (!stage || !TextLibrary::font() || std::exchange(isBeingShown, true)) return;
     try {
@@ -145,13 +150,14 @@ void Global::ReportError(const std::exception& error, const Text& className, con
 void Global::FatalServerErrorMessage(const Text& message) {
     logError(message.str());
     errorString = message;
-    // Whoever ends the game here would lose what still waits.
-    const Text unsaved = Saves::areAllIn() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
+    // If the server hasn't answered all saves yet, ask the player to keep the game open. Otherwise these
+    // saves could be lost.
+    const Text unsaved = Saves::areAllAnswered() ? "" : "\n\n" + TextIDs::getText(TextIDs::KeepTrying);
     if (stage && TextLibrary::font()) show(make<FatalServerError>(message + unsaved), FATAL_ERROR);
     if (onFatalError) onFatalError();
 }
 
-void UpperLayers::tellNothingIsKept(const Text& reasonID) {
+void UpperLayers::tellNothingIsSaved(const Text& reasonID) {
     if (!MainScreenDynamic::shown() || std::exchange(hasToldThatNothingIsKept, true)) return;
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NothingIsSaved), TextIDs::getText(reasonID));
 }
@@ -197,7 +203,7 @@ void FatalServerError::draw() {
     dimLayer(Ref<Display>(this));
     Box box(Ref<Display>(this), 0.8);
     const double room = box.textArea->height();
-    // As large as it can be read whole.
+    // Use the largest letters with which the whole message fits into the box.
     for (unsigned size : {TextLibrary::XLARGE, TextLibrary::LARGE, TextLibrary::NORMAL, TextLibrary::SMALL}) {
         box.textArea->removeChildren();
         printInto(box.textArea, TextLibrary::request(TextLibrary::MAINFONT, size, 255, 255, 255), message);

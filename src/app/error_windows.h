@@ -1,5 +1,6 @@
-// What the player sees of an error: one window that gathers all reports, and one that ends the way to the
-// hub.
+// The windows that show errors to the player. ErrorHandler lists all errors so far, and opens at each new
+// error. FatalServerError opens when the game can't go on. To report an error, call the functions in
+// core/report.h.
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,34 +9,36 @@
 
 class Scrollbar;
 
-// Shows the gathered texts. "Okay" closes it, "Clear" forgets them.
+// The window that lists all errors so far. One button closes it, the other empties the list.
 class ErrorHandler : public Display, public MarketPlaceModulesInterface {
 public:
     void build();
     void MarketPlaceModuleResize(double, double) override { draw(); }
 
 private:
-    void draw(); // as large as the stage
+    void draw(); // builds the window for the current size of the stage
     void printErrors();
     void ClearErrors();
 
     Ref<Display> textArea;
-    Ref<Scrollbar> scrollbar; // none before there is a theme
+    Ref<Scrollbar> scrollbar; // empty if no theme is loaded
 };
 
-// For what the game can't go on without. It covers the stage; its one button runs the login chain anew.
+// The window for errors after which the game can't go on. It covers the whole stage. Its only button starts
+// the game again, but doesn't load the packaged files again.
 class FatalServerError : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& message);
     void MarketPlaceModuleResize(double, double) override { draw(); }
 
 private:
-    void draw(); // as large as the stage
+    void draw(); // builds the window for the current size of the stage
 
     Text message;
 };
 
-// The address for bug reports, at the top of the stage while the game connects.
+// The e-mail address for bug reports. It is at the top right of the stage while the game loads the player's
+// account. A click begins an e-mail.
 class DellbrineBugInformationDisplay : public Display {
 public:
     void build();
@@ -46,6 +49,6 @@ private:
 
 namespace Global {
 
-inline OfRun<Text> errorString = ""; // blocks with an empty line between them
+inline OfRun<Text> errorString = ""; // the errors that ErrorHandler lists, with an empty line between them
 
 } // namespace Global

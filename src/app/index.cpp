@@ -23,7 +23,7 @@ void index::prepare(const Ref<Stage>& stage, bool isMobile) {
 void index::start(const Ref<Stage>& stage, bool isMobile) {
     prepare(stage, isMobile);
     Global::isFacebookCanvas = JavaScriptWrapper::isFacebookCanvas();
-    takeUpLanguage();
+    restoreLanguage();
     Global::caseToLoad = JavaScriptWrapper::getParameterByName("storyid");
     if (Text username = JavaScriptWrapper::getParameterByName("username"); !username.empty())
         signUpFromPage(username);

@@ -1,4 +1,4 @@
-// Where the client starts: it sets up the stage and hands over to the loading of the packaged files.
+// The start of the game: prepares the stage and begins to load the packaged files.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,13 +6,15 @@
 
 class index {
 public:
-    // What screens expect of the stage.
+    // Sets up what all screens need: the shared values for the stage and the platform, and the reactions to a
+    // new window size and to pasted text.
     static void prepare(const Ref<Stage>& stage, bool isMobile);
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Comes when the start has reached the last screen that there is. Whoever waits for it, a test or the setting
-// "until-last-screen", is told then.
+// The hub is the last screen of the game's start. This function runs each time the hub has opened. Tests use
+// it to wait for the hub. With the setting "until-last-screen", it ends the program.
 inline OfRun<std::function<void()>> onLastScreen;
-// The same for a start that ends at the fatal window.
+// Runs when the game shows an error after which it can't go on. With the setting "until-last-screen", the
+// function ends the program.
 inline OfRun<std::function<void()>> onFatalError;

@@ -13,7 +13,8 @@
 
 namespace {
 
-// The game can't show its own texts yet, so the system tells.
+// Ends the program because a packaged file is missing or broken. The system shows the message, because the
+// game can't print its own texts yet.
 void endStart(const std::string& reason) {
     showSystemMessage("Dellbrine can't start", reason + "\n\nPlease reinstall the game.");
     Loop::quit(1);

@@ -1,4 +1,5 @@
-// Loads the packaged files behind the loading screen, once, at the start.
+// InitLoading loads the packaged files when the game starts, and shows the loading screen meanwhile. Then it
+// lets InitLogin connect to the server.
 #pragma once
 
 #include "ui/loading/loading.h"

@@ -68,7 +68,7 @@ void InitLogin::goOnWithNewSession() {
 void InitLogin::runStep(int step) {
     if (step == int(std::size(steps))) return loadUpLogin();
     Global::loadingTextDisplay(TextIDs::getText(steps[step].status));
-    runNeeded(steps[step].make(), {&InitLogin::runStep, step + 1});
+    runRequiredCall(steps[step].make(), {&InitLogin::runStep, step + 1});
 }
 
 void InitLogin::loadUpLogin() {
@@ -92,8 +92,8 @@ void LoginDynamic::mainInit() {
     getUserInformation();
 }
 
-// Two games that start at the same moment on one device have one player: the second waits for the guest of
-// the first.
+// Creates a guest account. If two games start on one device at the same time, one of them creates a guest.
+// The other one waits, and then uses the same guest.
 void LoginDynamic::createGuest() {
     constexpr double A_MOMENT = 100;
     const auto sole = DataFolderLock::tryLock();
@@ -103,27 +103,29 @@ void LoginDynamic::createGuest() {
     }
     LocalStorage::close();
     if (hasStoredSession()) return mainInit();
-    // A guest that the server forgets at once would be followed by another, and another.
+    // Never create a second guest. If the server didn't recognise new guests, the game would create one after
+    // the other without end.
     if (std::exchange(hasNewGuest, true)) return showNotConnected();
-    runNeeded(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
+    runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
 }
 
-// By then the guest's session is stored.
+// Continues as the new guest, whose session is stored on the device by now. The first parameter is a lock:
+// until now, it has kept other games on this device from creating a guest too.
 void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();
 }
 
 void LoginDynamic::getUserInformation() {
-    runNeeded(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile});
+    runRequiredCall(make<UserDataGrab>(), {this, &LoginDynamic::getUserProfile});
 }
 
 void LoginDynamic::getUserProfile(Answer& answer) {
     constexpr int FORGOTTEN = -2; // the server doesn't know this session any more
     if (answer.result() == FORGOTTEN) return LocalStorage::clearAll() ? mainInit() : showNotConnected();
     Global::currentUserProfile = nullptr;
-    runNeeded(make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, Global::currentUserID),
-              {this, &LoginDynamic::profileAnswered});
+    runRequiredCall(make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, Global::currentUserID),
+                    {this, &LoginDynamic::profileAnswered});
 }
 
 void LoginDynamic::setProfile(const Ref<UserProfile>& profile) { Global::currentUserProfile = profile; }

@@ -1,5 +1,7 @@
-// The login chain: it downloads what the client needs before any user is known, and opens a session without
-// asking, the stored one or a new guest's. The player logs in to an account later, from the hub.
+// InitLogin connects the game to the server. First it loads the interface texts, the languages and the
+// analytics tree. Then it opens the session that is stored on the device. If there is none, or the server
+// doesn't know the session any more, InitLogin creates a guest. The player can log in to an account later, in
+// the hub.
 #pragma once
 
 #include "platform/object.h"
@@ -10,10 +12,11 @@ class UserProfile;
 
 class InitLogin {
 public:
-    // The whole chain on a cleared stage, at the start, after logging out, in another language, and after a
-    // lost call.
+    // Clears the stage and connects. This happens at the start of the game, after a logout, after a change of
+    // the language, and when the player tries again after an error.
     static void initFromLoaderUtility();
-    // From the session on, after a login has stored one. The whole catalogue comes anew, with the theme.
+    // Continues after a login, when the new session is already stored on the device: opens this session, and
+    // loads the catalogue and the theme again.
     static void goOnWithNewSession();
 
 private:
@@ -21,7 +24,7 @@ private:
     static void loadUpLogin();
 };
 
-// Opens the session and brings its user's records.
+// Opens the session, loads the user's account and profile, and then the hub.
 class LoginDynamic : public Object {
 public:
     void mainInit();
@@ -34,5 +37,5 @@ private:
     void setProfile(const Ref<UserProfile>& profile);
     void profileAnswered();
 
-    bool hasNewGuest = false; // one run of the chain creates one at most
+    bool hasNewGuest = false; // set when a guest is created, so that there is only one
 };

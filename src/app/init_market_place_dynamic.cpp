@@ -19,44 +19,44 @@
 
 namespace {
 
-void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
+void showStatus(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
 } // namespace
 
 void InitMarketPlaceDynamic::initData(bool reloadTexts) {
     SplashGameLoadDisplay::showOnStage();
     if (reloadTexts)
-        runNeeded(make<SvrLoginLanguageTranslatedTextInit>(), {&loadStoreTranslatedText});
+        runRequiredCall(make<SvrLoginLanguageTranslatedTextInit>(), {&loadStoreTranslatedText});
     else
         LoadStoreData();
-    say(TextIDs::Loading); // until the first answer
+    showStatus(TextIDs::Loading); // shown until the first answer arrives
 }
 
 void InitMarketPlaceDynamic::loadStoreTranslatedText() {
-    say(TextIDs::StoreTranslatedTextsLoading);
-    runNeeded(make<SvrStoreTranslatedTextInit>(), {&LoadStoreData});
+    showStatus(TextIDs::StoreTranslatedTextsLoading);
+    runRequiredCall(make<SvrStoreTranslatedTextInit>(), {&LoadStoreData});
 }
 
 void InitMarketPlaceDynamic::LoadStoreData() {
-    say(TextIDs::ConnectingToStore);
-    runNeeded(make<SvrStoreDataGrab>(), {&loadFriends});
+    showStatus(TextIDs::ConnectingToStore);
+    runRequiredCall(make<SvrStoreDataGrab>(), {&loadFriends});
 }
 
 void InitMarketPlaceDynamic::loadFriends() {
-    if (!Global::UIController) InitLoadMainGameGraphics::askForDefaults();
+    if (!Global::UIController) InitLoadMainGameGraphics::prefetchDefaultTheme();
     StoreInterface::askForCovers();
-    say(TextIDs::UserFriendsLoading);
-    runNeeded(make<SvrUserFriendsInit>(), {&loadInvitations});
+    showStatus(TextIDs::UserFriendsLoading);
+    runRequiredCall(make<SvrUserFriendsInit>(), {&loadInvitations});
 }
 
 void InitMarketPlaceDynamic::loadInvitations() {
-    say(TextIDs::UserInvitationsLoading);
-    runNeeded(make<SvrUserListInvitations>(), {&loadPermissions});
+    showStatus(TextIDs::UserInvitationsLoading);
+    runRequiredCall(make<SvrUserListInvitations>(), {&loadPermissions});
 }
 
 void InitMarketPlaceDynamic::loadPermissions() {
-    say(TextIDs::PermissionLoading);
-    runNeeded(make<SvrPermissionInit>(), {&loadThemes});
+    showStatus(TextIDs::PermissionLoading);
+    runRequiredCall(make<SvrPermissionInit>(), {&loadThemes});
 }
 
 void InitMarketPlaceDynamic::loadThemes() {
@@ -67,10 +67,12 @@ void InitMarketPlaceDynamic::loadThemes() {
 
 void InitMarketPlaceDynamic::loadMarketPlace() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
-    say(TextIDs::MarketPlaceLoading);
+    showStatus(TextIDs::MarketPlaceLoading);
     auto hub = Global::marketPlaceDynamic = make<MainInterface>();
     hub->name = "mainInterface";
-    auto banner = Global::stage->childNamed("serverMessageDisplay"); // the next answer may take long
+    // Keep the maintenance banner on the stage. Otherwise the player wouldn't see it until the server's next
+    // answer, which may take long.
+    auto banner = Global::stage->childNamed("serverMessageDisplay");
     Global::clearStage();
     Global::stage->addChild(hub);
     if (banner) Global::stage->addChild(banner);

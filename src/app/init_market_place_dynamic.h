@@ -1,5 +1,5 @@
-// The way from an open session to the hub, also back from a story: the texts, the catalogue, the theme, the
-// hub.
+// InitMarketPlaceDynamic opens the hub: when the game starts, after a login, and after each play. First it
+// loads what the hub needs, such as the catalogue and the player's friends.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,10 +7,14 @@
 
 class InitMarketPlaceDynamic {
 public:
-    // The source id of a story that was just finished: the hub opens its page.
+    // The story that the player has just finished, by its `sourceCaseID`: the id that all revisions of a
+    // story share. As soon as the hub has opened, it shows the page of this story, and the variable is empty
+    // again.
     static inline OfSession<Text> storyIDCompleted = "";
 
-    // On a cleared stage. Back from a story the texts can stay as they are.
+    // Loads everything that the hub needs, and opens it. The stage must be empty. `reloadTexts` can be false
+    // after a play that the player hasn't finished. After a finished play, the hub needs new texts, which are
+    // about the story's ending.
     static void initData(bool reloadTexts = true);
 
 private:

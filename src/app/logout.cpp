@@ -1,4 +1,4 @@
-// The end of a session.
+// Logs the player out: ends the play and the session, and starts the game again, with a new guest.
 #include "app/clear_game_data.h"
 #include "app/init_login.h"
 #include "app/texts.h"

@@ -1,4 +1,5 @@
-// The program: its settings, its window and its story server, and the loop until the player ends it.
+// The program's main function. It reads the settings, starts the story server, opens the window, and runs the
+// game until the player ends it.
 #include "app/connect.h"
 #include "app/index.h"
 #include "case/state/saved_locally.h"
@@ -18,8 +19,8 @@
 
 namespace {
 
-// The project's own server runs inside the game, unless the settings name another. It reads its stories while
-// the window opens.
+// Starts the game's built-in story server. The server reads its stories on another thread while the window
+// opens. Returns an invalid future if the settings name another server.
 std::future<std::unique_ptr<server::StoryServer>> openServer() {
     if (!Settings::text("server").empty()) return {};
     std::string stories = Settings::text("stories").str();
@@ -30,7 +31,8 @@ std::future<std::unique_ptr<server::StoryServer>> openServer() {
     return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
 }
 
-// What a phone's screen holds.
+// The size of the window when the setting "phone" is on, unless the setting "size" names another. It is the
+// size of a phone's screen, in the units of the stage.
 constexpr WindowSize PHONE{1110, 500};
 
 WindowSize windowSize() {
@@ -46,7 +48,8 @@ void startTookTooLong() {
     Loop::quit(1);
 }
 
-// Waits for the pictures that the screen still loads.
+// Ends the program as soon as all pictures on the screen are loaded. First saves what the screen shows, if
+// the setting "picture" names a file.
 void endWhenComplete(const Ref<Stage>& stage) {
     if (Loop::isWorkAwaited()) {
         after(20, {&endWhenComplete, stage});
@@ -82,17 +85,18 @@ int play(int argumentCount, char** arguments) {
     index::start(stage, Settings::isOn("phone"));
     Loop::run();
     hideWindow();
-    stage->send("programEnds"); // what saves when it is closed does so now
+    stage->send("programEnds"); // tells open screens to save their changes
     GoToNextChapter::finishInterrupted();
     Saves::finish(30'000);
-    LocalPlayData::keep();
+    LocalPlayData::saveNow();
     return Loop::exitCode();
 }
 
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    // Each of the server's threads would take memory of its own, and keep there what it has freed.
+    // Let all threads share two memory areas. Otherwise each thread of the built-in server would have its own
+    // area, and no other thread could use the memory that is free there.
     mallopt(M_ARENA_MAX, 2);
     server::runIfHelper(argumentCount, arguments);
     try {

@@ -29,7 +29,8 @@ void guestCreated(const Text& username, Answer& guest) {
 } // namespace
 
 void signUpFromPage(const Text& username) {
-    // The session that the device holds is somebody's.
+    // Do nothing if a session is stored on the device, because the player then already has an account or is a
+    // guest.
     if (!LocalStorage::getTempID().empty() || !LocalStorage::getAccessToken().empty()) return;
     make<SvrGuestUserInit>()->runServerCall({&guestCreated, username});
 }

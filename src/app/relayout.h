@@ -1,4 +1,4 @@
-// When all that lies on the stage is laid out anew: after a change of the window's size.
+// Lays out the screens on the stage again when the size of the window has changed.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,14 +7,18 @@ class Timer;
 
 namespace Global {
 
-// After a burst of changes, the screens are laid out anew once, `resizeInterval` milliseconds behind the last
-// of them.
+// The window's size can change many times in a row, for example while the player drags its edge. The screens
+// are laid out only once: `resizeInterval` milliseconds after the last change. For this, each change calls
+// `resizeHandler`, which starts `resizeTimer` again. When the time is over, the timer calls
+// `resizeTimerHandler`, which calls `resizeScreen`.
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
 void resizeHandler();
 void resizeTimerHandler();
+// Lays out the screens at once.
 void resizeScreen();
-// While the packaged files load, everything on the stage is centred instead.
+// If `on` is true, each change of the window's size also moves everything on the stage to the middle. This is
+// used while the packaged files load.
 void setToRepositionOnResize(bool on);
 
 } // namespace Global

@@ -19,7 +19,7 @@ void Global::followServerStatus(const Text& serverStatus) {
     auto parts = split(serverStatus, '_');
     if (parts.size() < 2) return;
     stage->removeChildNamed(NAME);
-    // Without a theme there are no pictures for its button yet.
+    // Show no banner before a theme is loaded, because its button needs the theme's pictures.
     if (numberOf(parts[1]) == 0 || !UIController) return;
     auto banner = make<ServerMessageDisplay>(parts[0], parts[1], parts.size() > 2 ? parts[2] : "");
     banner->name = NAME;
@@ -61,7 +61,7 @@ void ServerMessageDisplay::draw() {
     top += addLine(TextLibrary::font(), timeLeft.empty()
                                             ? TextIDs::getText(TextIDs::ServerIsDown)
                                             : TextIDs::getText(TextIDs::Serverofflinein) + ": " + timeLeft);
-    // A long message is read whole, too.
+    // Make the banner higher if the message is long.
     if (isMaximized) height = std::max(height, top + 0.1 * height);
     drawRoundRect({0, 0, WIDTH, height}, {.bottomRight = 10, .bottomLeft = 10},
                   {.fill = 0xD7D7D7, .opacity = 0.8});

@@ -1,4 +1,5 @@
-// The maintenance banner at the top of the stage. Every answer of the server raises, replaces or removes it.
+// ServerMessageDisplay is the banner at the top of the stage that announces maintenance of the server. Most
+// answers of the server say whether the banner is shown, and with which message.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,12 +8,13 @@
 
 class ServerMessageDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // An empty header or time has words of its own.
+    // If `header` or `timeLeft` is empty, the banner shows a standard text instead.
     void build(const Text& header, const Text& messageTextID, const Text& timeLeft);
-    // At the top, in the middle.
+    // Moves the banner to the middle of the stage's upper edge.
     void MarketPlaceModuleResize(double width, double height) override;
 
-    static inline OfRun<bool> isMaximized = true; // stays for the banners to come
+    // Whether the banner shows the whole message. The player's last choice also applies to later banners.
+    static inline OfRun<bool> isMaximized = true;
 
 private:
     void draw();

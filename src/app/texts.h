@@ -1,4 +1,5 @@
-// The words of what reaches into every layer.
+// Interface texts for the start of the game, errors, and the maintenance banner. text/text_ids.h explains how
+// to add one.
 #pragma once
 
 #include "text/text_ids.h"

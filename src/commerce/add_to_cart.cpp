@@ -21,12 +21,12 @@ void AddToCart::runStep(const Ref<BaseServer>& call, const Callback& answered) {
     ModalRequest::run(call, answered);
 }
 
-bool AddToCart::wasAccepted(Answer& answer) {
+bool AddToCart::checkAnswer(Answer& answer) {
     if (answer.result() != 1) refusal = FormMessage::reasonOf(answer);
     return answer.result() == 1;
 }
 
-void AddToCart::cartCreated(Answer& answer) { wasAccepted(answer) ? addNextLine() : end(); }
+void AddToCart::cartCreated(Answer& answer) { checkAnswer(answer) ? addNextLine() : end(); }
 
 void AddToCart::addNextLine() {
     if (next == wanted.size()) return end();
@@ -35,7 +35,7 @@ void AddToCart::addNextLine() {
 }
 
 void AddToCart::lineAnswered(Answer& answer) {
-    if (wasAccepted(answer)) added.push_back(wanted[next]);
+    if (checkAnswer(answer)) added.push_back(wanted[next]);
     ++next;
     addNextLine();
 }

@@ -1,7 +1,10 @@
-// The one way into the cart, with a new cart first when none is open. It calls back once, with itself, when
-// every call has been answered, or given up by the player.
+// Adds stories and tips to the open cart. If no cart is open, AddToCart first creates one. Every screen that
+// puts something into a cart uses this class:
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
+//
+// The callback runs once at the end, even if the server has refused something, or if its answer was lost and
+// the player hasn't tried again. The callback gets the AddToCart, which knows what was added.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -12,18 +15,23 @@ public:
     void build(const Product& product) { wanted = {product}; }
     void build(std::vector<Product> products) { wanted = std::move(products); }
     void run(const Callback& whenDone);
-    // For buying something by itself. The cart that was open stays as it is.
+    // Puts the products into a new cart, which becomes the open one. The cart that was open before keeps its
+    // content.
     void runWithNewCart(const Callback& whenDone);
 
+    // The outcome, for the callback:
+    // - `isComplete` is true if all products were added.
+    // - `isRefused` is true if the server has refused something.
+    // - Both are false if an answer was lost and the player hasn't tried again.
     std::vector<Product> added;
     bool isComplete() const { return added.size() == wanted.size(); }
-    bool isRefused() const { return refusal.isSet(); } // what is neither has been given up
-    // Tells the player what the server said, if it refused anything.
+    bool isRefused() const { return refusal.isSet(); }
+    // Shows the reason in a message box if the server has refused something.
     void showRefusal() const;
 
 private:
     void runStep(const Ref<BaseServer>& call, const Callback& answered);
-    bool wasAccepted(Answer& answer);
+    bool checkAnswer(Answer& answer);
     void cartCreated(Answer& answer);
     void addNextLine();
     void lineAnswered(Answer& answer);

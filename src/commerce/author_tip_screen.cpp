@@ -12,11 +12,11 @@ using namespace StoreUI;
 
 namespace {
 
-// "$5", "$2.5", "$0.99".
+// Returns the amount of a tip as the window shows it: "$5", "$2.5" or "$0.99".
 Text labelOf(const AuthorTip& tip) { return "$" + textOf(std::round(numberOf(tip.price) * 100) / 100); }
 
-// The largest in which every amount fits a width.
-Ref<TextFont> lettersFor(double width) {
+// Returns the largest font in which every amount fits into `width`, or the smallest font if none does.
+Ref<TextFont> fontFor(double width) {
     Ref<TextFont> letters;
     auto isTooWide = [&](const Ref<AuthorTip>& tip) {
         return tip->active && letters->getTextBoundaries(labelOf(*tip)).width > width;
@@ -33,7 +33,7 @@ Ref<Display> coinOf(const AuthorTip& tip, double radius) {
     coin->name = labelOf(tip);
     coin->drawCircle({radius, radius}, radius - 1,
                      {.fill = HeaderButton::uiTitleBar, .line = BRASS, .lineWidth = 2});
-    lettersFor(1.6 * radius)->printCentered(coin, coin->name, 2 * radius, 2 * radius);
+    fontFor(1.6 * radius)->printCentered(coin, coin->name, 2 * radius, 2 * radius);
     showButtonCursor(coin);
     return coin;
 }
@@ -56,7 +56,7 @@ void AuthorTipScreen::MarketPlaceModuleResize(double stageWidth, double stageHei
         {0.05 * width, 0, 0.9 * width, 0});
     auto amounts = createAmounts(width);
 
-    // Many amounts make the window higher.
+    // Make the window higher if there are many amounts.
     const double needed = message->height() + amounts->height();
     const double height = std::max(share, BAR_HEIGHT + needed + 3 * GAP);
     draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::AuthorTip)});
@@ -83,7 +83,7 @@ Ref<Display> AuthorTipScreen::createAmounts(double panelWidth) {
     return amounts;
 }
 
-// Amounts of the same price are not told apart: the last one stands for all.
+// Puts the tip with this price into the cart. If several tips have the same price, the last one is used.
 void AuthorTipScreen::amountClicked(const Text& price) {
     Ref<AuthorTip> selectedAmount;
     for (const auto& tip : AuthorTip::tipDict)
@@ -93,9 +93,9 @@ void AuthorTipScreen::amountClicked(const Text& price) {
         ->run({this, &AuthorTipScreen::tipAnswered});
 }
 
-void AuthorTipScreen::tipAnswered(AddToCart& chain) {
+void AuthorTipScreen::tipAnswered(AddToCart& result) {
     isBusy = false;
-    if (!chain.isComplete()) return chain.showRefusal();
+    if (!result.isComplete()) return result.showRefusal();
     CheckoutScreen::openOn(parent);
     close();
 }

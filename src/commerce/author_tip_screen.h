@@ -1,5 +1,5 @@
-// Offers the amounts with which a player can tip a story's author. The chosen one goes into the cart, and the
-// checkout takes this window's place.
+// The window in which the player chooses an amount as a tip for a story's author. The tip goes into the cart,
+// and the checkout replaces this window.
 #pragma once
 
 #include "commerce/add_to_cart.h"
@@ -8,14 +8,15 @@
 
 class AuthorTipScreen : public StoreWindow {
 public:
-    // `storyComplete`: the player has just finished the story.
+    // `storyComplete` is true if the player has just finished the story. The text above the amounts is
+    // different then.
     void build(const Text& sourceCaseID, bool storyComplete = false);
     void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 
 private:
     Ref<Display> createAmounts(double panelWidth);
     void amountClicked(const Text& price);
-    void tipAnswered(AddToCart& chain);
+    void tipAnswered(AddToCart& result);
 
     Text sourceCaseID;
     bool isStoryComplete = false, isBusy = false;

@@ -10,11 +10,12 @@ void UserNewCart::apply(Answer& answer) {
 }
 
 void CartCall::takeRows(Answer& answer) {
-    constexpr auto NO_CART = "700160"; // our own server's id for that
+    // The server sends this id of a text as its `message` if the cart doesn't exist any more.
+    constexpr auto NO_CART = "700160";
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;
     closeCart(cartID);
-    ShopState::readAnew();
+    ShopState::reload();
 }
 
 void CartLineCall::build(const Text& cart, const Product& product, const Variables& more) {
@@ -42,7 +43,8 @@ void CartLineCall::readTotal(Answer& answer) {
     const auto cart = Cart::cartDict.find(cartID);
     if (!cart) return;
     cart->total = numberOf(answer["newCartTotal"]);
-    cart->transactionID = "0"; // what was ordered was another cart
+    // Forget the unpaid order for this cart, because the cart may have changed since the order was made.
+    cart->transactionID = "0";
 }
 
 void UserNewCartItem::build(const Text& cart, const Product& product) {

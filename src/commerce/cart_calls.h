@@ -1,12 +1,14 @@
-// The calls that change carts. Those of one cart keep their turn, and every answer is applied. A line is
-// known by its article: the places that the server tells are others when something has been paid in the
-// browser meanwhile.
+// The server calls that create, change and delete carts. Calls for the same cart run one after the other.
+// When the server has accepted a call, the game changes its own records too.
+//
+// A call names a line of the cart by its Product, not by its number. The server gives the lines new numbers
+// when the player has paid for some of them in the browser.
 #pragma once
 
 #include "commerce/model/cart.h"
 #include "commerce/shop_call.h"
 
-// The new cart is the open one.
+// Creates a cart, which becomes the open one.
 class UserNewCart : public ShopCall {
 public:
     UserNewCart() : ShopCall("user/newCart.php", "createCart") { sent = {{"inputBuyNowFlag", 0}}; }
@@ -15,7 +17,9 @@ private:
     void apply(Answer& answer) override;
 };
 
-// For a cart that is gone on the server, it is here too.
+// The base class of the calls that change or delete a cart. If the server says that the cart doesn't exist
+// any more, the game removes its own record of the cart too. Then the game reloads what the player owns,
+// because the cart has probably been paid in the browser.
 class CartCall : public ShopCall {
 protected:
     using ShopCall::ShopCall;
@@ -28,7 +32,7 @@ class CartLineCall : public CartCall {
 protected:
     using CartCall::CartCall;
     void build(const Text& cartID, const Product& product, const Variables& more);
-    // Stores the line of the answer, in place of the one that it was.
+    // Stores the line that the answer describes. This replaces the cart's earlier line for the same Product.
     void apply(Answer& answer) override;
     void readTotal(Answer& answer);
 };

@@ -17,7 +17,8 @@ using namespace StoreUI;
 
 namespace {
 
-// A text that only a server which takes no money has: that nothing is charged.
+// The id of the text "This server takes no money. Nothing is charged." The checkout shows this text if the
+// server has sent it. Servers that take money don't send it.
 constexpr auto NOTHING_CHARGED = "700170";
 constexpr double SIGN_UP_TITLE = 42;
 
@@ -37,11 +38,13 @@ void CheckoutScreen::build() {
 }
 
 void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeight) {
-    // It has been paid meanwhile, or the player has it all.
+    // Close the checkout if its cart is no longer the open one, or is empty. This happens, for example, when
+    // the player has paid for the cart in the meantime.
     if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
-        const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0); // of five rows
+        // On a touch screen, leave at least enough height for the title and five rows.
+        const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0);
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
         draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::Checkout)});
         const Rect space{EDGE, inside.y + EDGE, 0.6 * width, inside.height - 2 * EDGE};
@@ -55,7 +58,7 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
                             0.28 * space.height};
         drawSubtotal(panel, subtotal);
         seen = contentOfCart();
-        addPromise({subtotal.x, subtotal.bottom() + EDGE, subtotal.width, 0});
+        addNoChargeNote({subtotal.x, subtotal.bottom() + EDGE, subtotal.width, 0});
         if (isGuest) addSignUp({space.x, space.bottom() - signUpHeight, space.width, signUpHeight});
         const double buttonWidth = 0.22 * width, buttonHeight = 0.12 * height;
         addButton(*panel, TextIDs::PlaceOrder,
@@ -65,7 +68,7 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
     });
 }
 
-void CheckoutScreen::addPromise(const Rect& box) {
+void CheckoutScreen::addNoChargeNote(const Rect& box) {
     if (!LanguageTranslatedText::translatedTextDictionary.find(NOTHING_CHARGED)) return;
     auto words = make<Display>();
     printCentredLines(words, font(TextLibrary::NORMAL, HeaderButton::descTextColour),

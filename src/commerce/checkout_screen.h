@@ -1,5 +1,6 @@
-// The last step before the payment: the open cart's lines, its total, and for a guest the sign-up. Place
-// Order leaves all that follows to an Order.
+// The checkout: the last window before the payment. It shows the lines and the total of the open cart, and a
+// guest can sign up here. The button Place Order starts an Order (commerce/order.h), which does everything
+// else.
 #pragma once
 
 #include "account/sign_up_block.h"
@@ -11,20 +12,23 @@
 class CheckoutScreen : public StoreWindow {
 public:
     void build();
-    // Not without an open cart: a late answer may just have emptied it, or made an order of it.
-    // It goes on with what was typed into one that the player has left to change the cart.
+    // Opens the checkout as a child of `holder`, and returns true. If no cart is open or the open cart is
+    // empty, does nothing and returns false: a late answer of the server may have just emptied the cart.
+    //
+    // `earlier` is a checkout that the player has left to change the cart. The new checkout takes over what
+    // the player has typed there.
     static bool openOn(const Ref<Display>& holder, const Ref<Display>& earlier = {});
     void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 
 private:
     void addLines(const Rect& box, double heightOfFive);
-    void addPromise(const Rect& box);
+    void addNoChargeNote(const Rect& box);
     void addSignUp(const Rect& box);
     void changeClicked();
     void placeOrder();
     void registered();
 
     const Text cartID = Global::currentUserCartID;
-    std::set<Text> seen; // the content of the cart, as it stands in the window
+    std::set<Text> seen; // the cart's content as this window shows it
     Ref<SignUpBlock> signUp;
 };

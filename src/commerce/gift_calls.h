@@ -1,4 +1,5 @@
-// Gives a friend one of the user's gift copies. Result 2: the friend has the story; 3: has a plan with it.
+// The server call that gives one of the user's gift copies to a friend. Result 2 means that the friend
+// already has the story, and 3 that the friend's subscription includes it.
 #pragma once
 
 #include "commerce/shop_call.h"

@@ -21,7 +21,7 @@ using namespace StoreUI;
 
 namespace {
 
-// By the result, from 0 on.
+// Results of the call that sends a gift, and the message for each result from 0 to 3.
 constexpr int SENT = 1, FRIEND_HAS_IT = 2;
 constexpr TextID OUTCOMES[] = {TextIDs::GiftError, TextIDs::GiftSent, TextIDs::FriendAlreadyOwnsStory,
                                TextIDs::FriendHasHigherQuillmark};
@@ -34,7 +34,8 @@ void showMessage(const Text& message) {
 
 void GiftScreen::build() {
     createInterface();
-    refreshRelations(false, {this, &GiftScreen::createInterface}); // somebody may have become a friend
+    // Download the list of friends and draw the window again: somebody may have become a friend.
+    refreshRelations(false, {this, &GiftScreen::createInterface});
     ShopState::checkForChanges();
 }
 
@@ -94,7 +95,9 @@ void GiftScreen::giftClicked() {
 void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     unanswered = {};
     int result = answer.result();
-    // Where a copy is gone, the friend has the story from the player: only the first answer was lost.
+    // The player may have tried again because the answer to the first try was lost. If the friend has the
+    // story and the player has fewer copies than before, the first try has worked: say that the gift was
+    // sent.
     const auto copies = UserStoryGift::giftDict.find(storySelectedID);
     if (isAgain && result == FRIEND_HAS_IT && copies &&
         answer.integer("newGiftNumber", INT_MAX) < numberOf(copies->giftNumber))
@@ -102,5 +105,5 @@ void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     if (result >= 0 && result < int(std::size(OUTCOMES)))
         showMessage(result == 0 ? FormMessage::reasonOf(answer, OUTCOMES[0])
                                 : TextIDs::getText(OUTCOMES[result]));
-    ShopState::readAnew();
+    ShopState::reload();
 }

@@ -1,5 +1,5 @@
-// Giving a story away: the user's gift copies at the left, the friends at the right, and one of each is
-// chosen.
+// The window in which the player gives a story to a friend. It lists the player's gift copies on the left and
+// the friends on the right, and one of each has to be chosen.
 #pragma once
 
 #include "core/base_server.h"
@@ -20,7 +20,7 @@ private:
     void giftClicked();
     void giftAnswered(bool isAgain, Answer& answer);
 
-    Text storySelectedID, friendSelectedID; // framed, also when the window is drawn anew
-    Text unanswered;                        // the gift that was sent last
+    Text storySelectedID, friendSelectedID; // the chosen rows; they stay chosen when the window is redrawn
+    Text unanswered;                        // the gift that was sent last; empty when the server has answered
     Ref<ScrolledArea> friends;
 };

@@ -34,7 +34,7 @@ void Order::place(const Ref<Display>& checkout, const std::set<Text>& seen,
     underWay = order;
     order->checkout = checkout;
     order->seen = seen;
-    if (!LocalStorage::getIsTemp()) return order->begin();
+    if (!LocalStorage::getIsTemp()) return order->readCart();
     if (isRegistered()) return order->logIn();
     order->runStep(registration,
                    {hold(order), &Order::registered, registration->Username, registration->Password});
@@ -48,18 +48,18 @@ void Order::openPageAgain(const Text& transactionID) {
     order->startPayment(transactionID, cart ? cart->cartID : Text(""));
 }
 
-std::vector<Text> Order::leftWaiting() {
+std::vector<Text> Order::unpaidOrders() {
     std::vector<Text> orders = unpaid;
     for (const auto& cart : Cart::cartDict)
         if (cart->isOrdered()) orders.push_back(cart->transactionID);
     return orders;
 }
 
-void Order::remember(const Text& transactionID) {
+void Order::addUnpaid(const Text& transactionID) {
     if (std::ranges::find(unpaid, transactionID) == unpaid.end()) unpaid.push_back(transactionID);
 }
 
-void Order::forget(const Text& transactionID) {
+void Order::removeUnpaid(const Text& transactionID) {
     std::erase(unpaid, transactionID);
     if (Payment::TransactionID == transactionID) Payment::forget();
 }
@@ -68,9 +68,10 @@ void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
     ModalRequest::run(call, {hold(this), &Order::stepAnswered, ThisSession(), next});
 }
 
-void Order::stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer) {
-    // The chain outlasts the window, but not a logout: the order is not the next user's.
-    if (!buyer.isOver()) next(answer);
+void Order::stepAnswered(const ThisSession& session, const Callback& next, Answer& answer) {
+    // Run the next step even if the player has closed the checkout. But stop after a logout, because the
+    // order doesn't belong to the next user.
+    if (!session.isOver()) next(answer);
 }
 
 // --- a guest signs up ---
@@ -79,7 +80,7 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
     if (SignUpBlock::isNameTaken(answer))
         return runStep(make<SvrMainLogin>(name, password),
                        {hold(this), &Order::takenNameChecked, Ref<Answer>(&answer)});
-    if (!SignUpBlock::wasAccepted(answer)) return;
+    if (!SignUpBlock::checkAnswer(answer)) return;
     acceptedName = name;
     acceptedPassword = password;
     if (checkout) checkout->send("registered");
@@ -87,11 +88,13 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // The name is their own when the answer to the registration was lost.
+    // The name is taken. If it belongs to the current user, an earlier registration has succeeded, and only
+    // its answer was lost. So go on as after a registration.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // A member comes with carts and stories that the hub doesn't know yet. This cart is open there.
+    // If the name belongs to another account of the player, use that account. Start the hub again, so that it
+    // loads the account's stories and carts. The server has already moved the guest's carts to this account.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
-    SignUpBlock::wasAccepted(*refusal);
+    SignUpBlock::checkAnswer(*refusal);
 }
 
 void Order::logIn() {
@@ -111,28 +114,32 @@ void Order::readProfile() {
 
 void Order::profileRead(Answer& answer) {
     if (answer.result() != 1) return;
-    UpperLayers::drawHubAnew(); // it greets a guest
-    begin();
+    // Redraw the hub, because it still greets the player as a guest.
+    UpperLayers::redrawHub();
+    readCart();
 }
 
 // --- the order and its payment ---
 
-// The cart may have changed in another window, or by a call whose answer was lost.
-void Order::begin() { ShopState::readAnew({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
+// Downloads the cart again before it is ordered. The player may have changed the cart in another window of
+// the game, or the answer to an earlier change may have been lost.
+void Order::readCart() { ShopState::reload({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
-    // Why one is gone the server says.
+    // If the cart doesn't exist any more, go on: the server will refuse the order, and `orderCreated` handles
+    // the refusal.
     if (Cart::cartDict.has(cartID) && contentOfCart() != seen)
         return void(FormMessage::show(TextIDs::getText(TextIDs::Checkout),
                                       TextIDs::getText(TextIDs::CartHasChanged)));
-    runStep(make<UserBeginTransaction>(cartID), {hold(this), &Order::begun, cartID});
+    runStep(make<UserBeginTransaction>(cartID), {hold(this), &Order::orderCreated, cartID});
 }
 
-void Order::begun(const Text& cartID, Answer& answer) {
+void Order::orderCreated(const Text& cartID, Answer& answer) {
     if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
         return startPayment(order, cartID);
 
-    // Without a new order it is the way back to the pending one, though never in place of another cart.
+    // The server has made no new order. If the latest unpaid order was made from the same cart, continue with
+    // its payment. Otherwise tell the player why the server has refused.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID)
         return FormMessage::failed(FormMessage::reasonOf(answer));
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);
@@ -140,13 +147,14 @@ void Order::begun(const Text& cartID, Answer& answer) {
 }
 
 void Order::startPayment(const Text& transactionID, const Text& cartID) {
-    remember(transactionID);
+    addUnpaid(transactionID);
     if (auto cart = Cart::cartDict.find(cartID)) cart->transactionID = transactionID;
     runStep(make<Payment>(transactionID, cartID), {hold(this), &Order::paymentStarted, transactionID});
 }
 
 void Order::paymentStarted(const Text& transactionID, Answer& answer) {
-    if (transactionID != Payment::TransactionID) return; // the user has ordered something else
+    // Ignore the answer if the payment of another order has been started in the meantime.
+    if (transactionID != Payment::TransactionID) return;
     if (Payment::ApprovalURL.empty()) return FormMessage::failed(FormMessage::reasonOf(answer));
     openPage();
 }

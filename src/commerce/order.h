@@ -1,11 +1,16 @@
-// What becomes of Place Order:
+// An order, from the click on Place Order until its payment page opens in the browser. The steps are:
 //
-//     (register, log in, read the account and the profile,) read the cart anew, make the order, start its
-//     payment, open its page
+//     register, log in, and download the account and the profile (only for a guest)
+//     download the cart again
+//     make the order
+//     start its payment
+//     open the payment page
 //
-// An order belongs to no window. What has been accepted on the way is not asked for again, from whichever
-// window the player goes on. Handed over to the browser, it waits in a ProcessingTransaction; the cart stays
-// as it is until the order is paid, and knows the order as its `transactionID`.
+// These steps go on even if the player closes the checkout. If a step fails, the player can place the order
+// again. A registration that the server has accepted is not repeated then.
+//
+// After the last step, a ProcessingTransaction waits for the payment. The cart keeps its content until the
+// order is paid. `Cart::transactionID` says which order was made from the cart.
 #pragma once
 
 #include "account/account_calls.h"
@@ -15,33 +20,39 @@
 
 class Order : public Object {
 public:
-    // Orders the open cart, unless it holds anything else than what was `seen`: its content of then. A guest
-    // needs a registration, unless one has been accepted. The checkout closes when the order is done.
+    // Orders the open cart. `seen` is the cart's content as the checkout has shown it (see `contentOfCart`).
+    // If the cart has changed since then, the player is told, and nothing is ordered. A guest needs a
+    // `registration`, unless the server has already accepted one. The `checkout` closes when the order has
+    // been paid.
     static void place(const Ref<Display>& checkout, const std::set<Text>& seen,
                       const Ref<SvrNewUserAccount>& registration = {});
-    // For an order that was left waiting.
+    // Starts the payment of an unpaid order again, and opens the payment page in the browser.
     static void openPageAgain(const Text& transactionID);
-    // The orders that can be paid in the browser at any time, as far as this session knows of them.
-    static std::vector<Text> leftWaiting();
-    static void remember(const Text& transactionID);
-    static void forget(const Text& transactionID); // it has been paid
+    // Returns the ids of the orders that aren't paid, including cancelled ones. Orders of earlier sessions
+    // may be missing until `ShopState::checkForChanges` has downloaded the user's orders.
+    static std::vector<Text> unpaidOrders();
+    // Add an order to the list of `unpaidOrders`, or remove it from this list. Remove an order when it has
+    // been paid, or when the server says that there is nothing left to pay.
+    static void addUnpaid(const Text& transactionID);
+    static void removeUnpaid(const Text& transactionID);
 
-    // Of a registration that was accepted, and not followed by a login yet. Unset without one.
+    // The name and password of a registration that the server has accepted. They are needed for the login
+    // after it, and are unset at all other times.
     static inline OfSession<Text> acceptedName, acceptedPassword;
     static bool isRegistered() { return acceptedName.isSet(); }
 
 private:
     void runStep(const Ref<BaseServer>& call, const Callback& next);
-    void stepAnswered(const ThisSession& buyer, const Callback& next, Answer& answer);
+    void stepAnswered(const ThisSession& session, const Callback& next, Answer& answer);
     void registered(const Text& name, const Text& password, Answer& answer);
     void takenNameChecked(const Ref<Answer>& refusal, Answer& login);
     void logIn();
     void loggedIn(Answer& answer);
     void readProfile();
     void profileRead(Answer& answer);
-    void begin();
+    void readCart();
     void cartRead(const Text& cartID);
-    void begun(const Text& cartID, Answer& answer);
+    void orderCreated(const Text& cartID, Answer& answer);
     void startPayment(const Text& transactionID, const Text& cartID);
     void paymentStarted(const Text& transactionID, Answer& answer);
     void openPage();
@@ -49,5 +60,5 @@ private:
     static inline OfSession<std::vector<Text>> unpaid;
     Weak<Display> checkout;
     std::set<Text> seen;
-    static inline OfRun<Weak<Order>> underWay; // gone as soon as no step is left
+    static inline OfRun<Weak<Order>> underWay; // the order whose steps are running; empty if there is none
 };

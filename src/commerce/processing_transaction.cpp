@@ -22,8 +22,9 @@ namespace {
 constexpr double WIDTH = 620, HEIGHT = 340, EDGE = 14, SPINNER = 120;
 constexpr double BUTTON_WIDTH = (WIDTH - 4 * EDGE) / 3, BUTTON_HEIGHT = 42;
 
-// As long as an address is, it has no blank at which a line could end.
-Text inLines(const Text& address, const Ref<TextFont>& letters, double width) {
+// Breaks an address into lines that fit into `width`. The lines can end at any letter, because an address has
+// no blanks.
+Text wrapAddress(const Text& address, const Ref<TextFont>& letters, double width) {
     Text lines = "", line = "";
     for (char letter : address.str()) {
         const Text longer = line + std::string(1, letter);
@@ -34,7 +35,7 @@ Text inLines(const Text& address, const Ref<TextFont>& letters, double width) {
     return lines + line;
 }
 
-void sayWhy(const Text& words) { FormMessage::show("", words); }
+void showReason(const Text& words) { FormMessage::show("", words); }
 
 } // namespace
 
@@ -54,7 +55,8 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
-// One row that is always there, and above it the one button that comes and goes.
+// Adds a row with the buttons "Copy the address", "Open the page again" and "Stop waiting". Above the row,
+// adds the button "Check again", which is visible only while the spinner is hidden.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {
@@ -71,7 +73,7 @@ void ProcessingTransaction::addButtons() {
                       {this, &ProcessingTransaction::checkStatus});
 }
 
-// Above the address.
+// Shows `text`, and below it the address of the payment page.
 void ProcessingTransaction::say(const Text& text) {
     constexpr double TOP = 120;
     if (words) words->removeFromParent();
@@ -81,7 +83,7 @@ void ProcessingTransaction::say(const Text& text) {
         TOP + printCentredLines(words, font(TextLibrary::NORMAL, HeaderButton::descTextColour), text,
                                 {EDGE, TOP, width, 0});
     const auto small = font(TextLibrary::SMALL, GOLD);
-    printCentredLines(words, small, inLines(address, small, width - EDGE), {EDGE, bottom + 6, width, 0});
+    printCentredLines(words, small, wrapAddress(address, small, width - EDGE), {EDGE, bottom + 6, width, 0});
 }
 
 void ProcessingTransaction::copyAddress() { System::setClipboardText(address); }
@@ -116,13 +118,16 @@ void ProcessingTransaction::cancelledByPayer() {
     say(TextIDs::getText(TextIDs::CancelledOnPage));
 }
 
-void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& ended) {
+void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& endedCheck) {
     offerCheck();
-    const bool isOver = !ended.reason.empty(); // there is nothing left to pay
-    if ((ended.transactionCancelled && !isOver) || buyer.isOver()) return;
-    Order::forget(transactionID);
+    // The server gives a reason in only one case: the player already has everything in the order, so nothing
+    // is left to pay.
+    const bool isOver = !endedCheck.reason.empty();
+    if ((endedCheck.transactionCancelled && !isOver) || session.isOver()) return;
+    Order::removeUnpaid(transactionID);
     removeFromParent();
-    if (isOver) return ShopState::readAnew({&sayWhy, LanguageTranslatedText::getTextByID(ended.reason)});
+    if (isOver)
+        return ShopState::reload({&showReason, LanguageTranslatedText::getTextByID(endedCheck.reason)});
     if (checkout) checkout->removeFromParent();
     ModalRequest::run(make<SvrUserTransactionDoneInit>(transactionID),
                       {hold(this), &ProcessingTransaction::orderRead});
@@ -135,8 +140,8 @@ void ProcessingTransaction::orderRead(Answer& answer) {
 }
 
 void ProcessingTransaction::linesRead(Answer& answer) {
-    if (answer.result() == 1 && !buyer.isOver())
-        ShopState::readAnew({hold(this), &ProcessingTransaction::showReceipt});
+    if (answer.result() == 1 && !session.isOver())
+        ShopState::reload({hold(this), &ProcessingTransaction::showReceipt});
 }
 
 void ProcessingTransaction::showReceipt() {

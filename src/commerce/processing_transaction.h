@@ -1,7 +1,10 @@
-// Waits while the player approves a payment in the browser. It shows the page's address, since on some
-// machines no browser opens. A player who has cancelled can still approve it there, so it waits on behind
-// that. When the payment is done it closes the checkout, reads the order and what the player owns now, and
-// shows the receipt; but not to the next user.
+// The window that waits while the player approves a payment in the browser. It shows the address of the
+// payment page, because on some machines no browser opens. If the player cancels the payment, the window goes
+// on waiting, because the payment can still be approved on that page.
+//
+// When the payment is done, this window and the checkout close. Then the game downloads the order and
+// everything that the player owns now, and shows the receipt. After a logout the receipt isn't shown, because
+// the next user must not see it.
 #pragma once
 
 #include "commerce/transaction_calls.h"
@@ -22,14 +25,14 @@ private:
     void stopWaiting();
     void cancelledByPayer();
     void offerCheck();
-    void checkEnded(SvrTransactionCheckAndVerification& ended);
+    void checkEnded(SvrTransactionCheckAndVerification& endedCheck);
     void orderRead(Answer& answer);
     void linesRead(Answer& answer);
     void showReceipt();
 
     Text transactionID, address;
     Weak<Display> checkout;
-    const ThisSession buyer;
-    Weak<SvrTransactionCheckAndVerification> check; // which holds this window while it runs
+    const ThisSession session;
+    Weak<SvrTransactionCheckAndVerification> check; // the running check; empty if there is none
     Ref<Display> spinner, checkButton, words;
 };

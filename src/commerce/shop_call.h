@@ -1,5 +1,6 @@
-// What the calls about carts, gifts and wishes share: they name the user, call back on every answer, and
-// change the client's records only when the server has done as it was asked.
+// The base class of the calls that change carts, gifts and the wishlist. A ShopCall sends the user's id with
+// its variables. If the server has made the change, `apply` makes the same change to the game's own records.
+// If the server has refused, `apply` doesn't run, but the callback still does.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -14,5 +15,5 @@ protected:
     void takeRows(Answer& answer) override;
 };
 
-// A call's own variables, behind the session's user.
+// Returns the variables `own` of a call, with the id of the current user before them.
 Variables forUser(Variables own);

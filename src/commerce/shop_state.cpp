@@ -18,7 +18,7 @@ namespace {
 
 void shopRead(const Text& openCart, const Callback& whenRead) {
     if (Cart::cartDict.has(openCart)) Global::currentUserCartID = openCart;
-    UpperLayers::drawHubAnew();
+    UpperLayers::redrawHub();
     whenRead();
 }
 
@@ -34,41 +34,47 @@ std::set<Text> rights() {
     return rights;
 }
 
-void rightsLookedAt(const std::set<Text>& before) {
-    if (rights() != before && UpperLayers::isHubShown()) ShopState::readAnew();
+void rightsChecked(const std::set<Text>& before) {
+    if (rights() != before && UpperLayers::isHubShown()) ShopState::reload();
 }
 
-// A friend has given a story, or it was paid in another window.
-void lookForRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsLookedAt, rights()}); }
+// Downloads the user's rights in the background, and runs `reload` if they have changed. For example, a
+// friend may have given the user a story, or the player may have paid in another window of the game.
+void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
-OfSession<bool> areOrdersKnown = false; // also those of earlier sessions
+// Whether the user's orders have been downloaded in this session. Before that, the game may not know that an
+// order of an earlier session is still unpaid.
+OfSession<bool> areOrdersKnown = false;
 
 void ordersRead(const std::vector<Text>& waiting) {
     areOrdersKnown = true;
     for (const auto& order : Transaction::transactionDict)
-        if (order->status != Transaction::TRANSACTION_STATUS_COMPLETED) Order::remember(order->transactionID);
+        if (order->status != Transaction::TRANSACTION_STATUS_COMPLETED)
+            Order::addUnpaid(order->transactionID);
     bool isAnyOver = false;
     for (const Text& id : waiting) {
         const auto order = Transaction::transactionDict.find(id);
         if (!order || order->status < Transaction::TRANSACTION_STATUS_COMPLETED) continue;
         const bool isPaid = order->status == Transaction::TRANSACTION_STATUS_COMPLETED;
-        if (isPaid) Order::forget(id);
-        // One that was cancelled can still be paid. Only its cart doesn't wait any more.
+        if (isPaid) Order::removeUnpaid(id);
+        // Reload the carts if the order is paid, or if it is cancelled but a cart still has the order's id in
+        // `transactionID`. Don't call `removeUnpaid` for a cancelled order: the player can change this
+        // decision on the payment page, and pay after all.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
-    if (!isAnyOver) return lookForRights();
-    if (UpperLayers::isHubShown()) ShopState::readAnew();
+    if (!isAnyOver) return checkRights();
+    if (UpperLayers::isHubShown()) ShopState::reload();
 }
 
 } // namespace
 
-void ShopState::readAnew(const Callback& whenRead) {
+void ShopState::reload(const Callback& whenRead) {
     ModalRequest::run(make<SvrCasePermissionsInit>(), {&rightsRead, whenRead});
 }
 
 void ShopState::checkForChanges() {
-    if (LocalStorage::getIsTemp()) return; // nobody gives a guest anything, nor lets them pay
-    const auto waiting = Order::leftWaiting();
-    if (areOrdersKnown && waiting.empty()) return lookForRights();
+    if (LocalStorage::getIsTemp()) return; // a guest can neither get gifts nor pay
+    const auto waiting = Order::unpaidOrders();
+    if (areOrdersKnown && waiting.empty()) return checkRights();
     make<SvrUserTransactionsInit>()->runServerCall({&ordersRead, waiting});
 }

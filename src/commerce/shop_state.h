@@ -1,16 +1,19 @@
-// What the player owns: rights on stories, copies to give away, and what lies in the carts and is ordered.
+// Functions that update the game's records of what the player owns: rights to stories, copies to give away,
+// and carts.
 #pragma once
 
 #include "platform/callback.h"
 
 namespace ShopState {
 
-// The one step after whatever has changed any of it: a payment, a gift, a right that was accepted. All of it
-// is read anew, and the screens that show it are drawn anew. Then it calls.
-void readAnew(const Callback& whenRead = {});
+// Downloads these records again, redraws the screens that show them, and then runs `whenRead`. If the
+// download fails, `whenRead` doesn't run. Call this after everything that changes what the player owns, such
+// as a payment or a gift.
+void reload(const Callback& whenRead = {});
 
-// An order can be paid in the browser when nobody waits for that any more, and a friend can give a story.
-// Whatever shows what the player owns asks when it opens. Nobody waits for the answer.
+// Asks the server in the background whether the player owns something new, and if so, runs `reload`. Call
+// this when a screen opens that shows what the player owns: a friend may have given a story, or the player
+// may have paid for an order in the browser after the game had stopped waiting for the payment.
 void checkForChanges();
 
 } // namespace ShopState

@@ -1,4 +1,4 @@
-// What the shop's windows have in common: their size and the subtotal.
+// Functions that several windows of the shop use.
 #pragma once
 
 #include "ui/controls/store_ui.h"
@@ -6,12 +6,14 @@
 
 namespace ShopUI {
 
-constexpr double EDGE = 10; // between the parts of a window
+constexpr double EDGE = 10; // the space between the parts of a window
 
-// A share of the stage, all of it on a phone, and never less than 700 by 500.
+// Returns the options for a window that takes a part of the stage's width and height. `share` is this part,
+// such as 0.8. On a phone or tablet, the window fills the stage. The window always has at least 700 by 500
+// units.
 StoreWindow::Options largeWindow(double share, TextID title);
 
-// A plate with the total of the open cart.
+// Draws a box with the total of the open cart.
 void drawSubtotal(const Ref<Display>& panel, const Rect& box);
 
 } // namespace ShopUI

@@ -28,7 +28,11 @@ constexpr struct {
     {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
 };
 
-// In place of one that a double click has opened. Not called once the hub that asked has gone.
+// Opens the list of receipts. If a double click has already opened the list, the new list replaces the old
+// one.
+//
+// The parameter `hub` prevents the list from opening after a logout: a Callback doesn't run if one of its
+// values is a display that has left the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();
@@ -54,7 +58,7 @@ void StoryPurchaseInvoice::MarketPlaceModuleResize(double, double) {
     shownOrder.isSet() ? showLines(Text(shownOrder), hasWayBack) : showList();
 }
 
-// Gives the place of the rows.
+// Draws the empty window, and returns the area for its rows.
 Rect StoryPurchaseInvoice::drawFrame() {
     draw({.width = 0.5 * Global::stage->stageWidth,
           .height = 0.8 * Global::stage->stageHeight,
@@ -108,7 +112,7 @@ void StoryPurchaseInvoice::showLines(const Text& transactionID, bool leadsBack) 
     shownOrder = transactionID;
     hasWayBack = leadsBack;
     Rect box = drawFrame();
-    // One that still waits leads back to its page.
+    // If the order waits for its payment, add a button that opens the payment page.
     const auto order = Transaction::transactionDict.find(transactionID);
     if (order && order->status < Transaction::TRANSACTION_STATUS_COMPLETED) {
         box.height -= BUTTON_HEIGHT + MARGIN;
@@ -132,4 +136,4 @@ void StoryPurchaseInvoice::openPageAgain(const Text& transactionID) {
     Order::openPageAgain(transactionID);
 }
 
-void StoryPurchaseInvoice::closed() { UpperLayers::drawCasePageAnew(); }
+void StoryPurchaseInvoice::closed() { UpperLayers::redrawCasePage(); }

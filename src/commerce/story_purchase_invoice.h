@@ -1,4 +1,4 @@
-// The user's receipts: the list of the orders, or the lines of one of them.
+// The window with the user's receipts. It shows the list of all orders, or the lines of one order.
 #pragma once
 
 #include "commerce/model/transaction.h"
@@ -6,10 +6,12 @@
 
 class StoryPurchaseInvoice : public StoreWindow {
 public:
-    // Reads the user's orders, and then puts their list on the stage.
+    // Downloads the user's orders, and then shows the list.
     static void open();
 
-    // With the id of an order whose lines have just been read: that receipt alone, without a way to the list.
+    // Shows the receipt of one order, without a button that leads to the list. The order must already be in
+    // `transactionDict`, and its lines in `transactionItemDict`. Without a `transactionID`, shows the list of
+    // all orders.
     void build(const Text& transactionID = {});
     void MarketPlaceModuleResize(double, double) override;
 
@@ -22,6 +24,6 @@ private:
     void openPageAgain(const Text& transactionID);
     void closed() override;
 
-    Text shownOrder; // unset: the list is shown
+    Text shownOrder; // unset while the list is shown
     bool hasWayBack = false;
 };

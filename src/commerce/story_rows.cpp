@@ -5,7 +5,8 @@
 void StoryRows::build(const Rect& box, int rowState, double gap, double heightOfFive) {
     ScrolledArea::build(box, gap);
     state = rowState;
-    // Price, quantity, and the chooser or the link stand below each other.
+    // In the cart and at the checkout, a row has three lines on its right side: the price, the quantity, and
+    // a control to change it.
     const bool hasThreeLines =
         state == StoreCaseListItem::CART_STATE || state == StoreCaseListItem::CHECKOUT_STATE;
     rowHeight =
@@ -16,7 +17,9 @@ Ref<StoreCaseListItem> StoryRows::addLine(const ShopLine& line) {
     const double tip = line.isTip() ? line.price / std::max(1, line.quantity) : 0;
     auto row = make<StoreCaseListItem>(rowWidth(), rowHeight, line.caseID, state, line.quantity, tip,
                                        line.authorTipID);
-    addRow(row, std::min(row->height(), rowHeight)); // none for a story that the catalogue lacks
+    // Use the row's own height if it is lower than `rowHeight`: a row is empty and has the height 0 if the
+    // catalogue doesn't have the story.
+    addRow(row, std::min(row->height(), rowHeight));
     return row;
 }
 

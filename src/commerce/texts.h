@@ -1,11 +1,11 @@
-// The words of the shop. text/text_ids.h tells how one is added.
+// The ids of the shop's interface texts. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"
 
 namespace TextIDs {
 
-// Sharing, wishlist, gifts and tips
+// The wishlist, gifts and tips
 inline constexpr TextID RemoveFromWishlist{420007};
 inline constexpr TextID YourWishlist{420009};
 inline constexpr TextID AddItemToCart{420010};

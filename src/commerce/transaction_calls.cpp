@@ -24,7 +24,8 @@ constexpr Column<TransactionItem> lineColumns[] = {
     {"quantity", &TransactionItem::quantity},       {"itemPrice", &TransactionItem::price},
 };
 
-// Only the result 0 comes without a list.
+// Returns the list `name` from an answer. If the result is 0, the server has refused the call, and this
+// returns an empty list. Otherwise throws an Error if the list is missing.
 Json listOf(const Answer& answer, const char* name) {
     return answer.result() == 0 ? Json() : answer.json(name);
 }
@@ -36,7 +37,7 @@ void readTransactions(const Answer& answer) {
     }
 }
 
-// Empty unless the answer brings a web address.
+// Returns the address of the payment page, or "" if the answer has no web address.
 Text approvalAddressOf(const Answer& answer) try {
     const Text address =
         TextUtility::postJSONCharacterReplace(answer.json("transactionInfo")["approvalurl"].text());
@@ -50,7 +51,9 @@ Text approvalAddressOf(const Answer& answer) try {
 } // namespace
 
 void UserBeginTransaction::build(const Text& cartID) {
-    saves = "cart " + cartID; // behind what is still changing it
+    // Calls with the same text in `saves` are sent one after the other. So this call waits for the earlier
+    // calls that change the cart.
+    saves = "cart " + cartID;
     sent = forUser({{"inputCartID", cartID}, {"inputPlatformID", UtilityFunctions::getUserPlatform()}});
 }
 
@@ -78,7 +81,7 @@ void SvrTransactionCheckAndVerification::build(const Text& transactionID) {
 }
 
 void SvrTransactionCheckAndVerification::poll(const Callback& whenEnded) {
-    ended = whenEnded;
+    onEnd = whenEnded;
     count = 1;
     transactionCancelled = isCancelledByPayer = false;
     ask();
@@ -96,9 +99,10 @@ void SvrTransactionCheckAndVerification::askAfter(double milliseconds) {
 
 void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
-    if (!ended) return; // an earlier ask has come late
+    if (!onEnd) return; // the check has already ended, and this answer comes too late
     const int result = answer.integer("result");
-    // Another server may say anything there, also of a payment that is done.
+    // Use the message as the reason only if the payment is cancelled and the message is the id of a text.
+    // Some servers may send other messages, even when the payment is done.
     if (const Text why = answer["message"];
         result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
         reason = why;
@@ -110,7 +114,7 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
         return;
     }
     if (next) next->stop();
-    const Callback whenEnded = std::exchange(ended, {});
+    const Callback whenEnded = std::exchange(onEnd, {});
     if (transactionCancelled || result == DONE) whenEnded(this);
 }
 

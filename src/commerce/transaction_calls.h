@@ -1,27 +1,30 @@
-// From a cart to a receipt. The client sends only ids: the payment happens between the player's browser and
-// the server, and the client asks what became of it.
+// The server calls that lead from a cart to its receipt: they make an order, start its payment, check the
+// payment, and download orders. The player pays on a web page in the browser, and meanwhile the game asks the
+// server whether the payment is done.
 #pragma once
 
 #include "core/call_for_user.h"
 #include "core/lifetime.h"
 #include "platform/timer.h"
 
-// Makes an order of a cart. The answer's `newTransactionID` is "0" when there is none.
+// Makes an order from a cart. The answer's `newTransactionID` is the id of the order, or "0" if the server
+// has refused to make one.
 class UserBeginTransaction : public BaseServer {
 public:
     UserBeginTransaction() : BaseServer("user/beginTransaction.php", "cartToTransaction") {}
     void build(const Text& cartID);
 };
 
-// Starts the payment of an order, which is the pending one from then on.
+// Starts the payment of an order. The answer has the address of the web page where the player pays.
 class SvrPaypalTransactionInitNonKey : public BaseServer {
 public:
     SvrPaypalTransactionInitNonKey()
         : BaseServer("transactions/paypalTransactionInitNonKey.php", "transACTIONinit") {}
     void build(const Text& transactionID, const Text& cartID);
 
-    // The payment started last and not yet seen done: its order ("0" for none), the cart that this was, and
-    // the page on which the player approves it (empty unless its last start has brought one).
+    // The payment that was started last: the id of its order, the id of the ordered cart, and the address of
+    // the payment page, which is "" until the server has sent it. `forget` resets all three when nothing is
+    // left to pay.
     static inline OfSession<Text> TransactionID = "0", CartID = "", ApprovalURL = "";
     static void forget();
 
@@ -31,39 +34,46 @@ private:
     Text transactionID;
 };
 
-// Asks for the outcome of a payment until there is one. After a negative result it never calls back.
+// Asks the server every few seconds whether a payment is done. The check ends when the payment is done, when
+// the server has ended the order, or after `maxCount` answers. If the server doesn't know the order (a
+// negative result), the check ends without running its callback.
 class SvrTransactionCheckAndVerification : public Repeatable<> {
 public:
     SvrTransactionCheckAndVerification()
         : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
-    // Also once more, from the first ask on.
+    // Starts the check, and runs `whenEnded` at the end. If the check is already running, it starts over.
     void poll(const Callback& whenEnded);
 
-    // What the payer has cancelled can still be paid, so the check goes on behind this.
+    // Runs when the player has cancelled the payment on the payment page. The check goes on, because the
+    // player can still change this decision on the same page.
     Callback whenCancelledByPayer;
-    // False at the end: the payment is done. True: it took too long, or the server has ended the order. Who
-    // sets it ends the check at its next answer.
+    // After the check, this says how it has ended: false if the payment is done, and true if the check took
+    // too long or the server has ended the order.
+    //
+    // During the check, you can set this to true to stop the check. It then ends at the next answer.
     bool transactionCancelled = false;
-    // Why the server has ended the order, when it says so: a text's id.
+    // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";
 
 private:
     static constexpr int maxCount = 100;
-    // Behind an answer, and without one: the line may be back any moment, and a lost ask doesn't count.
+    // The game asks again PAUSE milliseconds after an answer. If no answer comes, it asks again LONG_PAUSE
+    // milliseconds after the last question. Questions without an answer don't count towards `maxCount`,
+    // because a lost connection may return at any moment.
     static constexpr double PAUSE = 5000, LONG_PAUSE = 10'000;
 
     void ask();
     void askAfter(double milliseconds);
     void serverResponse(Answer& answer) override;
 
-    int count = 1; // the number of the ask
+    int count = 1; // number of the answer that the check waits for; 1 is the first
     bool isCancelledByPayer = false;
     Weak<Timer> next;
-    Callback ended;
+    Callback onEnd;
 };
 
-// Reads an order that is done into the registry, beside those that are there.
+// Downloads one order that has been paid, and adds it to the orders that the game already has.
 class SvrUserTransactionDoneInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionDoneInit() : Repeatable("user/userTransactionDoneInit.php", "getDoneTransactions") {}
@@ -73,7 +83,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Reads the lines of one order, in place of those that were read before.
+// Downloads the lines of one order. They replace all lines in `transactionItemDict`, even those of another
+// order.
 class SvrUserTransactionsItemsInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionsItemsInit()
@@ -84,7 +95,7 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Reads all of the user's orders anew.
+// Downloads all orders of the user. They replace the orders that the game already has.
 class SvrUserTransactionsInit : public Repeatable<CallForUser> {
 public:
     SvrUserTransactionsInit() : Repeatable("user/userTransactionsInit.php", "getUserTransactions") {}

@@ -52,7 +52,8 @@ void UserCartScreen::createInterface() {
     });
 }
 
-// Words, and below them the way back to the order, in a button of the box's height.
+// Adds a text which says that the cart is ordered but not paid. Below the text, adds a button that opens the
+// payment page again. `box` has the button's size, and the place where the text begins.
 void UserCartScreen::addWaitingOrder(const Rect& box) {
     auto words = make<Display>();
     const double height =
@@ -83,7 +84,8 @@ void UserCartScreen::addLines(const Rect& box) {
         row->on("quantityChanged", {this, &UserCartScreen::quantityChanged, line, row});
     }
     list->sayIfEmpty(TextIDs::getText(TextIDs::EmptyShoppingCart));
-    // The last row's chooser opens downwards.
+    // Let the player scroll beyond the last row. Otherwise there would be no space for the list of quantities
+    // that opens below this row.
     const double openChooser = (StoreCaseListItem::MAX_QUANTITY + 1) * Fingertip::widened(30);
     list->setTotal(list->bar->total() + openChooser);
     list->setOffset(scrolled);
@@ -97,7 +99,8 @@ void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
 
 void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
     auto call = make<UserEditCartItem>(line->cartID, line->product(), line->isGift, row->storyQuantity);
-    call->whenLost = {this, &UserCartScreen::createInterface}; // the row says what it was again
+    // If no answer comes and the player gives up, redraw the row with its old quantity.
+    call->whenLost = {this, &UserCartScreen::createInterface};
     ModalRequest::run(call, {this, &UserCartScreen::changed});
 }
 
@@ -117,5 +120,5 @@ void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
 }
 
-// For the badge, and the button of a story's page.
-void UserCartScreen::closed() { UpperLayers::drawHubAnew(); }
+// Redraws the hub, so that its cart icon has the right number, and the story page has the right cart button.
+void UserCartScreen::closed() { UpperLayers::redrawHub(); }

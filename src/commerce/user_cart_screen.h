@@ -1,5 +1,6 @@
-// The open cart: its lines to change or remove, its total, and the way to the checkout. It keeps nothing, and
-// is drawn anew after every answer, so that a refused change shows as what it was.
+// The window with the open cart. The player can change and remove its lines, sees the total, and can go to
+// the checkout. The window is redrawn after every answer, so that it always shows what the cart really holds,
+// even if the server has refused a change.
 #pragma once
 
 #include "commerce/shop_ui.h"
@@ -11,7 +12,9 @@ public:
     void build();
     void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
-    Ref<Display> checkout; // that was left for this, with what was typed there
+    // The checkout from which the player has opened this window. The next checkout copies what the player has
+    // typed there. Empty if the cart was opened from elsewhere.
+    Ref<Display> checkout;
 
 private:
     void createInterface();

@@ -1,11 +1,14 @@
-// Buys a story with the user's keys. With a result below 1 it is not bought, and `Message` says why.
+// The server call that buys a story with the user's keys. A result below 1 means that the story was not
+// bought; `Message` then says why.
 #pragma once
 
 #include "core/call_for_user.h"
 
 class UserCasePurchase : public CallForUser {
 public:
-    // A result: no record changes here, and `Message` is what the player is told.
+    // This result means that the story was bought, and that `Message` is a message for the player. The game
+    // reads the user's new right and keys only from an answer with the result 1. After this result, the game
+    // learns of the right when `ShopState::checkForChanges` runs next, for example when a story page opens.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

@@ -33,7 +33,7 @@ void Wishlist::build() {
     addButtons({box.right() + EDGE, box.y, options.width - box.right() - 2 * EDGE, 0.12 * options.height});
 }
 
-// The box is the first one's.
+// Adds the buttons below each other. `box` is the position and size of the first button.
 void Wishlist::addButtons(Rect box) {
     constexpr std::pair<TextID, void (Wishlist::*)()> buttons[] = {
         {TextIDs::AddItemToCart, &Wishlist::addChosen},
@@ -60,15 +60,16 @@ void Wishlist::addAll() {
     make<AddToCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
-// Only what has reached the cart is wished for no longer.
-void Wishlist::linesAnswered(bool isAll, AddToCart& chain) {
+// Runs when the AddToCart has ended: the stories that are now in the cart are removed from the wishlist. A
+// story that the server has refused stays in the wishlist.
+void Wishlist::linesAnswered(bool isAll, AddToCart& result) {
     std::vector<Ref<BaseServer>> calls;
-    for (const Product& story : chain.added) {
+    for (const Product& story : result.added) {
         auto wish = WishlistItem::wishlistDict.find(story.itemID);
         calls.push_back(isAll && wish ? removalOf(*wish) : make<UserDeleteWishlistItem>(story.itemID));
     }
     remove(calls);
-    chain.showRefusal();
+    result.showRefusal();
 }
 
 void Wishlist::removeChosen() {
@@ -83,7 +84,8 @@ void Wishlist::removeAll() {
     remove(calls);
 }
 
-// One after the other. Where the player gives one up, the rest stays.
+// Sends `calls` one after the other. If a call gets no answer and the player doesn't try again, the remaining
+// calls are not sent.
 void Wishlist::remove(const std::vector<Ref<BaseServer>>& calls) {
     selectedStoryID = {};
     removals = calls;
@@ -98,4 +100,4 @@ void Wishlist::removeNext() {
     ModalRequest::run(call, {hold(this), &Wishlist::removeNext});
 }
 
-void Wishlist::closed() { UpperLayers::drawHubAnew(); }
+void Wishlist::closed() { UpperLayers::redrawHub(); }

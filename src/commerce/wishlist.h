@@ -1,4 +1,5 @@
-// The stories that the user wishes for, to be moved into the cart or removed, one or all.
+// The window with the user's wishlist. The player can move one story or all stories into the cart, or remove
+// them from the list. Only tests open this window.
 #pragma once
 
 #include "commerce/add_to_cart.h"
@@ -16,7 +17,7 @@ private:
     void storyChosen(const Text& caseID) { selectedStoryID = caseID; }
     void addChosen();
     void addAll();
-    void linesAnswered(bool isAll, AddToCart& chain);
+    void linesAnswered(bool isAll, AddToCart& result);
     void removeChosen();
     void removeAll();
     void remove(const std::vector<Ref<BaseServer>>& calls);
@@ -24,5 +25,5 @@ private:
     void closed() override;
 
     Text selectedStoryID;
-    std::vector<Ref<BaseServer>> removals; // still to be sent
+    std::vector<Ref<BaseServer>> removals; // the calls that are still to be sent
 };

@@ -1,4 +1,4 @@
-// The calls that change the wishlist.
+// The server calls that add something to the user's wishlist or remove it.
 #pragma once
 
 #include "commerce/shop_call.h"

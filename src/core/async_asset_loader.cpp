@@ -16,31 +16,37 @@ namespace {
 // --- one picture by its address ---
 
 struct Caller {
-    Callback whenFetched;
-    Callback inTheEnd; // silent when nobody waits any more
+    Callback whenFetched; // the loader's own next step, such as `pictureFetched`
+    // The callback of the code that has asked for the picture. `giveUpUnwanted` only checks whether this
+    // callback can still run. If not, nobody waits for the picture any more.
+    Callback recipient;
 };
 
-constexpr int ALL = INT_MAX; // of a picture's pixels
+constexpr int ALL_PIXELS = INT_MAX; // the `longerSide` of a picture that isn't scaled down
 
-// What is under way, and who waits for it. However many ask for a picture, it is fetched once.
-struct UnderWay {
+// A picture that is being loaded. Several callers can wait for it, but it is requested only once.
+struct PendingPicture {
     double since = Clock::now();
     std::vector<Caller> callers;
-    int longerSide = 0;     // how many pixels it needs for the largest box; or ALL
-    Ref<Transfer> transfer; // until it has ended
+    // The size that the callers need: the longer side of their largest box, in pixels, or ALL_PIXELS.
+    int longerSide = 0;
+    Ref<Transfer> transfer; // empty if no transfer is running
 };
-std::unordered_map<Text, UnderWay> waiting;
+std::unordered_map<Text, PendingPicture> pending;
 
-// Pictures that somebody still shows are found here, and so are those asked for last: a list that the player
-// opens again has them at once.
+// The loaded pictures. `known` finds a picture by its address, but doesn't keep the picture in memory.
+// `recent` keeps the latest pictures in memory, so that a list shows its pictures at once if the player opens
+// it again.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
-// All pixels of a photo take a hundred megabytes, and an inventory shows dozens in small boxes.
+// A copy of a large photo, scaled down for small boxes. It saves memory, because a photo can take a hundred
+// megabytes in its full size, and an inventory can show dozens of photos.
 struct SmallPhoto {
     Weak<Bitmap> picture;
-    int longerSide = 0; // up to which it serves
+    // The copy is sharp enough for a box whose longer side has at most this many pixels.
+    int longerSide = 0;
 };
 std::unordered_map<Text, SmallPhoto> smallPhotos;
 
@@ -53,18 +59,19 @@ void keepRecent(const Ref<Bitmap>& picture) {
     recent.resize(count);
 }
 
-// Without a bitmap the picture could not be had.
+// Gives a picture to all callers that wait for it. `bitmap` is empty if the picture couldn't be loaded.
 void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
-    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // a huge one would push out all others
-    auto callers = std::move(waiting[address].callers);
-    waiting.erase(address);
+    if (bitmap && !isHuge(*bitmap)) keepRecent(bitmap); // huge pictures would push out the others
+    auto callers = std::move(pending[address].callers);
+    pending.erase(address);
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
-// Only boxes wait for it.
+// Scales a large photo down to the size that the waiting callers need. If the photo isn't decoded yet,
+// another thread decodes it, and then this function runs again.
 void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
     if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
-    const int wanted = waiting[address].longerSide;
+    const int wanted = pending[address].longerSide;
     Ref<Bitmap> small = photo;
     int longerSide = std::max(photo->width, photo->height);
     for (; longerSide / 2 >= wanted; longerSide /= 2) {
@@ -72,53 +79,58 @@ void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
         half->draw(*small, Matrix::scaled(0.5, 0.5));
         small = half;
     }
-    smallPhotos[address] = {small, small == photo ? ALL : longerSide};
+    smallPhotos[address] = {small, small == photo ? ALL_PIXELS : longerSide};
     keepRecent(small);
     fetched(address, small);
 }
 
 void answered(Transfer& transfer) {
-    UnderWay& picture = waiting[transfer.address];
+    PendingPicture& picture = pending[transfer.address];
     picture.transfer = nullptr;
     Ref<Bitmap> bitmap;
     try {
         bitmap = Bitmap::decode(std::move(transfer.bytes));
     } catch (const std::exception& error) {
-        logLine("What " + transfer.place() + " gives is no picture: " + error.what());
+        logLine("What " + transfer.addressForLog() + " gives is no picture: " + error.what());
     }
-    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL) return photoFetched(transfer.address, bitmap);
+    if (bitmap && isHuge(*bitmap) && picture.longerSide != ALL_PIXELS)
+        return photoFetched(transfer.address, bitmap);
     if (bitmap) known[transfer.address] = bitmap;
     fetched(transfer.address, bitmap);
 }
 
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
-// Some drawings take a minute. Those of a play that was left would hold up the next one's.
+// Cancels the transfers of pictures that nobody waits for any more, such as those of a play that the player
+// has left. The server needs a long time for some pictures, so these transfers would delay the pictures of
+// the next play.
 void giveUpUnwanted() {
-    std::erase_if(waiting, [](const auto& underWay) {
-        const auto& [address, picture] = underWay;
+    std::erase_if(pending, [](const auto& entry) {
+        const auto& [address, picture] = entry;
         const bool isWanted = std::ranges::any_of(
-            picture.callers, [](const Caller& caller) { return !caller.inTheEnd.isSilent(); });
+            picture.callers, [](const Caller& caller) { return !caller.recipient.isExpired(); });
         if (isWanted || !picture.transfer) return false;
         picture.transfer->giveUp();
         return true;
     });
 }
 
-// Calls with the Bitmap, or with nothing, always as a later event.
-void fetch(const Text& address, const Callback& whenFetched, const Callback& inTheEnd, int longerSide = ALL) {
-    UnderWay& picture = waiting[address];
+// Loads a picture, and then calls `whenFetched` with its Bitmap, or with nothing if the picture couldn't be
+// loaded. `whenFetched` never runs before `fetch` has returned.
+void fetch(const Text& address, const Callback& whenFetched, const Callback& recipient,
+           int longerSide = ALL_PIXELS) {
+    PendingPicture& picture = pending[address];
     picture.longerSide = std::max(picture.longerSide, longerSide);
-    picture.callers.push_back({whenFetched, inTheEnd});
+    picture.callers.push_back({whenFetched, recipient});
     if (picture.callers.size() > 1) return;
     if (Ref<Bitmap> bitmap = known[address]) {
         after(0, {&fetched, address, bitmap});
         return;
     }
-    if (waiting.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
+    if (pending.size() > Transfer::MOST_PHOTOS) giveUpUnwanted();
     const auto transfer = picture.transfer = make<Transfer>();
     transfer->address = address;
-    transfer->isPhoto = longerSide != ALL;
+    transfer->isPhoto = longerSide != ALL_PIXELS;
     transfer->answered = {&answered};
     transfer->failed = {&failed};
     transfer->start();
@@ -128,7 +140,7 @@ void fetch(const Text& address, const Callback& whenFetched, const Callback& inT
 
 enum class Seen { atOnce, later };
 
-void hand(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
+void deliver(const Callback& whenLoaded, bool isStandIn, const Ref<Bitmap>& bitmap) {
     auto picture = make<LoadedPicture>(bitmap);
     picture->isStandIn = isStandIn;
     runGuarded(whenLoaded, picture.get());
@@ -138,91 +150,103 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
-    // Whoever waits goes on in any case: the start of play waits for a portrait.
+    // If even the "not found" picture can't be loaded, use an empty picture. Some callers can't go on without
+    // a picture: for example, the start of a play waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
-                           awaitPixels(*bitmap, {&hand, whenLoaded, isStandIn, bitmap});
-    if (!isAwaited) hand(whenLoaded, isStandIn, bitmap);
+                           awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
+    if (!isAwaited) deliver(whenLoaded, isStandIn, bitmap);
 }
 
-void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL) {
+void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSide = ALL_PIXELS) {
     if (!whenLoaded) return;
     const bool isAbsent = path.empty();
     const Text address = isAbsent ? AsyncAssetLoader::fileNotFoundURL() : BaseServer::theFileBase + path;
-    if (longerSide != ALL) {
+    if (longerSide != ALL_PIXELS) {
         const SmallPhoto& photo = smallPhotos[address];
         if (const Ref<Bitmap> small = photo.picture; small && photo.longerSide >= longerSide) {
             keepRecent(small);
-            return void(after(0, {&hand, whenLoaded, isAbsent, small}));
+            return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // The look or map that keeps a photo as a file would have all its pixels from then on.
+        // The photo may already be loaded in its full size, for example for a map. `fetch` would then return
+        // the map's Bitmap. Its pixels would be decoded, and stay in memory as long as the map. So forget
+        // this Bitmap here: `fetch` then loads the photo again, and the new copy is scaled down.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
 }
 
 int longerSideIn(double width, double height) {
-    if (width <= 0 && height <= 0) return ALL;
-    // The window may grow, or come to a denser screen.
+    if (width <= 0 && height <= 0) return ALL_PIXELS;
+    // Load at least two pixels for each unit of the box, even if the screen now shows fewer: the window may
+    // grow, or move to a screen with a higher resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
 
 // --- the queue ---
 
-// Files end one at a time and in their order, but their bytes are asked for ahead: else each would cost a
-// whole round trip.
+// A list of pictures to load. Many files are requested at the same time, so that the game doesn't wait for
+// each answer before it sends the next request. But the caller's callbacks run in a fixed order, from the
+// last file to the first, even if the pictures arrive in another order.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
-    std::vector<Text> files; // those that have not ended, the next one last
-    size_t unasked = 0;      // so many of them, from the first on, were not asked for yet
+    std::vector<Text> files; // the paths that aren't in `pictures` yet; the last path is the next one
+    size_t unrequested = 0;  // how many files at the beginning of `files` aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
 private:
     Text addressAt(size_t place) const { return BaseServer::theFileBase + files[place]; }
-    void arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture);
+    void arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture);
     void giveUp();
     void fileEnded();
 
-    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by their place in `files`
-    size_t newestSent = SIZE_MAX; // of the pictures that the server has sent, the one asked for last
+    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
+    // The lowest index in `files` of a picture that the server has sent. The files are requested from the
+    // last to the first, so this picture was requested after all files with a higher index. If one of those
+    // gets no answer, only that file is lost, because the server still answers. If a file with a lower index
+    // gets no answer, `arrived` calls `giveUp`.
+    size_t newestSent = SIZE_MAX;
 };
 
 Ref<Queue> queue = make<Queue>();
 Callback afterEachFile;
 
 void Queue::loadNextAsset() {
-    while (unasked > 0 && files.size() - unasked < Transfer::MOST_FILES) {
-        --unasked;
-        const Text address = addressAt(unasked);
-        const Callback call{this, &Queue::arrived, unasked, waiting[address].since, bool(known[address])};
+    while (unrequested > 0 && files.size() - unrequested < Transfer::MOST_FILES) {
+        --unrequested;
+        const Text address = addressAt(unrequested);
+        const Callback call{this, &Queue::arrived, unrequested, pending[address].since, bool(known[address])};
         fetch(address, call, call);
     }
 }
 
-void Queue::arrived(size_t place, double askedAt, bool wasAtHand, const Ref<Bitmap>& picture) {
-    if (place >= files.size() || arrivedByPlace.contains(place)) return; // it was given up
+void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture) {
+    if (place >= files.size() || arrivedByPlace.contains(place)) return; // `giveUp` has ended this file
     const size_t next = files.size() - 1;
     const bool wasNextAwaited = !arrivedByPlace.contains(next);
     arrivedByPlace[place] = picture;
-    if (picture && !wasAtHand) newestSent = std::min(newestSent, place);
-    const bool hasTimedOut = !picture && Clock::now() - askedAt >= 1000.0 * double(Transfer::patience);
+    if (picture && !wasLoaded) newestSent = std::min(newestSent, place);
+    const bool hasTimedOut = !picture && Clock::now() - requestedAt >= 1000.0 * double(Transfer::patience);
     if (hasTimedOut && place < newestSent) giveUp();
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// A file has had its minute, and none that was asked for after it has come: the server is silent. The player
-// would sit through another minute for every few files, so all that are not at hand count as failed.
+// Stops waiting for the files that haven't arrived. Pictures that are still in memory are used, and all
+// others count as failed. This function runs when a file has failed after a minute, and the server has sent
+// none of the files that were requested later. The server has then probably stopped answering, and the player
+// would wait another minute for the next files.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
-    unasked = 0;
+    unrequested = 0;
 }
 
-// Each file ends in an event of its own, also one that came early.
+// Moves the last path in `files` to `pictures`, and runs the caller's callback. If the next picture has
+// arrived too, this function runs again as a new event, so that the game can handle other events in between.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();
@@ -263,7 +287,7 @@ void AsyncAssetLoader::multiAssetLoad(std::vector<Text> fileList, const Callback
     if (fileList.empty()) return runGuarded(whenDoneDoThis, queue->pictures.get());
     queue = make<Queue>();
     queue->files = std::move(fileList);
-    queue->unasked = queue->files.size();
+    queue->unrequested = queue->files.size();
     queue->whenDone = whenDoneDoThis;
     if (onFileLoaded) afterEachFile = onFileLoaded;
     queue->loadNextAsset();

@@ -1,4 +1,6 @@
-// Pictures from the server: portraits, covers, maps, all that a story or the catalogue names by a path.
+// Loads pictures from the server, such as portraits, covers and maps. The records of stories and of the
+// catalogue have the paths of these pictures. `fastLoadAsset` returns a spinner, which you can show until the
+// picture is loaded:
 //
 //     holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 60, 60, {this, &Card::portraitLoaded}));
 //
@@ -7,7 +9,8 @@
 //         holder->addChild(UtilityFunctions::scaleImage(portrait, 60, 60));
 //     }
 //
-// What else the method needs, such as the record that the picture belongs to, stands in the call's braces.
+// If the method needs other values too, such as the record that the picture belongs to, add these values to
+// the braces. The method gets them as its first parameters, and the picture as its last.
 #pragma once
 
 #include "core/loader_spinner.h"
@@ -15,42 +18,55 @@
 
 #include <unordered_map>
 
-// What arrives: a display of the caller's own, over pixels that others may show too. Nobody draws on them.
+// The picture that a callback gets. Each callback gets a LoadedPicture of its own, but several of them can
+// share the same Bitmap. So never draw on the Bitmap.
 class LoadedPicture : public Picture {
 public:
-    // The picture could not be had, and this is the server's "not found" picture or an empty one.
+    // Whether the wanted picture couldn't be loaded, or its path was empty. The callback then gets the
+    // server's "not found" picture instead, or an empty picture if that can't be loaded either.
     bool isStandIn = false;
 };
 
-// What a queue has brought.
+// The result of `multiAssetLoad`.
 class LoadedPictures : public Object {
 public:
-    std::unordered_map<Text, Ref<Bitmap>> byPath; // empty where a picture could not be had
+    std::unordered_map<Text, Ref<Bitmap>> byPath; // an empty Ref if the picture couldn't be loaded
 };
 
 class AsyncAssetLoader {
 public:
-    // Gives a spinner of that size at once, for the place where the picture will go, and calls back exactly
-    // once, always as a later event: without the picture with a stand-in. Nobody needs to show the spinner.
-    // A photo comes with the pixels that the size needs. What is zoomed, or tells its own size, is asked for
-    // with 0 by 0 and comes with all.
+    // Loads a picture for a box of this size. Returns a spinner for the same box; the caller may ignore it.
+    // The callback runs exactly once, and never before this function has returned. If the picture can't be
+    // loaded, the callback gets a stand-in.
+    //
+    // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
+    // example because the player can zoom the picture, pass 0 for `width` and `height`.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
-    // For a picture that nobody sees yet, if ever. However large, it stays a file until it is shown.
+    // Loads a picture that may be shown later, or never. To save time and memory, a large picture isn't
+    // decoded before it is shown.
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
-    // Loads a list one at a time, from its last path to its first, and calls back with the LoadedPictures.
-    // There is one queue: a new one takes the place of one that is at work, which then never calls back.
-    // `onFileLoaded` runs after each file but the last, and for later queues too until one brings its own.
-    // An empty list calls back at once with what the last queue brought. A server that falls silent costs a
-    // queue one timeout, however many files are left. These pictures, too, stay files until they are shown.
+    // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
+    // `onFileLoaded` runs after each picture except the final one. If you pass no `onFileLoaded`, the one
+    // from an earlier call runs. The start of a play relies on this: the InitLoadMainGameGraphics that last
+    // loaded a theme then also shows the progress of the maps.
+    //
+    // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
+    // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what
+    // the latest list has loaded so far.
+    //
+    // If the server stops answering, all remaining pictures fail together after a minute, except those that
+    // are still in memory. The pictures aren't decoded before they are shown.
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 
-    // The address of the picture that stands in for others.
+    // Returns the address of the "not found" picture, which is shown in place of a picture that can't be
+    // loaded.
     static Text fileNotFoundURL();
 
-    // Pictures are kept by their address. This is for tests, where a new server may get an old one's port.
+    // Forgets all loaded pictures. Only tests need this: they start several servers, which can have the same
+    // address. Without this call, the game would show a picture of an earlier server.
     static void forgetPictures();
 };

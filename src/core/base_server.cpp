@@ -10,9 +10,10 @@
 
 namespace {
 
-// What the game's own server says when it can't write, and when a new password has ended the session. Its
-// `result` is the one of every refusal, and other servers answer as they like.
-constexpr auto NOT_KEPT = "700132", SESSION_ENDED = "700131";
+// Two messages of the built-in server. NOT_SAVED: the server can't write to its disk. SESSION_ENDED: the
+// session isn't valid any more, for example because the password was changed. The game recognises these
+// refusals by their message, because many other refusals have the same `result`.
+constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
 
 } // namespace
 
@@ -48,17 +49,17 @@ void BaseServer::runServerCall(const Callback& callback) {
     try {
         body = requestBody();
     } catch (const std::exception& error) {
-        // Nothing leaves this device that is not enciphered as it should be.
+        // Give up the call: a request that should be encrypted must never be sent without encryption.
         logError("\"" + systemCall.str() + "\" was not sent: " + error.what());
-        return tellLoss();
+        return reportLoss();
     }
     if (saves.isSet()) return Saves::add(*this, body);
-    const auto transfer = transferOf(body);
+    const auto transfer = makeTransfer(body);
     if (!waitsForSaves) return transfer->start();
     Saves::whenAllIn({hold(transfer), &Transfer::start}, {hold(transfer), &Transfer::end, false});
 }
 
-Ref<Transfer> BaseServer::transferOf(const Text& body) {
+Ref<Transfer> BaseServer::makeTransfer(const Text& body) {
     auto transfer = make<Transfer>();
     transfer->address = theFileBase + serverVersionFolder + phpFile;
     transfer->body = body;
@@ -69,36 +70,38 @@ Ref<Transfer> BaseServer::transferOf(const Text& body) {
     return transfer;
 }
 
-bool BaseServer::isSavedAgain(const Text& record) const { return Saves::isOnItsWay(turn(), record); }
+bool BaseServer::isSavedAgain(const Text& record) const { return Saves::isOnItsWay(queueName(), record); }
 
 void BaseServer::arrived(Transfer& transfer) {
     auto answer = make<Answer>();
     try {
         readAnswer(transfer.bytes, *answer);
     } catch (const std::exception&) {
-        return failed(transfer); // what can't be read counts as not received
+        return failed(transfer); // an answer that can't be read counts as lost
     }
-    // Other servers give results as they like. A refusal has its reason.
+    // Treat a result of 0 as a refusal only if the answer also has a message. Servers other than the built-in
+    // one may send a 0 without refusing anything.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_KEPT || reason == SESSION_ENDED) runGuarded({&UpperLayers::tellNothingIsKept, reason});
+    if (reason == NOT_SAVED || reason == SESSION_ENDED)
+        runGuarded({&UpperLayers::tellNothingIsSaved, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
         serverResponse(*answer);
     } catch (const std::exception& error) {
         logError("The answer to \"" + systemCall.str() + "\" can't be handled: " + error.what());
-        tellLoss();
+        reportLoss();
     }
     Saves::handled();
 }
 
 void BaseServer::failed(Transfer& transfer) {
     Saves::failed(transfer);
-    tellLoss();
+    reportLoss();
     Saves::handled();
 }
 
-void BaseServer::tellLoss() {
+void BaseServer::reportLoss() {
     ReturnCall = {};
     runGuarded(std::exchange(whenLost, {}), this);
 }
@@ -113,9 +116,11 @@ void BaseServer::serverResponse(Answer& answer) {
     try {
         Global::followServerStatus(answer["serverStatus"]);
     } catch (const std::exception&) {
-        // A banner that can't be shown holds up no answer.
+        // Ignore the error: a banner that can't be shown must not hold up the answer.
     }
-    // Let go of first: whoever waits may hold this call, or run it again.
+    // Clear `ReturnCall` before the callback runs, because the callback may send this call again and set a
+    // new `ReturnCall`. Besides, if the callback holds this call, the two would keep each other alive for
+    // ever.
     const Callback whenDone = std::exchange(ReturnCall, {});
     if (isStillWanted() || whenDone.holds()) whenDone(answer);
 }

@@ -1,10 +1,14 @@
-// One call to the server. Each operation has a small class of its own: where it goes, what it sends, what it
-// does with the answer. The rest is here. A call lives until its answer has been handled, whoever started it:
+// BaseServer is the base class of all calls to the server. Each kind of call has a small class of its own,
+// which says where the request goes, which variables it has, and what happens with the answer. To send a
+// call, make an object of its class, and name the method that gets the answer:
 //
-//     make<SvrLanguageInit>()->runServerCall({this, &Login::languagesLoaded});
+//     make<SvrMainLogin>(username, password)->runServerCall({this, &LoginControl::showLoginResult});
 //
-// A call whose transfer fails never calls back. Calls run at once, side by side, but for those that save a
-// record, which name it in `saves`, and those that need what was saved: see core/saves.h.
+// The call stays alive until its answer has been handled. If the transfer fails, the method never runs, but
+// the callback `whenLost` does.
+//
+// Most calls run at the same time. But calls that save the same record (see `saves`) are sent one after the
+// other, and some calls wait until everything is saved (see `waitsForSaves`). core/saves.h has the rules.
 #pragma once
 
 #include "core/json.h"
@@ -13,21 +17,23 @@
 
 class Transfer;
 
-// The variables of an answer. It is what arrives at the callback.
+// A server's answer to a call: texts with names. The callback of the call gets it.
 class Answer : public Object {
 public:
-    // Unset when the answer has no such variable.
+    // Returns a variable of the answer. Unset if the answer has no such variable.
     Text operator[](const char* name) const;
-    // The rows that a variable carries as JSON. Raises an Error when it is missing or no JSON.
+    // Returns a variable that holds JSON, such as a list of rows. Throws an Error if the variable is missing
+    // or isn't valid JSON.
     Json json(const char* name) const { return Json::parse((*this)[name]); }
-    // The whole part of a number, or what stands for none.
+    // Returns a variable as a number without its fraction, or `otherwise` if it is missing or isn't a number.
+    // An empty text counts as 0.
     int integer(const char* name, int otherwise = 0) const;
     int result() const { return integer("result", -1); }
 
     std::vector<std::pair<std::string, std::string>> variables;
 };
 
-// The variables of a request: texts, numbers and switches.
+// A variable of a request. Numbers are sent as decimal text, true and false as 1 and 0.
 struct Variable {
     Variable(const char* name, const Text& value) : name(name), value(value.str()) {}
     Variable(const char* name, const char* value) : name(name), value(value) {}
@@ -40,63 +46,77 @@ using Variables = std::vector<Variable>;
 
 class BaseServer : public Object {
 public:
-    // The address of the server in use, and of the real one, both ending with "/". While they differ, the ids
-    // of texts and analytics switch to the second set.
+    // The addresses of the server in use and of the production server. Both end with "/". If they differ when
+    // the game starts, the game uses other ids for texts and analytics (see `TextID::elsewhere`). At present,
+    // app/connect.cpp always sets both to the same address.
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
 
     void runServerCall(const Callback& callback = {});
-    // The same call comes when the answer is there and when it is lost.
+    // Sends the call, and runs `whenOver` at the end, whether the answer has come or the call is lost.
     void runEitherWay(const Callback& whenOver) { runServerCall(whenLost = whenOver); }
 
-    // Comes once when the transfer fails or the answer can't be handled: for a chain that would wait for
-    // ever. It gets this call, whose Message may tell why.
+    // Runs once if the call is lost, for example because the transfer has failed or the answer can't be
+    // handled. Set this callback if something waits for the call, because otherwise that wait would never
+    // end. The callback usually gets this BaseServer, whose `Message` may say what went wrong. Take it as a
+    // pointer, which can be null, for example if a ModalRequest runs the callback.
     Callback whenLost;
-    void tellLoss(); // to whoever waits; the answer may still come
-    Ref<Transfer> transferOf(const Text& body);
-    virtual bool isRepeatable() const { return false; } // see below
+    // Runs `whenLost`. The callback for the answer doesn't run any more, even if the answer still comes.
+    void reportLoss();
+    Ref<Transfer> makeTransfer(const Text& body);
+    virtual bool isRepeatable() const { return false; } // whether the request may be sent twice
 
-    // Of the last answer: -1 when it had no numeric result.
+    // The result and the message of the last answer. `Result` is -1 if the answer had no result.
     int Result = -1;
     Text Message = "";
 
 protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
-    // What a run sends, beside the operation, the user and the token: what the call was made with, or what
-    // holds at the moment it runs.
+    // Returns the variables to send, besides the operation, the user and the token. Normally, these are the
+    // variables in `sent`. A subclass overrides this function to add variables, or to use the values at the
+    // time of `runServerCall`, which calls this function.
     virtual Variables variables() const { return sent; }
     Variables sent;
-    // Most calls send a result of 0 and an empty message along.
+    // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
     bool sendsResult = true;
-    // Takes the answer as it came: form variables, unless the call expects something else. What it raises an
-    // exception on counts as not received.
+    // Reads the bytes of an answer as form variables. A subclass overrides this function if its answer has
+    // another format. If the function throws an exception, the call counts as lost.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
-    // The record that a run saves, such as "person 7"; unset when it saves none. Saves of one record go out
-    // one after the other, whichever calls they are, so that the last change is the one that stays.
+    // The record that the call saves, such as "person 7". If this is unset, the rules in core/saves.h don't
+    // apply to the call. Saves of the same record are sent one after the other, even if their classes differ,
+    // so that the server keeps the last change.
     Text saves;
-    // Set where a group of records has one turn, because some call changes them all. That call has the
-    // group's name in `saves` too, and counts as a save of each.
+    // The name of a group of records. All saves of these records are sent one after the other. For example, a
+    // call that changes one item has "item 3" in `saves` and "the items" in `group`. A call that changes all
+    // items has "the items" in both, and counts as a save of each item.
     Text group;
-    // What a run settles for good, so that a later run of this operation which settles the same makes it
-    // needless. A script gone wild asks for thousands of such saves: when too many of them wait, the newest
-    // takes the place of the one before it, which counts as lost. Unset: every run goes out.
+    // Set this key if only the last of several saves matters. If more than eight saves with the same
+    // operation and the same key have no answer yet, a new save replaces the last of them, whose `whenLost`
+    // then runs. So a script with a mistake can't cause thousands of requests. If the key is unset, every
+    // save is sent.
     Text coalesceKey;
-    // Set where the answer takes the place of records, or takes over what a guest has: the call goes out when
-    // no save is on its way any more.
+    // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
+    // game, because the answer would lack changes that are still being saved. Also set this if the call moves
+    // a guest's data to an account.
     bool waitsForSaves = false;
-    bool isUrgent = false; // as that of a transfer
-    // While an answer is handled: whether a later save of this record of the group is on its way.
+    bool isUrgent = false; // starts at once, however many other calls are running
+    // Returns whether a later save of `record` is under way. The answer to this call is then out of date for
+    // that record. `record` must be the record in `saves`, or belong to the same group.
     bool isSavedAgain(const Text& record) const;
-    // Reads the saved record that comes back, before serverResponse. It is left out while a later save of
-    // that record is on its way, whose change it would take back.
+    // Reads the saved record, which the server sends back in its answer. Runs before `serverResponse`.
+    // Doesn't run if a later save of the same record is under way, because the old answer would undo the
+    // later change.
     virtual void echoed(Answer&) {}
-    // A call reads its own variables and hands the answer on here, which ends in the callback.
+    // Handles the answer, and runs the callback. A subclass overrides this function to read the variables of
+    // its answer first. Afterwards, it usually calls `BaseServer::serverResponse`, which runs the callback.
     virtual void serverResponse(Answer& answer);
 
-    // Whether what it was begun for still goes on. When that has ended, its callback comes only if it holds:
-    // for chains that end in saved state or money.
+    // Returns whether the game still needs the answer. This is false when the session in which the call was
+    // sent is over. Subclasses add other conditions, for example that the play isn't over. If the answer
+    // isn't needed any more, the callback doesn't run, unless it was made with `hold` (see
+    // platform/callback.h). `hold` is for work that must be finished in any case, such as a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
     Callback ReturnCall;
@@ -104,17 +124,20 @@ protected:
 private:
     friend class Saves;
     Text requestBody() const;
-    const Text& turn() const { return group.isSet() ? group : saves; }
+    const Text& queueName() const { return group.isSet() ? group : saves; }
     void arrived(Transfer& transfer);
     void failed(Transfer& transfer);
 
     Text phpFile, systemCall;
-    ThisSession session; // at its last run
+    ThisSession session; // the session in which `runServerCall` last ran
 };
 
-// The family of calls that may go out again by themselves, when the line is cut before the answer: they only
-// ask, or tell how things stand in a play. All others create, give, pay or change an account. They go out
-// once, and a lost answer is a lost call.
+// The base class of calls that may reach the server twice without harm, because they only ask for data, or
+// save the current values of a record. If the connection breaks before the answer has come, a Repeatable call
+// may be sent again.
+//
+// All other calls are sent only once, because they create, delete or give away something, pay, or change an
+// account. If the answer to such a call is lost, `whenLost` runs.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

@@ -1,5 +1,6 @@
-// A call whose answer brings records of the user who made it: friends, carts, orders, rights. When the answer
-// comes after their logout, it is not the next user's, and is left unread.
+// The base class of calls whose answer has records of the current user, such as friends, carts or orders. If
+// the user logs out before the answer comes, the records are ignored, because they don't belong to the next
+// user.
 #pragma once
 
 #include "core/base_server.h"
@@ -8,7 +9,7 @@ class CallForUser : public BaseServer {
 protected:
     using BaseServer::BaseServer;
     virtual void takeRows(Answer&) {}
-    // For a save, in place of `echoed`.
+    // Reads the answer to a save. Calls that save something override this instead of `echoed`.
     virtual void takeEcho(Answer&) {}
 
 private:

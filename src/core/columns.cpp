@@ -18,7 +18,9 @@ Text storyTimeOf(const Text& serverTime) {
     std::string time = serverTime.str();
     size_t secondDash = time.find('-', time.find('-') + 1);
     bool isTime = secondDash != time.npos && time.find(' ', secondDash) != time.npos;
-    // The parts are taken as they are: one without its leading zero makes the whole shorter.
+    // Remove the separators. If a zero is missing in `serverTime`, as in "2018-8-25 14:03:09", the result has
+    // fewer than 14 digits. `convertToDateFormat` doesn't accept such a time. The built-in server always
+    // sends all zeros.
     std::erase_if(time, [](char c) { return c == '-' || c == ' ' || c == ':'; });
     return isTime ? time : "00000000000000";
 }

@@ -1,4 +1,5 @@
-// How a server's row fills a record: a table of columns for each answer that carries one.
+// A table of columns says how to fill a record from a row that the server has sent. Each column has a key of
+// the row and a field of the record:
 //
 //     constexpr Column<Item> itemColumns[] = {
 //         {"itemID", &Item::itemID},
@@ -6,9 +7,10 @@
 //         {"attribution", &Item::attribution, keepsOnNull},
 //     };
 //
-// Every key of the table is assigned, there or not: a missing one gives an unset text, 0, or for a real NaN;
-// null gives an unset text or 0. A value becomes what its field is: a number its decimal text, a numeric text
-// a number.
+//     Ref<Item> item = recordOf(row, itemColumns);
+//
+// Numbers and texts are converted to the type of the field. If the row lacks a key, a text becomes unset, a
+// `double` NaN, and any other field 0. For null, a text becomes unset and any other field 0.
 #pragma once
 
 #include "core/json.h"
@@ -16,17 +18,21 @@
 
 #include <span>
 
-// How a value becomes a field. Most columns take the plain way; some have a rule of their own.
+// A function that reads a JSON value into a field. A column uses `readField`, unless it names another
+// function, such as `keepsOnNull`.
 template <class V> using Reading = void (*)(const Json& value, V& field);
 void readField(const Json& value, Text& field);
 void readField(const Json& value, int& field);
 void readField(const Json& value, unsigned& field);
 void readField(const Json& value, double& field);
 void readField(const Json& value, bool& field);
-void keepsOnNull(const Json& value, Text& field);     // null and missing leave what the record has
-void decoded(const Json& value, Text& field);         // a text with the server's codes; defined in text/
-void asStoryTime(const Json& value, Text& field);     // "2018-08-25 14:03:09" as 14 digits; all 0 for no time
-void asLeadingInteger(const Json& value, int& field); // "2_4" as 2; 0 without digits
+void keepsOnNull(const Json& value, Text& field); // leaves the field as it is if the value is null or missing
+// Reads a text, and replaces the server's codes in it, such as "|apo;" for an apostrophe. This function is
+// defined in text_utility.cpp.
+void decoded(const Json& value, Text& field);
+// Turns "2018-08-25 14:03:09" into "20180825140309". If the value isn't a time, the result is 14 zeros.
+void asStoryTime(const Json& value, Text& field);
+void asLeadingInteger(const Json& value, int& field); // "2_4" becomes 2; 0 if there is no number
 Text storyTimeOf(const Text& serverTime);
 
 template <class T> struct Column {
@@ -44,7 +50,7 @@ template <class T> struct Column {
         flag.read(value, record);
     }
 
-    // The field's value, as a text.
+    // Returns the value of this column's field as a text.
     Text textIn(const T& record) const {
         return text.reading      ? record.*text.member
                : integer.reading ? textOf(record.*integer.member)
@@ -70,8 +76,8 @@ private:
     constexpr void set(Field<double> field) { real = field; }
     constexpr void set(Field<bool> field) { flag = field; }
 
-    // One of them is the field. A std::variant would say so better, and take the compiler seconds for each
-    // record.
+    // A column uses only one of these five members: the one for the type of its field. A std::variant would
+    // show this better, but would take the compiler seconds longer for each kind of record.
     Field<Text> text;
     Field<int> integer;
     Field<unsigned> natural;
@@ -79,8 +85,8 @@ private:
     Field<bool> flag;
 };
 
-// What happens to the fields whose keys a row doesn't have. A row that tells only a part of a record that is
-// known keeps them.
+// What `readRow` does with a field whose key is missing from the row. Use `kept` to change an existing record
+// with a row that has only some of its fields.
 enum class Missing { emptied, kept };
 
 template <class T>
@@ -99,7 +105,7 @@ template <class T, size_t count> Ref<T> recordOf(const Json& row, const Column<T
     return record;
 }
 
-// A record for each row that has its id.
+// Makes a record from each row that has an id.
 template <class T, size_t count>
 std::vector<Ref<T>> recordsOf(const Json& rows, const Column<T> (&columns)[count],
                               Text std::type_identity_t<T>::*id) {
@@ -111,7 +117,7 @@ std::vector<Ref<T>> recordsOf(const Json& rows, const Column<T> (&columns)[count
     return records;
 }
 
-// They become the records of a registry, in place of those it had.
+// Empties a registry and fills it with a record from each row that has an id.
 template <class T, Repeated repeated, size_t count>
 void fill(Registry<T, repeated>& registry, const Json& rows, const Column<T> (&columns)[count],
           Text std::type_identity_t<T>::*id) {

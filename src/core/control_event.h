@@ -1,4 +1,4 @@
-// What the game's own controls tell the screens that hold them.
+// The events that the game's own controls, such as text inputs and lists, send when the player uses them.
 #pragma once
 
 #include "platform/event.h"
@@ -7,11 +7,12 @@ class ControlEvent : public Event {
 public:
     static constexpr const char* SUBMIT = "ControlSubmit";              // Enter in a text input
     static constexpr const char* OPTION_CHANGE = "ControlOptionChange"; // the player has chosen `selected`
-    static constexpr const char* ENTITY_CLICK = "ControlEntityClick";   // on the word of `entity`
+    static constexpr const char* ENTITY_CLICK = "ControlEntityClick"; // the player has clicked a linked word
     static constexpr const char* ENTITY_HOVER = "ControlEntityHover";
-    static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown"; // an input took a key or a paste
+    // A key or a paste in a text input. Not sent on phones.
+    static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown";
     static constexpr const char* INPUT_TABDOWN = "ControlInputTabDown";
 
-    Text selected;      // the option's value; a number as its decimal text
-    Ref<Object> entity; // the word, which knows whom it names
+    Text selected;      // value of the chosen option; a number as its decimal text
+    Ref<Object> entity; // the linked word, a HighlightedWord
 };

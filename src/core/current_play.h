@@ -1,4 +1,5 @@
-// The play in progress, as far as plain values tell it: which one it is, and what the player is about to do.
+// Simple values about the current play, such as its id and where the sleuth is going. All of them are reset
+// when the play ends.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,27 +8,32 @@
 
 namespace Global {
 
-inline OfPlay<Text> currentCaseInstance = "0"; // "theCaseInstance" is the same
-inline OfPlay<bool> isNewCase = false;         // until the start of a new play has come to its end
+inline OfPlay<Text> currentCaseInstance = "0"; // id of the play; "0" if there is none
+inline OfPlay<bool> isNewCase = false;         // true while a new play is loaded and started
 inline OfPlay<bool> playedSessionScript = false;
 inline OfPlay<bool> endCaseWithResult = false;
-inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // the played sleuth's portrait
+inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // portrait of the sleuth whom the player plays
 
-// What was last picked for an action, such as whom to talk to, and its kind.
+// The person or thing that the player or a script has chosen last, for example the person to talk to. The
+// kind is a constant of TextEntity, such as PERSON.
 inline OfPlay<Text> entitySelectedID = "0";
 inline OfPlay<unsigned> entitySelectedType = 0;
 
-// The move under way: where the sleuth comes from, and where it goes.
+// Where the sleuth's latest move on the map began, and where it leads.
 inline OfPlay<Text> PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
 inline OfPlay<Text> PrevLocationID = "0", NextLocationID = "0";
 inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// How many entities the introduction makes known, and how many of them are known by now. Both are 0 when it
-// is over.
+// At the start of a play, the introduction makes people, places and things known to the player. A loading
+// text is shown until the server has answered for all of them. `introEntitiesToBeDiscovered` is their number,
+// and is 0 at all other times. `introEntitiesDiscovered` counts the answers. It also counts the answers for
+// what scripts make known, so the loading text can disappear too early. This does no harm, because nothing
+// waits for the loading text.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
-// One more of them is known. With the last one the "LoadingControl" over the map goes.
+// Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
+// the loading text ("LoadingControl") from the stage.
 void addToInitialEntityDiscoveredCounter();
 
 } // namespace Global

@@ -1,5 +1,5 @@
-// Dates and times as they are written, by a story or by the server. They know no time zone: what happened at
-// 11:17 PM did so for every player.
+// Dates and times without a time zone, as a story or the server writes them: an event at 11:17 PM has that
+// time for every player.
 #pragma once
 
 #include "platform/text.h"
@@ -9,7 +9,9 @@
 
 using DateTime = std::chrono::local_seconds;
 
-// Parts beyond their range carry over: month 0 is the December before, and 32 January is 1 February.
+// Makes a time. Numbers outside their range carry over: month 0 is the December of the year before, and 32
+// January is 1 February.
 DateTime dateTimeOf(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
-// Of 14 digits; empty when they are no time, such as all 0.
+// Reads a time from 14 digits, such as "20180825140309". Empty if the text isn't 14 digits, or if all of them
+// are 0.
 std::optional<DateTime> convertToDateFormat(const Text& digits);

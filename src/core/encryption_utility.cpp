@@ -14,13 +14,16 @@ std::string keyBytes() {
     try {
         key = fromHex(Global::BLOWFISH_KEY);
     } catch (const std::exception&) {
-        // Told below, without a word of the key.
+        // Ignore this error, because its message may contain a part of the key. The check below throws an
+        // Error without such details.
     }
     if (key.size() != KEY_BYTES) throw Error("There is no valid cipher key for the server.");
     return key;
 }
 
-// Moves the code of each character by the shift table, in UTF-16 units.
+// Scrambles a text if `direction` is 1, and makes a scrambled text readable if it is -1. Scrambling adds a
+// number from `SHIFT_ARRAY` to each UTF-16 unit. The four numbers are used in turn, so the fifth unit gets
+// the first number again.
 std::string shifted(std::string_view text, int direction) {
     std::string moved;
     size_t i = 0;

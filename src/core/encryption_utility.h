@@ -1,5 +1,5 @@
-// The two codecs that the client shares with its server: the cipher of requests, and the scrambling of some
-// texts.
+// The two ways in which the game and its server protect their data: requests are encrypted, and some texts
+// are scrambled.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,12 +9,13 @@
 
 namespace Global {
 
-// With the cipher on, every request travels as `crypt` and `chk`.
+// Whether requests are encrypted. An encrypted request has only two variables: `crypt` is the encrypted text
+// of the request, and `chk` is the SHA-1 digest of the text before its encryption.
 inline OfRun<bool> BLOWFISH_ENABLED = true;
-// 56 bytes as 112 hexadecimal digits, the same as the server's.
+// The key for requests, which the server has too: 56 bytes, written as 112 hexadecimal digits.
 inline OfRun<Text> BLOWFISH_KEY;
 
-// 40 lower-case hexadecimal digits.
+// Returns the SHA-1 digest of a text, as 40 lower-case hexadecimal digits.
 Text CalculateSHA1(const Text& text);
 
 } // namespace Global
@@ -22,13 +23,14 @@ Text CalculateSHA1(const Text& text);
 class EncryptionUtility {
 public:
     static constexpr const char* IS_SHIFTED_FLAG = "shf|";
-    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the same as the server's
+    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the server has the same numbers
 
-    // The value of `crypt`: a fresh initial vector and the enciphered form text. Raises an Error without a
-    // valid key.
+    // Encrypts the text of a request, with a new random initial vector. The result is the value of `crypt`.
+    // Throws an Error if there is no valid key.
     static Text blowfishEncrypt(const Text& text);
 
-    // Raises an Error when a scrambled text can't be read.
+    // `shiftEncrypt` scrambles a text, and `shiftDecrypt` makes a scrambled text readable again.
+    // `shiftDecrypt` throws an Error if the text can't be read.
     static Text shiftDecrypt(const Text& text);
     static Text shiftEncrypt(const Text& text);
 };

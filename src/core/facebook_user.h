@@ -1,5 +1,5 @@
-// The player's account at the social network: whether a login there has worked, and who it was. The network's
-// service is no part of this build, so each login ends with the status "error".
+// The player's Facebook account, if the game is connected to Facebook. This version of the game can't connect
+// to Facebook, so `requestLogin` always ends with STATUS_ERROR.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,9 +13,11 @@ public:
     static constexpr const char* STATUS_CONNECTED = "connected";
 
     static inline OfRun<Text> connectionStatus = STATUS_NOT_CONNECTED;
-    static inline OfRun<Text> ID = "", email = "", firstName = "", lastName = ""; // while it is connected
+    // These are empty while there is no connection.
+    static inline OfRun<Text> ID = "", email = "", firstName = "", lastName = "";
 
-    // Calls back in every case; the status tells how it went.
+    // Tries to log in to Facebook, and then runs `callback`, even if the login has failed. `connectionStatus`
+    // says whether the login has worked.
     static void requestLogin(const Callback& callback = {});
     static void requestLogout();
 };

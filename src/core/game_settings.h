@@ -1,4 +1,5 @@
-// Colours of parts of the map, by name, and the length of the game's log.
+// Colours for rooms and doors on the map, by name, and a limit for the length of the game's log. No screen
+// uses them.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,7 +11,7 @@ class GameSettings {
 public:
     static void setDefaultComponentColours();
     static void setColours(const Text& key, unsigned colour) { colours[key] = colour; }
-    // 0 without one.
+    // Returns 0 if there is no colour with that name.
     static unsigned getColour(const Text& key);
 
     static inline OfPlay<int> theMaxNumberOfEntriesInGameLog = 0;

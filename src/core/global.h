@@ -1,6 +1,10 @@
-// The shared state of the client. Each layer adds its fields in a header of its own, so that a new one
-// rebuilds little; a field that holds a record stands beside that record's class. Ids are texts as the server
-// sends them, "0" for none.
+// Values that the whole game shares, such as the stage, the platform and the current user.
+//
+// Other headers add values to the namespace Global too. Put a new value into the layer that uses it, and next
+// to its class if the value is a record. A change of this header makes the compiler rebuild a large part of
+// the game.
+//
+// Ids are texts, as the server sends them. Most ids are "0" if there is none.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,42 +17,47 @@ constexpr int PLATFORM_WEB = 0, PLATFORM_ANDROID = 1, PLATFORM_IPAD = 2, PLATFOR
               PLATFORM_WIN = 4, PLATFORM_MAC = 5, PLATFORM_STEAM_WIN = 6, PLATFORM_STEAM_MAC = 7;
 inline OfRun<int> platformType = PLATFORM_ANDROID;
 
-// The clients that the server knows.
+// The programs that the server knows, each with its number. This game is CLIENT_TALVENOR.
 constexpr int CLIENT_LUMBROOK = 1, CLIENT_TALVENOR = 2, CLIENT_TALVENOR_WEB = 3, CLIENT_TARNWICK = 4;
 constexpr int currentGameClient = CLIENT_TALVENOR;
 
-// Ids of the age ratings of stories, and of the rating system in use.
+// Ids of the age ratings that a story can have, and of the rating system in use.
 constexpr auto RATING_CHILDREN = "36", RATING_KIDS = "37", RATING_TEEN = "38", RATING_MATURE = "39",
                RATING_ADULT = "40", RATING_NOT_RATED = "41";
 inline OfRun<Text> currentRatingSystem = "7";
 
 inline OfRun<Ref<Stage>> stage;
-// Selects the mobile layouts, the platform's text field and gestures everywhere.
+// Whether the game looks and works as on a phone or tablet, with other layouts, text fields and gestures. The
+// setting "phone" decides this (see core/settings.h).
 inline OfRun<bool> isMobile = false;
-// Runs inside a page of the social network.
+// Whether the game runs inside a page of Facebook.
 inline OfRun<bool> isFacebookCanvas = false;
-// The `sourceCaseID` of a story that the hub opens as soon as it is shown.
+// The `sourceCaseID` of the story whose page opens together with the hub. Empty if the hub opens without a
+// story page.
 inline OfRun<Text> caseToLoad = "";
 
-// The session: "0" and an empty token before there is one. Both go with every request.
+// The id and the access token of the current user, which every request sends. Before there is a user, they
+// are "0" and empty.
 inline OfSession<Text> currentUserID = "0";
 inline OfSession<Text> currentAccessToken = "";
-inline OfSession<Text> currentUserCartID = ""; // empty without a cart
+inline OfSession<Text> currentUserCartID = ""; // empty if the user has no open cart
 
-// What play-related requests send. It never changes; the player's choice is `switchLanguageID`.
+// Ids of languages. `switchLanguageID` is the language that the player has chosen, and in which the texts are
+// loaded. `currentLanguageID` never changes, and is used only because many requests must have a language id.
 inline OfRun<Text> currentLanguageID = "1";
 inline OfRun<Text> switchLanguageID = "1";
 
-// Whether maps draw their neighbourhoods.
+// Whether maps draw their neighbourhoods. The player chooses this on the settings screen. The value changes
+// when the server sends the user's settings.
 inline OfSession<bool> DisplayNeighbourhoods = true;
 
-// Packaged files: "robotoSmall.xml" has the extension "xml" and lies at "Assets/xml/robotoSmall.xml". The
-// extension is all behind the first dot, in lower case.
+// Return the name, the extension and the path of a file that comes with the game. For "robotoSmall.xml" these
+// are "robotoSmall", "xml" and "Assets/xml/robotoSmall.xml". The extension is everything after the first dot,
+// in lower case.
 Text getFileName(const Text& name);
 Text getFileExtension(const Text& name);
 Text getFileAssetPath(const Text& name);
 
-// Takes everything off the stage.
 void clearStage();
 
 } // namespace Global

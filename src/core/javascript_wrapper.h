@@ -1,4 +1,4 @@
-// The page that hosts the client, where there is one. Phones, tablets and desktops have none.
+// The web page in which the game runs, if there is one. Phones, tablets and desktops have none.
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,9 +8,10 @@
 
 class JavaScriptWrapper {
 public:
-    // Whether it is a page of the social network.
+    // Returns whether the page belongs to Facebook. Always false in this version of the game.
     static bool isFacebookCanvas() { return false; }
-    // What the page tells about the launch; empty for what it doesn't.
+    // Returns a value that the page has passed to the game. For example, "storyid" is the id of the story to
+    // open. Empty if the page has passed no value with this name.
     static Text getParameterByName(const Text& name) {
         auto given = parameters.find(name);
         return given == parameters.end() ? "" : given->second;

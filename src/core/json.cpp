@@ -16,7 +16,7 @@ const rapidjson::Value& tree(const void* value) { return *static_cast<const rapi
 
 Json Json::parse(const Text& text) {
     auto document = make<Document>();
-    // Otherwise a list in a list in a list, and so on, would take all of the stack.
+    // Parse without recursion: a text with very many nested lists would otherwise use up the stack.
     constexpr unsigned HOW = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
     document->tree.Parse<HOW>(text.str().data(), text.str().size());
     if (document->tree.HasParseError())

@@ -1,5 +1,9 @@
-// A value in a JSON document, cheap to copy; the document lives as long as one of its values is held. Reading
-// keeps the difference between a number, a text, null and what is missing.
+// A value in a JSON document: a text, a number, a list, an object and so on.
+//
+//     const Json items = Json::parse(text)["items"];
+//     for (const Json& item : items) names.push_back(item["name"].text());
+//
+// Copies are cheap, because they share the document, which lives as long as one of its values is held.
 #pragma once
 
 #include "platform/object.h"
@@ -8,7 +12,7 @@
 class Json {
 public:
     Json() = default;
-    // Raises an Error when the text is no JSON.
+    // Reads a JSON document. Throws an Error if the text isn't valid JSON.
     static Json parse(const Text& document);
 
     bool isMissing() const { return !value; }
@@ -18,14 +22,17 @@ public:
     bool isList() const;
     bool isObject() const;
 
-    // A number as its decimal text; unset for null and for what is missing, and for lists and objects.
+    // Returns a text, or a number, true or false in the form of a text. Unset for null, lists, objects and
+    // missing values.
     Text text() const;
-    // A numeric text as its number; 0 for null, NaN for what is missing or no number.
+    // Returns a number, also if it is written as a text. True counts as 1; false, null and an empty text
+    // count as 0. NaN for everything else, and if the value is missing.
     double number() const;
-    // The same without its fraction, in 32 bits; 0 for what is no number.
+    // Returns the number without its fraction. If the number is too large for an `int`, only its lowest 32
+    // bits are left. 0 if the value isn't a number.
     int integer() const;
 
-    // Of an object: the member, or a missing value. Of a list: its elements.
+    // Return a member of an object, or an element of a list. If there is none, the result is a missing value.
     Json operator[](const char* key) const;
     Json operator[](size_t index) const;
     size_t size() const;

@@ -10,10 +10,11 @@ namespace {
 struct State {
     Life life;
     void* state;
-    void (*setBack)(void*);
+    void (*reset)(void*);
 };
 
-// Never deleted: what it lists ends after it.
+// Returns the list of all variables that are reset when a play or a session ends. The list is never deleted:
+// at the end of the program, the destructors of these variables still use it.
 std::vector<State>& states() {
     static auto& all = *new std::vector<State>;
     return all;
@@ -21,11 +22,12 @@ std::vector<State>& states() {
 
 } // namespace
 
-void lifetimes::add(Life life, void* state, void (*setBack)(void*)) {
-    states().push_back({life, state, setBack});
+void lifetimes::add(Life life, void* state, void (*reset)(void*)) {
+    states().push_back({life, state, reset});
 }
 
-// From the end, where the short-lived ones stand.
+// Removes a variable from the list. Searches from the end, because most variables that are removed were added
+// late.
 void lifetimes::remove(void* state) {
     auto& all = states();
     auto found = std::find_if(all.rbegin(), all.rend(), [&](const State& one) { return one.state == state; });
@@ -40,7 +42,8 @@ std::optional<Life> lifeOf(const void* state) {
 
 void endLife(Life life) {
     ++lifetimes::ended[int(life)];
-    // By place: what is set back may end an object that has such state of its own.
+    // Use an index instead of an iterator, because a reset can change the list: if it destroys an object that
+    // has such variables of its own, they are removed from the list.
     for (size_t i = 0; i < states().size(); ++i)
-        if (const State one = states()[i]; one.life == life) one.setBack(one.state);
+        if (const State one = states()[i]; one.life == life) one.reset(one.state);
 }

@@ -1,17 +1,19 @@
-// Whose shared state is. What outlives a function says so where it is declared, and is used as before:
+// OfPlay, OfSession and OfRun say how long a global or static variable keeps its value: for a play, for a
+// session (until the player logs in or out), or as long as the program runs. Declare the variable like this,
+// and then use it like a plain Registry, Text or int:
 //
 //     static inline OfPlay<Registry<Item>> itemsDictionary;
 //     inline OfSession<Text> currentUserID = "0";
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
-// The end of a play or a session sets all that is its own back to its first value, so nobody keeps a list of
-// what to forget. app/clear_game_data.cpp and app/logout.cpp tell what else happens then. A copy is a plain
-// value, which nothing sets back.
+// When a play or a session ends, `endLife` gives all its variables their first values again, so no other code
+// has to reset them. Only `supersede` leaves the values as they are. A copy of such a variable is a plain
+// value and is never reset.
 //
-// Who goes on later asks whether it is still the play, or the session, in which it began:
+// Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
 //     const ThisPlay play;
-//     ... // scripts run, an answer is awaited
+//     ... // scripts run, or the server answers
 //     if (play.isOver()) return;
 #pragma once
 
@@ -25,16 +27,20 @@ enum class Life { play, session };
 
 namespace lifetimes {
 
-// How many plays, or sessions, have ended.
+// How many plays (`ended[0]`) and how many sessions (`ended[1]`) are over.
 inline uint32_t ended[2];
-void add(Life life, void* state, void (*setBack)(void*));
+void add(Life life, void* state, void (*reset)(void*));
 void remove(void* state);
 
 } // namespace lifetimes
 
-// Sets back what belongs to it. app/ calls this, after all else that an end needs.
+// Ends the play or the session, and gives all its variables their first values again. app/ calls this after
+// the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
-// Another one takes its place without an end: what began before is over, and what is shown stays.
+// Ends the play or the session because another one begins. `isOver` then returns true for the old one, but
+// all variables keep their values. A play begins in the hub, where the variables of the last play have been
+// reset already. A new session can begin when a guest logs in at the checkout: the hub then stays open, and
+// still needs the records of the old session.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {
@@ -78,8 +84,9 @@ private:
     T initial;
 };
 
-// Registries are empty at first. There are so many that keeping a copy of each would double the time that
-// files take to compile.
+// The version of `Of` for registries. It resets a registry by emptying it, and so needs no copy of the first
+// value. Copying needs extra code for each kind of registry, which would double the time that files take to
+// compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:
@@ -89,7 +96,7 @@ public:
     ~Of() { lifetimes::remove(this); }
 };
 
-// Numbers and switches.
+// The version of `Of` for numbers and booleans, which can't be base classes.
 template <class T, Life life>
 requires std::is_arithmetic_v<T>
 class Of<T, life> {

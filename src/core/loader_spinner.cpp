@@ -8,10 +8,11 @@ namespace {
 
 constexpr int SPOKES = 12, STEP = 360 / SPOKES;
 constexpr double MILLISECONDS_A_STEP = 100;
-constexpr int GLOW = 0xE2A338; // lets black spokes be seen on a dark ground
+constexpr int GLOW = 0xE2A338; // makes black spokes visible on a dark background
 constexpr Point SPOKE[] = {{-1, -12}, {2, -12}, {1, -5}, {0, -5}};
 
-// From the first spoke, which can't be seen, clockwise to the brightest.
+// Draws the spokes of the wheel clockwise. The first one is invisible, and each following one less
+// transparent.
 Ref<Display> drawSpokes(int colour) {
     auto spokes = make<Display>();
     for (int spoke = 0; spoke < SPOKES; ++spoke) {

@@ -10,15 +10,15 @@ namespace {
 
 std::vector<Text> fileList;
 size_t loadedFiles = 0;
-Callback eachFile, lastFile;
+Callback whenFileDone, whenAllDone;
 
-// What is loaded, by its key.
+// The loaded files, by the keys that `keyOf` makes of their names.
 std::unordered_map<Text, Ref<Bitmap>> pictures;
 std::unordered_map<Text, Text> documents;
 
 Text keyOf(const Text& name) { return Global::getFileName(name) + "." + Global::getFileExtension(name); }
 
-void keep(const Text& name, const std::string& bytes) {
+void storeFile(const Text& name, const std::string& bytes) {
     Text extension = Global::getFileExtension(name);
     if (extension == "png" || extension == "jpg")
         pictures[keyOf(name)] = Bitmap::decode(bytes);
@@ -34,20 +34,21 @@ void fileDone();
 void loadNext() {
     if (loadedFiles < fileList.size())
         return loadPackaged(Global::getFileAssetPath(fileList[loadedFiles]), {&fileRead}, {&fileDone});
-    eachFile = {};
-    std::exchange(lastFile, {})();
+    whenFileDone = {};
+    std::exchange(whenAllDone, {})();
 }
 
 void fileDone() {
     ++loadedFiles;
-    eachFile();
+    whenFileDone();
     loadNext();
 }
 
-// A file that can't be used stays out, and loading goes on: most screens do without a picture.
+// Stores a file that was read. If the file can't be used, logs the error and loads the next one, because most
+// screens can do without a picture.
 void fileRead(PackagedFile& file) {
     try {
-        keep(fileList[loadedFiles], file.bytes);
+        storeFile(fileList[loadedFiles], file.bytes);
     } catch (const std::exception& error) {
         logError("The packaged file " + file.path.str() + " can't be used: " + error.what());
     }
@@ -62,8 +63,8 @@ void LoaderUtility::prepLoader(const std::vector<Text>& names) {
 }
 
 void LoaderUtility::doLoading(const Callback& afterEachFile, const Callback& atTheEnd) {
-    eachFile = afterEachFile;
-    lastFile = atTheEnd;
+    whenFileDone = afterEachFile;
+    whenAllDone = atTheEnd;
     loadNext();
 }
 

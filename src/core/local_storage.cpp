@@ -10,8 +10,9 @@ namespace {
 
 std::optional<Storage> opened;
 
-// Each server and each of its versions has a store of its own. Only eight characters of the address count, so
-// servers that agree in them share one. Players' devices hold stores by this name: it must not change.
+// Returns the name of the file that keeps the values. Never change how this name is made, or players lose the
+// values on their devices. The name contains only eight characters of the server's address, so two servers
+// whose addresses have the same eight characters share a file.
 Text storeName() {
     return TextUtility::processConstantString("QVRN-Dellbrine-Beta" + cut(BaseServer::theFileBase, 8, 16) +
                                               BaseServer::serverVersionFolder);

@@ -1,35 +1,36 @@
-// What the client keeps on the device from one launch to the next: its session and the chosen language. Every
-// value is on the device before its setter returns. What was never set, or was cleared, reads as "".
+// Values that the game keeps on the device between two starts, such as the current user and the chosen
+// language. A setter writes its value to the device before it returns. If the device can't be written, the
+// value lasts until the program ends. Values that were never set, or were cleared, are "".
 #pragma once
 
 #include "platform/text.h"
 
 class LocalStorage {
 public:
-    // The session's user, guest or registered.
+    // The id and the access token of the current user, who may be a guest.
     static Text getTempID();
     static void setTempID(const Text& id);
     static Text getAccessToken();
     static void setAccessToken(const Text& token);
-    static bool getIsTemp(); // a guest
+    static bool getIsTemp(); // whether the user is a guest
     static void setIsTemp(bool isGuest);
 
-    // Of the last login.
+    // The user name with which the current user has logged in. Empty for a guest.
     static Text getUsername();
     static void setUsername(const Text& name);
 
-    // This device's address as the server saw it.
+    // The network address of this device, as the server has seen it.
     static Text getIPAddress();
     static void setIPAdress(const Text& address);
 
-    // The player's choice, by the server's id.
+    // The id of the language that the player has chosen.
     static Text getLanguageID();
     static void setLanguageID(const Text& id);
 
-    // All but the language, which is the next user's too. False, and all stays, when the device can't be
-    // written.
+    // Removes all values except the language, which the next user needs too. If the device can't be written,
+    // removes nothing and returns false.
     static bool clearAll();
 
-    // The next use reads the device again, as a new launch does.
+    // Makes the next use read the values from the device again, as when the game starts.
     static void close();
 };

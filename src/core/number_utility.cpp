@@ -6,19 +6,20 @@
 
 namespace {
 
-// A script that rolls dice without end must not stand in the way of every other call.
-constexpr int MOST_ASKED = 250;
-int asked = 0;
+// How many requests for a random number may wait for their answers at the same time. Without a limit, a
+// script that draws thousands of numbers would hold up all other calls.
+constexpr int MOST_REQUESTS = 250;
+int openRequests = 0;
 
 } // namespace
 
-NumberUtility::~NumberUtility() { asked -= isAsked; }
+NumberUtility::~NumberUtility() { openRequests -= isCounted; }
 
 void NumberUtility::build(int minimum, int maximum) {
     number = int(std::floor(Random::next() * (double(maximum) - minimum + 1)) + minimum);
-    if (asked == MOST_ASKED) return;
-    isAsked = true;
-    ++asked;
+    if (openRequests == MOST_REQUESTS) return;
+    isCounted = true;
+    ++openRequests;
     sent = {{"minimumNumber", minimum}, {"maximumNumber", maximum}};
     runServerCall();
 }

@@ -1,5 +1,10 @@
-// A random number of a script, both bounds included. It is there at once; the server is asked for one too,
-// unless very many are waiting, and its number takes the place of the first for whoever still reads it.
+// Draws a random number for a script, from `minimum` to `maximum`, including both:
+//
+//     int number = make<NumberUtility>(1, 6)->getRandomNumber();
+//
+// The game draws this number itself, so the script doesn't have to wait. The object also asks the server for
+// a number, unless too many such requests are waiting. `getRandomNumber` returns the server's number after
+// the answer, but no script waits for that.
 #pragma once
 
 #include "core/base_server.h"
@@ -16,5 +21,5 @@ private:
     void serverResponse(Answer& answer) override;
 
     int number = 0;
-    bool isAsked = false;
+    bool isCounted = false;
 };

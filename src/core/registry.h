@@ -1,4 +1,5 @@
-// The records of one kind: by id, in the order in which they were loaded, and by the name that scripts use.
+// A Registry holds all records of one kind, such as the items of a story. It finds a record by its id or by
+// its name in scripts, and lists all of them in the order in which they were loaded.
 #pragma once
 
 #include "platform/object.h"
@@ -9,13 +10,15 @@
 #include <unordered_map>
 #include <vector>
 
-// What happens when an id comes again.
+// What happens when a new record has the same id as an earlier one. Each registry chooses one of these rules.
+// For example, the events of a story have the rule `earlierListed`: a loop over all events gets the old
+// record, but `find` returns the new one.
 enum class Repeated {
-    replacedInPlace, // the later record takes the place of the earlier
-    movedToEnd,      // the earlier record goes, the later one is the last
-    listedTwice,     // both stay in the list; the later one is found
-    earlierListed,   // the earlier record stays in the list; the later one is found
-    firstKept,       // the later record is left out
+    replacedInPlace, // the new record replaces the old one in the list
+    movedToEnd,      // the old record is removed, and the new one comes last
+    listedTwice,     // both are in the list; `find` returns the new one
+    earlierListed,   // only the old record is in the list; `find` returns the new one
+    firstKept,       // the new record is ignored
 };
 
 template <class T, Repeated repeated = Repeated::replacedInPlace> class Registry {
@@ -38,7 +41,7 @@ public:
     }
     void addName(const Text& scriptName, const Ref<T>& record) { names[scriptName] = record; }
 
-    // Empty when there is none.
+    // Return a record by its id, or by its name in scripts. Empty if there is none.
     Ref<T> find(const Text& id) const {
         auto entry = known.find(id);
         return entry == known.end() ? Ref<T>() : entry->second.record;
@@ -47,7 +50,8 @@ public:
         auto entry = names.find(scriptName);
         return entry == names.end() ? Ref<T>() : entry->second;
     }
-    // The first in the list whose field, or what a method of it gives, has this value.
+    // Returns the first record in the list whose `member` has this value. `member` points to a field or to a
+    // method without parameters.
     template <class Member, class Value> Ref<T> first(Member member, const Value& value) const {
         auto found =
             std::find_if(begin(), end(), [&](auto& record) { return std::invoke(member, *record) == value; });
@@ -73,13 +77,15 @@ public:
         clearKeepingNames();
         names.clear();
     }
-    // For kinds that scripts also find by the names of an earlier load, in another language.
+    // Removes all records, but `named` still finds them by their names in scripts. Use this before the
+    // records are loaded again in another language: they then get new names, but scripts may still use the
+    // old ones.
     void clearKeepingNames() {
         records.clear();
         known.clear();
     }
 
-    // In load order.
+    // Give the records in the order in which they were loaded.
     const std::vector<Ref<T>>& all() const { return records; }
     auto begin() const { return records.begin(); }
     auto end() const { return records.end(); }
@@ -88,8 +94,8 @@ public:
 
 private:
     struct Known {
-        Ref<T> record; // what is found by the id
-        size_t place;  // of its entry in the list
+        Ref<T> record; // the record that `find` returns
+        size_t place;  // index of its entry in `records`
     };
 
     void takeOut(size_t place) {

@@ -1,4 +1,4 @@
-// Reporting what goes wrong. A step whose failure must not stop the next one runs guarded:
+// Reports errors. Run a step through `guarded` if the steps after it should run even when it fails:
 //
 //     guarded("UI.CaseInfo", "createInterface", [&] { createInterface(); });
 #pragma once
@@ -10,16 +10,19 @@
 
 namespace Global {
 
-// Never fails its caller. Class and method are told as they are given.
+// Writes an error to the log, shows it in the error window, and reports it to the server. Before the fonts
+// are loaded, the error is only written to the log. Never throws an exception. `className` and `method` only
+// appear in the text of the report.
 void ReportError(const std::exception& error, const Text& className, const Text& method,
                  const std::source_location& where = std::source_location::current());
 
-// For what the game can't go on without.
+// Shows a message that the player can't close, for errors after which the game can't go on. Its only button
+// starts the game again.
 void FatalServerErrorMessage(const Text& message);
 
 } // namespace Global
 
-// Runs a step at once and reports what it throws; true when it came to its end.
+// Runs a step. If the step throws an exception, reports the exception and returns false.
 template <class Step>
 bool guarded(const char* className, const char* method, Step&& step,
              const std::source_location& where = std::source_location::current()) {

@@ -14,11 +14,15 @@
 
 namespace {
 
-constexpr double LONG = 10'000; // without an answer
+// If the server hasn't answered a save after this many milliseconds, the connection may be broken.
+constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-constexpr int MOST_ALIKE = 8; // saves that wait to settle the same thing
+// A new save replaces the last one if more than this many with the same `coalesceKey` are unanswered.
+constexpr int MOST_ALIKE = 8;
 
-// Each save that it waits for holds it, and the last one to arrive lets go of it.
+// Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
+// the Notice is destroyed when the last save ends. Its destructor then runs `call`, unless `endFirst` has
+// emptied `call` because a save has failed.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -32,75 +36,85 @@ auto& allSavedWaiters = *new std::vector<AllSavedWaiter>;
 
 struct Save {
     Ref<BaseServer> call;
-    Text body; // the same each time, so that it is the save of the user who made it
+    // The variables of the request, with the user's id. They are stored so that a save that is sent again
+    // still has this id, even if another user has logged in by then.
+    Text body;
     Text record, coalesceKey;
     bool isRepeatable;
 
     std::vector<Ref<Notice>> notices = {};
-    Ref<Transfer> transfer = {}; // while it is under way
+    Ref<Transfer> transfer = {}; // set while the save is being sent
     double made = Clock::now(), sent = 0;
-    double patience = LONG; // of a player who waits between two chapters
+    // When the player waits for this save between two chapters, the game sends it again if the server hasn't
+    // answered after this many milliseconds.
+    double patience = LONG_SILENCE;
     int failures = 0;
 
-    void goOut() {
+    void send() {
         sent = Clock::now();
-        transfer = call->transferOf(body);
+        transfer = call->makeTransfer(body);
         transfer->start();
     }
-    bool isSilent(double time) const { return time - sent >= (allSavedWaiters.empty() ? patience : LONG); }
+    bool isSilent(double time) const {
+        return time - sent >= (allSavedWaiters.empty() ? patience : LONG_SILENCE);
+    }
 };
 
-// By the record, or group of records, that they take turns for. The first of each is under way, or lost when
-// it has no transfer; the others wait for its end. Never deleted, as little as what is under way when the
-// program ends.
-using Turns = std::map<Text, std::deque<Save>>;
-auto& savesByTurn = *new Turns;
+// All unanswered saves. Saves of the same record, or of the same group of records, share a queue. Only the
+// first save of a queue is sent, and the others wait until it has ended. If the first one has no `transfer`,
+// it was lost and will be sent again. The map is never deleted, because transfers may still be running when
+// the program ends.
+using SaveQueues = std::map<Text, std::deque<Save>>;
+auto& saveQueues = *new SaveQueues;
 
-auto& hurried = *new Weak<Display>;
+auto& waitingScreen = *new Weak<Display>;
 
-bool isAwaited() { return !allSavedWaiters.empty() || (hurried && !hurried->hasLeft()); }
+bool isAwaited() { return !allSavedWaiters.empty() || (waitingScreen && !waitingScreen->hasLeft()); }
 
-double lastAnswer = 0; // to any call
+double lastAnswer = 0; // time of the server's last answer to any call
 
-// Ticks every second while there are saves. Its ticks are the seconds since one was made, or since somebody
-// has begun to wait.
-void lookAfterSaves();
-auto& lookout = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&lookAfterSaves)));
+// `checkTimer` calls `checkSaves` every second while there are unanswered saves. The timer's `ticks` are the
+// seconds since the latest save was made, or since the latest call of `restartChecks`.
+void checkSaves();
+auto& checkTimer = *new Ref<Timer>(make<Timer>(1000, 0, Callback(&checkSaves)));
 
-// It asks in one second, and in two.
-void lookAnew() {
-    lookout->reset();
-    lookout->start();
+// Makes `checkSaves` count the seconds from 0 again, so that the game probes the connection soon: after 1, 2,
+// 4, 8, 16 and 32 seconds.
+void restartChecks() {
+    checkTimer->reset();
+    checkTimer->start();
 }
 
-Turns::iterator turnOf(const Transfer& transfer) {
-    return std::ranges::find_if(savesByTurn,
-                                [&](const auto& turn) { return turn.second.front().transfer == &transfer; });
+SaveQueues::iterator queueOf(const Transfer& transfer) {
+    return std::ranges::find_if(
+        saveQueues, [&](const auto& queue) { return queue.second.front().transfer == &transfer; });
 }
 
-void endFirst(Turns::iterator turn, bool hasArrived) {
-    auto& saves = turn->second;
-    const Save ended = std::move(saves.front()); // whose notices come when the next one is on its way
+void endFirst(SaveQueues::iterator queue, bool hasArrived) {
+    auto& saves = queue->second;
+    // Keep the ended save until this function returns, because its notices run when it is destroyed. They
+    // must not run before the next save has been sent.
+    const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
     saves.pop_front();
-    saves.empty() ? void(savesByTurn.erase(turn)) : saves.front().goOut();
+    saves.empty() ? void(saveQueues.erase(queue)) : saves.front().send();
 }
 
-void sendLostSaves() {
-    for (auto& [turn, saves] : savesByTurn)
-        if (!saves.front().transfer) saves.front().goOut();
+void resendLostSaves() {
+    for (auto& [name, saves] : saveQueues)
+        if (!saves.front().transfer) saves.front().send();
 }
 
 void reportOutage() {
     std::vector<Save> waiting;
-    for (auto& [turn, saves] : savesByTurn) {
+    for (auto& [name, saves] : saveQueues) {
         saves.front().failures = 0;
         if (saves.front().transfer) continue;
         waiting.insert(waiting.end(), saves.begin(), saves.end());
         std::erase_if(saves, [](const Save& save) { return !save.isRepeatable; });
     }
-    for (const Save& save : waiting) save.call->tellLoss();
+    for (const Save& save : waiting) save.call->reportLoss();
     for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.lost);
 }
 
@@ -114,87 +128,93 @@ public:
     }
 };
 
-// The line is sound, so what had been silent for long before the question isn't waited for.
+// Runs when the server has answered a probe that was sent at the time `asked`. The connection works, so if a
+// save was sent long before the probe and still has no answer, the save or its answer is probably lost. If
+// the player or the game is waiting for saves, sends such a save again, or stops waiting for it if it may be
+// sent only once.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
-    for (const auto& [turn, saves] : savesByTurn)
+    for (const auto& [name, saves] : saveQueues)
         if (isAwaited() && saves.front().isSilent(asked)) silent.push_back(saves.front());
     for (const Save& save : silent)
-        save.isRepeatable ? save.transfer->cut() : endFirst(turnOf(*save.transfer), true);
-    sendLostSaves();
+        save.isRepeatable ? save.transfer->cut() : endFirst(queueOf(*save.transfer), true);
+    resendLostSaves();
 }
 
-double ignoreLossesUntil = 0; // at the program's end: until then a lost question tells nothing
+// Until this time, a failed probe doesn't count as an outage. `Saves::finish` sets it at the end of the
+// program, so that a very short outage doesn't make the game give up its last saves.
+double ignoreLossesUntil = 0;
 
 void probeLost(double asked) {
     if (lastAnswer < asked && Clock::now() >= ignoreLossesUntil) reportOutage();
 }
 
-// One that gets no answer itself doesn't hold up the next for long.
+// Asks the server a harmless question, to find out whether the connection works. Does nothing if the last
+// probe was sent less than ten seconds ago and isn't answered yet.
 void probeConnection() {
     static auto& probe = *new Weak<BaseServer>;
     static double asked;
-    if (probe && Clock::now() - asked < LONG) return;
+    if (probe && Clock::now() - asked < LONG_SILENCE) return;
     const auto next = make<ConnectionProbe>();
     probe = next;
     next->whenLost = {&probeLost, asked = Clock::now()};
     next->runServerCall({&probeAnswered, asked});
 }
 
-void lookAfterSaves() {
-    const unsigned seconds = unsigned(lookout->ticks), A_MINUTE = 60;
-    bool isAskedFor = seconds < A_MINUTE ? std::has_single_bit(seconds) : seconds % A_MINUTE == 0;
+void checkSaves() {
+    const unsigned seconds = unsigned(checkTimer->ticks), A_MINUTE = 60;
+    bool shouldProbe = seconds < A_MINUTE ? std::has_single_bit(seconds) : seconds % A_MINUTE == 0;
     bool isLate = false;
-    for (const auto& [turn, saves] : savesByTurn) {
-        isAskedFor |= isAwaited() && saves.front().isSilent(Clock::now());
-        isLate |= Clock::now() - saves.front().made >= LONG;
+    for (const auto& [name, saves] : saveQueues) {
+        shouldProbe |= isAwaited() && saves.front().isSilent(Clock::now());
+        isLate |= Clock::now() - saves.front().made >= LONG_SILENCE;
     }
-    if (isAskedFor) probeConnection();
+    if (shouldProbe) probeConnection();
     if (isLate) UpperLayers::tellThatSavesWait();
 }
 
 } // namespace
 
-bool Saves::areAllIn() { return savesByTurn.empty(); }
+bool Saves::areAllAnswered() { return saveQueues.empty(); }
 
 void Saves::whenArrived(const Callback& call) {
     const auto notice = make<Notice>(call);
-    for (auto& [turn, saves] : savesByTurn)
+    for (auto& [name, saves] : saveQueues)
         for (Save& save : saves) save.notices.push_back(notice);
 }
 
 void Saves::whenAllIn(const Callback& goOn, const Callback& lost) {
     allSavedWaiters.push_back({goOn, lost});
-    areAllIn() ? handled() : probeConnection();
+    areAllAnswered() ? handled() : probeConnection();
 }
 
 void Saves::hurryFor(const Ref<Display>& screen) {
-    hurried = screen;
-    lookAnew();
+    waitingScreen = screen;
+    restartChecks();
 }
 
 void Saves::finish(double milliseconds) {
     ignoreLossesUntil = Clock::now() + 2000;
-    lookAnew();
+    restartChecks();
     whenAllIn({}, {});
     for (const double end = Clock::now() + milliseconds; !allSavedWaiters.empty() && Clock::now() < end;)
-        if (!Loop::turn()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
+        if (!Loop::runNext()) Loop::sleep(std::min(end, nextTimerDue()) - Clock::now());
     allSavedWaiters.clear();
-    for (auto& [turn, saves] : std::exchange(savesByTurn, {})) {
+    for (auto& [name, saves] : std::exchange(saveQueues, {})) {
         if (saves.front().transfer) saves.front().transfer->giveUp();
         for (const Save& save : saves)
             for (const auto& notice : save.notices) notice->call = {};
     }
-    lookout->reset();
+    checkTimer->reset();
     ignoreLossesUntil = 0;
 }
 
 void Saves::add(BaseServer& call, const Text& body) {
-    auto& saves = savesByTurn[call.turn()];
+    auto& saves = saveQueues[call.queueName()];
     Save save{Ref<BaseServer>(&call), body, call.saves, call.coalesceKey, call.isRepeatable()};
     if (save.coalesceKey.isSet()) save.coalesceKey = call.systemCall + " " + save.coalesceKey;
-    // A script gone wild makes thousands of saves. When too many wait to settle the same thing, the newest
-    // takes the place of the one before it, whose call is lost.
+    // If too many saves with the same `coalesceKey` wait, replace the last of them with the new one.
+    // Otherwise a script with a mistake could fill the queue with thousands of saves.
     const auto isAlike = [&](const Save& other) {
         return save.coalesceKey.isSet() && other.coalesceKey == save.coalesceKey;
     };
@@ -206,40 +226,41 @@ void Saves::add(BaseServer& call, const Text& body) {
         saves.erase(std::prev(last.base()));
     }
     saves.push_back(save);
-    if (saves.size() == 1) saves.front().goOut();
-    lookout->ticks = 0;
-    lookout->start();
-    if (needless) needless->tellLoss();
+    if (saves.size() == 1) saves.front().send();
+    checkTimer->ticks = 0;
+    checkTimer->start();
+    if (needless) needless->reportLoss();
 }
 
-bool Saves::isOnItsWay(const Text& turn, const Text& record) {
-    const auto found = savesByTurn.find(turn);
-    return found != savesByTurn.end() && std::ranges::any_of(found->second, [&](const Save& save) {
-               return save.record == record || save.record == turn; // which is a save of them all
+bool Saves::isOnItsWay(const Text& queueName, const Text& record) {
+    const auto found = saveQueues.find(queueName);
+    return found != saveQueues.end() && std::ranges::any_of(found->second, [&](const Save& save) {
+               // If a save has the queue's name in `record`, it changes all records of the queue.
+               return save.record == record || save.record == queueName;
            });
 }
 
 void Saves::answered(const Transfer& transfer, bool isRefused) {
     lastAnswer = Clock::now();
-    if (const auto turn = turnOf(transfer); turn != savesByTurn.end()) {
-        for (auto& [any, saves] : savesByTurn) saves.front().failures = 0;
-        endFirst(turn, !isRefused);
+    if (const auto queue = queueOf(transfer); queue != saveQueues.end()) {
+        for (auto& [any, saves] : saveQueues) saves.front().failures = 0;
+        endFirst(queue, !isRefused);
     }
-    sendLostSaves();
+    resendLostSaves();
 }
 
 void Saves::failed(const Transfer& transfer) {
-    const auto turn = turnOf(transfer);
-    if (turn == savesByTurn.end()) return;
-    Save& save = turn->second.front();
+    const auto queue = queueOf(transfer);
+    if (queue == saveQueues.end()) return;
+    Save& save = queue->second.front();
     save.transfer = {};
-    if (transfer.isCut) save.patience += LONG;
+    if (transfer.isCut) save.patience += LONG_SILENCE;
     const bool isGivenUp = ++save.failures >= MOST_FAILURES && !allSavedWaiters.empty();
-    if (!save.isRepeatable || transfer.isHeard || isGivenUp) endFirst(turn, false);
+    if (!save.isRepeatable || transfer.hasServerAnswered || isGivenUp) endFirst(queue, false);
 }
 
 void Saves::handled() {
-    if (!areAllIn()) return;
-    lookout->reset();
+    if (!areAllAnswered()) return;
+    checkTimer->reset();
     for (const auto& each : std::exchange(allSavedWaiters, {})) runGuarded(each.goOn);
 }

@@ -1,18 +1,27 @@
-// The saves on their way to the server, and the rules for them. All of this matters only with a distant one:
-// the game's own never fails so.
+// Sends the calls that save something on the server. The player would lose progress if a save were lost, so
+// the game follows these rules:
 //
-// 1. Saves of one record go out one after the other.
-// 2. One that gets no answer stays the first, if it may go out twice, and goes out again whenever the
-//    server has answered any call.
-// 3. So that it does, a harmless question is asked 1, 2, 4 … 60 seconds after a save was made, and then each
-//    minute. When nothing is answered any more, whoever waits is told of the loss. What goes out only once
-//    and stands behind a lost save then doesn't go any more, for the player will repeat it.
-// 4. Where something waits for all saves (the hub, a play that is continued, the program's end), one that
-//    has been silent for 10 seconds beside an answered question is cut. What goes out only once is never
-//    cut: it is no longer waited for, and may still arrive.
-// 5. Only there a save is given up, at its third failure since any save has last arrived.
-// 6. Where the player waits for one save, as between two chapters, the fourth rule holds, and not the fifth.
-//    Each try that is cut gives the next one 10 seconds more, for a distant server may always take so long.
+// 1. Saves of the same record, or of the same group of records, are sent one after the other.
+// 2. If the connection breaks before a save is answered, `whenLost` runs. But the save stays the first in its
+//    queue, and is sent again as soon as the server answers any other call. A save that the server has
+//    refused isn't sent again.
+// 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
+//    32 and 60 seconds after the latest save was made, and then every minute. If the probe fails and no other
+//    call is answered either, `whenLost` also runs for the saves that wait behind a lost save.
+// 4. The game waits for all saves before the hub opens, a play is continued, a player logs in, or the program
+//    ends. During this time, a save that has no answer after 10 seconds is cancelled and sent again, if the
+//    server answers a probe. A save that has failed at least three times is given up, if no other save was
+//    answered in the meantime.
+// 5. The player may also wait for a save, as between two chapters. If this save has no answer after 10
+//    seconds, it is cancelled and sent again too, but never given up. Each new try gets 10 seconds more,
+//    because a distant server may always be that slow.
+// 6. Some saves may be sent only once (see `Repeatable`), so rules 2 to 5 are different for them. If the
+//    connection breaks, such a save leaves its queue and isn't sent again. If it waits behind a lost save
+//    when a probe fails, it is removed from the queue too: the player may repeat it, and it must not be done
+//    twice. Instead of cancelling such a save, the game only stops waiting for it, and it may still arrive.
+//
+// Rules 2 to 6 matter mostly for a server on another computer, because calls to the built-in server don't get
+// lost.
 #pragma once
 
 #include "core/base_server.h"
@@ -21,24 +30,31 @@ class Display;
 
 class Saves {
 public:
-    static bool areAllIn();
-    // Comes once, when all that are on their way now have arrived. Not when one of them is refused or given
-    // up; the loss of one that goes out only once doesn't matter.
+    static bool areAllAnswered();
+    // Runs `call` once, when the saves that are under way at this moment have arrived. If there are none,
+    // runs `call` immediately. If the server refuses one of these saves, or the game gives one up, `call`
+    // never runs. But if a save fails that may be sent only once, such as a line of the journal, `call` still
+    // runs, because no caller depends on such a save.
     static void whenArrived(const Callback& call);
-    // For what needs all of them: one of the two comes, when no save is on its way any more or nothing is
-    // answered any more.
+    // Waits for all saves, for example before the hub opens. Runs `goOn` when no save is under way any more,
+    // or `lost` if the server doesn't answer any more.
     static void whenAllIn(const Callback& goOn, const Callback& lost);
-    // For a screen at which the player waits for one of them, as long as it is on the stage. An outage of one
-    // second is waited out.
+    // Call this when a screen opens on which the player waits for a save. While the screen is on the stage, a
+    // save without an answer is sent again after about 10 seconds (rule 5). Otherwise that can take a minute.
+    // Also checks the connection soon, so that the player learns of an outage. The first check comes after a
+    // second, because a shorter outage isn't worth a message.
     static void hurryFor(const Ref<Display>& screen);
-    // For the end of the program, which needs them too, as long as there is time. An outage of two seconds is
-    // waited out.
+    // Waits at the end of the program until no save is under way any more, but at most `milliseconds`. Stops
+    // earlier if the server can't be reached, but not in the first two seconds, because the connection may
+    // come back.
     static void finish(double milliseconds);
 
-    // --- for the calls ---
+    // --- for BaseServer ---
     static void add(BaseServer& call, const Text& body);
-    static bool isOnItsWay(const Text& turn, const Text& record);
-    // How any transfer has ended, and that its answer was handled, which may have saved something more.
+    static bool isOnItsWay(const Text& queueName, const Text& record);
+    // BaseServer calls these functions for every call, not only for saves. `answered` or `failed` runs when
+    // the transfer has ended. `handled` runs after the game has processed the answer, which can lead to new
+    // saves. Code that waits for all saves goes on only in `handled`, so it waits for these new saves too.
     static void answered(const Transfer& transfer, bool isRefused);
     static void failed(const Transfer& transfer);
     static void handled();

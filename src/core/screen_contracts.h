@@ -1,22 +1,29 @@
-// What screens promise to whoever shows them: to lay themselves out for the space they are given, at first
-// and again whenever it changes. A screen inherits one of these beside its display class.
+// Interfaces that tell a screen its size whenever the space for it changes. The screen then arranges its
+// contents. A screen inherits one of these interfaces, or both, besides its display class.
+//
+// When a screen of a play opens, `bounds` is called as well. `MarketPlaceModuleResize` isn't called when a
+// display opens: the display has to arrange its contents in `build`, or the code that creates the display has
+// to call the function.
 #pragma once
 
-// Screens that the case screen shows.
+// Implemented by the parts of the screen of a play, such as the map, the navigation bar, and the screens that
+// open over the map.
 class mainDisplayDynamicInterface {
 public:
-    // The display's own position is the upper left corner.
+    // Arranges the contents in a box of this size. The box begins at the point (0, 0) of the display.
     virtual void bounds(double width, double height) = 0;
 
 protected:
     ~mainDisplayDynamicInterface() = default;
 };
 
-// All that lies on the stage, and the screens around the play: see ui/store/redraw.h.
+// Implemented by displays that are directly on the stage, such as message boxes, and by the screens outside a
+// play, such as the store. ui/store/redraw.h resizes them.
 class MarketPlaceModulesInterface {
 public:
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
-    // It hands the size on to the screens that lie on it, and keeps what the player has set on each.
+    // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open above this one, and
+    // keeps what the player has entered there. If not, ui/store/redraw.h does both.
     virtual bool laysOutItsScreens() const { return false; }
 
 protected:

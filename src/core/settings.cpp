@@ -9,40 +9,47 @@
 #include <sstream>
 
 const std::vector<Settings::Setting> Settings::all = {
-    {"server", "", "the address of another story server, ending with \"/\"; empty: the game's own"},
-    {"cipherKey", "", "with another server: its cipher key, 112 hexadecimal digits"},
-    {"catalogueCall", "Rk7WmPx3bNe9", "with another server: what it calls the download of the catalogue"},
-    {"storyCall", "Hd4sLq2ZcY", "with another server: what it calls the download of a story"},
-    {"shiftTable", "", "with another server: its four shift numbers, such as \"1 2 3 4\""},
-    {"stories", "", "the folder of the stories that the game's own server offers"},
-    {"bugReportEmail", "bugs@dellbrine.example", "where players write when something is wrong"},
-    {"supportForum", "https://dellbrine.example/forum", "where authors find help"},
-    {"homePage", "https://dellbrine.example/", "what the logo in a story's navigation bar opens"},
-    {"publicSite", "https://dellbrine.example", "the game's site, to which shared links lead"},
-    {"goodreadsSite", "https://www.goodreads.com/", "where a story's link to Goodreads leads"},
-    {"amazonSite", "https://www.amazon.com/", "the same for Amazon"},
-    {"facebookSite", "https://www.facebook.com/", "the same for Facebook, where stories are shared too"},
-    {"facebookAppID", "", "the game's application id at Facebook"},
-    {"twitterSite", "https://twitter.com/", "where stories are shared, and a profile's link leads"},
-    {"tweetButtonPage", "https://publish.twitter.com/", "the page that a shared story is said to come from"},
-    {"pinterestSite", "https://www.pinterest.com/", "where stories are shared, and a profile's link leads"},
-    {"instagramSite", "https://www.instagram.com/", "where a profile's link to Instagram leads"},
-    {"youtubeSite", "https://www.youtube.com/", "where a profile's link to YouTube leads"},
-    {"linkedinSite", "https://www.linkedin.com/", "where a profile's link to LinkedIn leads"},
-    {"tumblrDomain", "tumblr.com", "what follows the name of a blog on Tumblr"},
-    {"updatePageAndroid", "https://dellbrine.example/android", "where a phone or tablet gets a new version"},
-    {"updatePageIPad", "https://dellbrine.example/ipad", "the same for an iPad"},
+    {"phone", "off", "shows the game as on a phone, with the mouse as your finger"},
+    {"size", "", "the window's size, such as 1280x800"},
+    {"data", "", "the folder for settings and saved games (only on the command line)"},
+    {"stories", "", "the folder of the stories that the built-in server offers"},
+
+    {"server", "", "the address of another story server, ending with \"/\""},
+    {"cipherKey", "", "that server's cipher key, 112 hexadecimal digits"},
+    {"shiftTable", "", "that server's four shift numbers, such as \"1 2 3 4\""},
+    {"catalogueCall", "Rk7WmPx3bNe9", "that server's name for the download of the catalogue"},
+    {"storyCall", "Hd4sLq2ZcY", "that server's name for the download of a story"},
+
+    {"requestLog", "", "a file that lists the requests to the built-in server"},
+    {"offscreen", "off", "draws into memory instead of a window"},
+    {"until-last-screen", "off", "ends the game as soon as the store has appeared"},
+    {"picture", "", "with until-last-screen: saves what the player would see as this PNG file"},
+
+    {"bugReportEmail", "bugs@dellbrine.example", "the e-mail address for bug reports"},
+    {"supportForum", "https://dellbrine.example/forum", "the forum where authors find help"},
+    {"homePage", "https://dellbrine.example/", "what the logo at the top of a story opens"},
+    {"publicSite", "https://dellbrine.example",
+     "the game's site, without \"/\" at the end; for links that share a story"},
+    {"updatePageAndroid", "https://dellbrine.example/android", "where Android devices get a new version"},
+    {"updatePageIPad", "https://dellbrine.example/ipad", "the same for the iPad"},
     {"updatePageWindows", "https://dellbrine.example/windows", "the same for Windows"},
     {"updatePage", "https://dellbrine.example/", "the same for everything else"},
-    {"openStreetMapPage", "https://www.openstreetmap.org/copyright", "what the mark on a street map opens"},
-    {"googleMapsTermsPage", "https://www.google.com/help/terms_maps/", "the same for the other kind of mark"},
-    {"requestLog", "", "a file that gets a line for each request to the game's own server"},
-    {"data", "", "the folder for settings and saved data (only at the start)"},
-    {"size", "", "the window's size, such as 1280x800"},
-    {"phone", "off", "shows in a window what a phone shows"},
-    {"offscreen", "off", "draws into memory, without a display"},
-    {"until-last-screen", "off", "ends when the last screen of the start is reached"},
-    {"picture", "", "with until-last-screen: a PNG file for what the player would see then"},
+    {"openStreetMapPage", "https://www.openstreetmap.org/copyright",
+     "what the OpenStreetMap notice on a map opens"},
+    {"googleMapsTermsPage", "https://www.google.com/help/terms_maps/",
+     "what the Google notice on a map opens"},
+    {"goodreadsSite", "https://www.goodreads.com/", "the address of Goodreads, ending with \"/\""},
+    {"amazonSite", "https://www.amazon.com/", "the same for Amazon"},
+    {"facebookSite", "https://www.facebook.com/", "the same for Facebook"},
+    {"twitterSite", "https://twitter.com/", "the same for Twitter"},
+    {"pinterestSite", "https://www.pinterest.com/", "the same for Pinterest"},
+    {"instagramSite", "https://www.instagram.com/", "the same for Instagram"},
+    {"youtubeSite", "https://www.youtube.com/", "the same for YouTube"},
+    {"linkedinSite", "https://www.linkedin.com/", "the same for LinkedIn"},
+    {"tumblrDomain", "tumblr.com", "what follows a blog's name in its address on Tumblr"},
+    {"facebookAppID", "", "the game's application id at Facebook"},
+    {"tweetButtonPage", "https://publish.twitter.com/",
+     "the page that Twitter is told a shared story comes from"},
 };
 
 namespace {
@@ -52,7 +59,9 @@ std::map<std::string, std::string>& values() {
     return given;
 }
 
-// A mistake is told by its place alone: what stands there may be the cipher key.
+// Returns the setting with this name. If there is none, throws an Error that says where the name was found.
+// The Error doesn't contain the name itself: a mistyped line may contain the secret cipher key, and the
+// player sees the message.
 const Settings::Setting& settingNamed(const std::string& name, const std::string& place) {
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;
@@ -98,7 +107,8 @@ void Settings::load(int argumentCount, const char* const* arguments) {
 
 Text Settings::text(const char* name) {
     auto given = values().find(name);
-    return given != values().end() ? Text(given->second) : Text(settingNamed(name, "The program").standard);
+    return given != values().end() ? Text(given->second)
+                                   : Text(settingNamed(name, "The program").defaultValue);
 }
 
 bool Settings::isOn(const char* name) {
@@ -107,10 +117,12 @@ bool Settings::isOn(const char* name) {
 }
 
 std::string Settings::help() {
-    std::string lines = "Settings, each as --name=value:\n";
+    std::string lines =
+        "Write settings as --name=value, or only --name to switch something on. To keep a setting,\n"
+        "put a line name = value into the file \"settings\" in the data folder.\n\n";
     for (const auto& setting : all) {
         std::string name = std::string("  --") + setting.name;
-        lines += name + std::string(name.size() < 22 ? 22 - name.size() : 1, ' ') + setting.purpose + "\n";
+        lines += name + std::string(name.size() < 24 ? 24 - name.size() : 1, ' ') + setting.purpose + "\n";
     }
     return lines;
 }

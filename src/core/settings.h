@@ -1,5 +1,6 @@
-// What a player or a tester can set: in the file "settings" of the data folder, a line `name = value` each,
-// or at the program's start as --name=value, which goes before the file.
+// Settings of the program for players and testers, such as the size of the window. `all` in settings.cpp
+// lists them. To change a setting, start the program with --name=value, or write a line `name = value` into
+// the file "settings" in the data folder. The value on the command line counts if both are given.
 #pragma once
 
 #include "platform/text.h"
@@ -10,20 +11,20 @@ namespace Settings {
 
 struct Setting {
     const char* name;
-    const char* standard;
+    const char* defaultValue;
     const char* purpose;
 };
 extern const std::vector<Setting> all;
 
-// Takes the program's arguments and reads the file. Raises an Error that tells where a setting stands that
-// doesn't exist.
+// Reads the program's arguments and the file "settings". If one of them has a setting that doesn't exist,
+// throws an Error that says in which argument or line it is.
 void load(int argumentCount, const char* const* arguments);
 
-// The settings by their names, of which there must be one in `all`.
+// Return a setting, or its standard value if it isn't set. The name must be one of those in `all`.
 Text text(const char* name);
 bool isOn(const char* name);
 
-// Every setting with its purpose, for --help.
+// Returns the text for --help: all settings with their purposes.
 std::string help();
 
 } // namespace Settings

@@ -1,5 +1,5 @@
-// A version of this client, by the day of its release and its number. The hub compares this client's own with
-// the live one, the first that the catalogue lists.
+// A version of the game, with its date and its number. The hub compares the version that is running with the
+// latest one, which is the first in the server's catalogue.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,20 +10,21 @@ public:
     void build(int year = 0, int month = 0, int date = 0, int major = 0, int minor = 0, int maintenance = 0,
                int buildNumber = 0);
 
-    Text VersionID; // empty for this client's own
+    Text VersionID; // empty for the version that is running
     int Year = 0, Month = 0, Date = 0;
     int Major = 0, Minor = 0, Maintenance = 0, Build = 0;
 
     static inline OfRun<Registry<TalvenorVersion, Repeated::earlierListed>> VersionDictionary;
 
-    // By the days alone. While no live version is known, an update is offered.
+    // Returns whether the latest version has a later date than the one that is running. Also returns true if
+    // the game has no list of versions. The hub then offers an update too, with "Unknown" as its date.
     static bool isThereAnUpdate();
 
-    Text getDateText() const; // 2019-03-07
+    Text getDateText() const; // such as "2019-03-07"
     static Text getLocalVersionText();
     static Text getLiveDateText();
 
-    // The page with the newest version for this platform.
+    // Returns the address of the page with the newest version for this platform.
     static Text getUpdateURL();
 };
 

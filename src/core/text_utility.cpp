@@ -6,7 +6,8 @@
 
 namespace {
 
-// In this order. None of them makes another, so each code is read once.
+// The server's codes and the characters that they stand for. They are replaced in this order: "\r\n" must
+// come before "\r", or it would become two line breaks.
 constexpr std::pair<const char*, const char*> serverCodes[] = {
     {"|ret;", "\n"}, {"|apo;", "'"}, {"|quot;", "\""}, {"|amp;", "&"},
     {"|plus;", "+"}, {"\r\n", "\n"}, {"\r", "\n"},
@@ -16,7 +17,7 @@ constexpr std::u32string_view whiteSpace =
     U" \t\n\v\f\r\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005"
     U"\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000\uFEFF";
 
-const std::string& there(const Text& text) {
+const std::string& required(const Text& text) {
     if (!text.isSet()) throw Error("A text is missing.");
     return text.str();
 }
@@ -27,8 +28,10 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// The bracket that closes the wrapper goes before the one that closes the wrapped call, at depth 2, or before
-// the one that ends the expression around it, when no call follows.
+// Inserts the closing bracket that is missing after "number(" was put in front of a word at the position
+// `from`. If the word has brackets, as in "number(getAge(ann)", the new bracket is inserted where these
+// brackets end (depth 2): "number(getAge(ann))". If the word has none, as in "list(number(age, 1)", the new
+// bracket is inserted where the brackets around the word end (depth 1): "list(number(age, 1))".
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0;
     for (size_t at = from; at < text.size(); ++at) {
@@ -55,17 +58,17 @@ Text TextUtility::postJSONCharacterReplace(const Text& text) {
 }
 
 Text TextUtility::processConstantString(const Text& name) {
-    return scriptNameOf(postJSONCharacterReplace(there(name)));
+    return scriptNameOf(postJSONCharacterReplace(required(name)));
 }
 
 Text TextUtility::doFullReplace(const Text& text, const Text& search, const Text& replacement) {
-    std::string replaced = there(text);
+    std::string replaced = required(text);
     replaceAll(replaced, search, replacement);
     return replaced;
 }
 
 Text TextUtility::doParamReplace(const Text& text, const Text& search, const Text& replacement) {
-    std::string wrapped = there(text);
+    std::string wrapped = required(text);
     size_t at = search.empty() ? wrapped.npos : wrapped.find(search);
     for (; at != wrapped.npos; at = wrapped.find(search, at + replacement.str().size())) {
         wrapped.replace(at, search.str().size(), replacement);
@@ -76,19 +79,19 @@ Text TextUtility::doParamReplace(const Text& text, const Text& search, const Tex
 
 Text TextUtility::replaceInstance(const Text& text, size_t from, const Text& search,
                                   const Text& replacement) {
-    std::string replaced = there(text);
+    std::string replaced = required(text);
     size_t at = replaced.find(search, byteAt(replaced, from));
     if (at != replaced.npos) replaced.replace(at, search.str().size(), replacement);
     return replaced;
 }
 
 Text TextUtility::insertExtraBracket(const Text& text, size_t from) {
-    std::string balanced = there(text);
+    std::string balanced = required(text);
     closeWrapper(balanced, byteAt(balanced, from));
     return balanced;
 }
 
-Text TextUtility::getFileName(const Text& path) { return there(path).substr(path.str().rfind('/') + 1); }
+Text TextUtility::getFileName(const Text& path) { return required(path).substr(path.str().rfind('/') + 1); }
 
 Text TextUtility::addLeadingZero(double value, unsigned width) {
     std::string number = textOf(value).str();
@@ -96,7 +99,7 @@ Text TextUtility::addLeadingZero(double value, unsigned width) {
 }
 
 Text TextUtility::trim(const Text& text) {
-    const std::string& whole = there(text);
+    const std::string& whole = required(text);
     size_t first = whole.size(), end = 0;
     for (size_t at = 0; at < whole.size();) {
         size_t start = at;

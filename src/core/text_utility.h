@@ -1,28 +1,32 @@
-// Operations on texts that the whole client shares. Server data and scripts rest on the first two.
+// Functions for texts that are used all over the game: they read the texts and names that the server sends,
+// and make simple changes, such as replacing and trimming.
 #pragma once
 
 #include "platform/text.h"
 
 class TextUtility {
 public:
-    // A text as the server writes it, with its codes ("|apo;") turned back into characters. Unset stays
-    // unset.
+    // Replaces the server's codes, such as "|apo;", with the characters that they stand for, and makes
+    // scrambled texts readable. An unset text stays unset.
     static Text postJSONCharacterReplace(const Text& text);
-    // The name by which scripts know a record, from a text as the server writes it.
+    // Returns the name that scripts use for a record. `name` is the record's name as the server writes it.
     static Text processConstantString(const Text& name);
 
-    // Every occurrence, from left to right. What was put in is not searched again.
+    // Replaces every occurrence of `search`, from left to right. Doesn't search the inserted text again.
     static Text doFullReplace(const Text& text, const Text& search, const Text& replacement);
-    // Wraps calls in another call. With "get" and "number(get", getAge(ann) becomes number(getAge(ann)).
+    // Replaces `search` everywhere with a `replacement` that opens one more bracket, and also inserts the
+    // closing bracket. If `search` is "get" and `replacement` is "number(get", then "getAge(ann)" becomes
+    // "number(getAge(ann))".
     static Text doParamReplace(const Text& text, const Text& search, const Text& replacement);
-    // Its two steps, for the first occurrence behind a position in UTF-16 units.
+    // `replaceInstance` replaces only the first `search` that begins at the position `from` or later.
+    // `insertExtraBracket` inserts the closing bracket that is missing if "number(" was inserted at the
+    // position `from`: "number(getAge(ann)" becomes "number(getAge(ann))". Positions count UTF-16 units.
     static Text replaceInstance(const Text& text, size_t from, const Text& search, const Text& replacement);
     static Text insertExtraBracket(const Text& text, size_t from);
 
-    // What stands behind the last "/".
+    // Returns what follows the last "/".
     static Text getFileName(const Text& path);
-    // 7 with a width of 2 is "07".
+    // Writes a number with zeros in front, until it has `width` characters: 7 with a width of 2 becomes "07".
     static Text addLeadingZero(double value, unsigned width);
-    // Without the white space at both ends.
     static Text trim(const Text& text);
 };

@@ -1,23 +1,26 @@
-// What this layer asks of higher ones: declared here, defined up there. Each layer that has such wishes has a
-// file of this name, so `find src -name upper_layers.h` lists them all. What can be told by a record or a
-// display's event needs no line in any of them.
+// Functions that core/ calls, but that higher layers (folders of src/) define, because core/ must not include
+// their headers. Other layers also have a file of this name; `find src -name upper_layers.h` lists them all.
+// Before you add a function, try to do without it: the higher layer may be able to look at a changed record,
+// or to listen for an event of a display. Add a function only if neither is possible.
 #pragma once
 
 #include "platform/text.h"
 
 namespace Global {
 
-// Raises or removes the maintenance banner, as an answer's `serverStatus` tells; unset without one.
+// Shows or removes the banner that announces maintenance. `serverStatus` is the variable of that name in a
+// server's answer. If it is unset, the banner is removed.
 void followServerStatus(const Text& serverStatus);
 
 } // namespace Global
 
 namespace UpperLayers {
 
-// The server could keep nothing of what was sent, for a reason that the player can do something about: its
-// text's id. In a play they are told, once.
-void tellNothingIsKept(const Text& reasonID);
-// A save has been without an answer for some time. In a play they are told, once.
+// Tells the player that the server can't save anything now. `reasonID` is the id of the text that says why,
+// and what the player can do. The message appears only in a play, and only once in each.
+void tellNothingIsSaved(const Text& reasonID);
+// Tells the player that a save has been waiting for the server's answer for at least ten seconds. The message
+// appears only in a play, and only once in each.
 void tellThatSavesWait();
 
 } // namespace UpperLayers

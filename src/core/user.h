@@ -1,4 +1,5 @@
-// An account: the session's own, and those of the players met through friends, invitations and the search.
+// A player's account. It belongs to the player who uses the game now, or to somebody else, such as a friend
+// or the author of a story.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,25 +11,26 @@ public:
     Text Username; // for logging in
     Text FirstName, LastName, Initials;
     Text Email;
-    Text Alias; // stands for the name while ShowAsAlias is 1
+    Text Alias; // the name that other players usually see; if empty, they see the user name
     Text CountryID, StateProvinceID, CityID;
-    Text DateOfBirth;            // as the server writes it
-    Text FacebookID;             // empty without a connected account
-    bool hasPassword = false;    // without one, only the social network logs in
-    int FTUE_TutorialDialog = 0; // of the very first tutorial
+    Text DateOfBirth;            // in the server's format
+    Text FacebookID;             // empty if no Facebook account is connected
+    bool hasPassword = false;    // without a password, the player can log in only with Facebook
+    int FTUE_TutorialDialog = 0; // progress in the very first tutorial; no screen uses it
 
-    // 1 for yes.
+    // The player's choices: what others may see of the account, and whether to get news by e-mail.
     bool InfoPublic = false, ShowAsAlias = false, ShowBirthday = false, HideYearOfBirth = false,
          EmailSubscription = false;
 
     static inline OfSession<Registry<User>> UserDictionary;
-    // What the search has found, in the order of its answers.
+    // The page of results that the search for users shows, in the server's order.
     static inline OfSession<Registry<User, Repeated::listedTwice>> UserSearchDictionary;
 };
 
 namespace Global {
 
-// The session's user: a new record with every answer that tells of it, an empty one before.
+// The account of the player who uses the game now. Each time the server sends the account's data, a new
+// record replaces the old one. Before the first time, the record is empty.
 inline OfSession<Ref<User>> currentUser = make<User>();
 
 } // namespace Global

@@ -28,7 +28,7 @@ constexpr Column<UserProfile> profileColumns[] = {
     {"description", &UserProfile::Description},
     {"sleuthtodisplay", &UserProfile::SleuthToDisplay},
     {"profilepicture", &UserProfile::ProfilePicture},
-    // Pages elsewhere.
+    // The player's names on other websites.
     {"twitter", &UserProfile::Twitter},
     {"facebook", &UserProfile::Facebook},
     {"tumblr", &UserProfile::Tumblr},
@@ -55,7 +55,7 @@ Ref<User> otherUserOf(const Json& row) { return recordOf(row, otherUserColumns);
 
 void SvrGuestUserInit::serverResponse(Answer& answer) {
     const Text id = answer["userTempID"], token = answer["accessToken"];
-    // A refused guest takes no session's place.
+    // Keep the current session if the server has refused to create a guest.
     if (!id.empty() && !token.empty()) {
         Global::currentUserID = id;
         Global::currentAccessToken = token;
@@ -67,9 +67,9 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
     BaseServer::serverResponse(answer);
 }
 
-void SvrGetUserProfile::build(const Callback& whoWantsIt, const Text& specifiedUserID) {
+void SvrGetUserProfile::build(const Callback& callback, const Text& specifiedUserID) {
     sendsResult = false;
-    functionToCall = whoWantsIt;
+    functionToCall = callback;
     sent = {{"specifiedUserID", specifiedUserID}};
 }
 

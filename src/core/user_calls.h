@@ -1,4 +1,5 @@
-// The calls that open a session and bring its user's records.
+// Server calls for accounts: they create a guest, load and save profiles, and note which play was continued
+// last.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -6,14 +7,17 @@
 class User;
 class UserProfile;
 
-// A user as others are told of one: an author, a friend, somebody whom the search has found.
+// Returns another player's account, such as that of a friend or an author, from a row that the server has
+// sent.
 Ref<User> otherUserOf(const Json& row);
 
-// The record that a variable carries. Missing when there is none that can be read: the answer's result still
-// counts, and a refused one brings none.
+// Returns the JSON object in the answer's variable `name`, or a missing value if there is no such object, as
+// after a refusal. Never throws an Error. Otherwise a refused call would count as lost, and its callback
+// wouldn't learn the reason for the refusal.
 Json recordIn(const Answer& answer, const char* name);
 
-// Creates a guest, who is the session's user from then on, also at the next launch.
+// Creates a guest account. The guest becomes the current user, and stays logged in when the game is started
+// again.
 class SvrGuestUserInit : public BaseServer {
 public:
     SvrGuestUserInit() : BaseServer("init/createTempUser.php", "createNewTempUser") {}
@@ -22,10 +26,12 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Any user's profile. It goes to a call of its own, which comes only with a profile, and before the one that
-// runServerCall takes:
+// Loads the profile of any user. The callback that is given to `make` gets the UserProfile, and runs only if
+// the server has sent one. `runServerCall` can take a second callback. It runs after the first one, also if
+// there is no profile, and gets the whole answer:
 //
-//     make<SvrGetUserProfile>(Callback{this, &Friends::profileArrived}, userID)->runServerCall();
+//     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)
+//         ->runServerCall({this, &LoginDynamic::profileAnswered});
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}
@@ -37,7 +43,8 @@ private:
     Callback functionToCall;
 };
 
-// Saves the player's profile. With result 1 the answer's profile becomes the session's.
+// Saves the player's profile. If the server has saved it, the answer contains the new profile, which becomes
+// `Global::currentUserProfile`.
 class SvrEditUserProfile : public CallForUser {
 public:
     SvrEditUserProfile() : CallForUser("user/userProfileEdit.php", "profileEdit") {}
@@ -47,7 +54,7 @@ private:
     void takeEcho(Answer& answer) override;
 };
 
-// Notes that the player goes on with a saved play.
+// Tells the server that the player continues a saved play.
 class UserGameLastPlayedUpdate : public Repeatable<> {
 public:
     UserGameLastPlayedUpdate() : Repeatable("user/userGameLastPlayedUpdate.php", "gameLastPlayedUpdate") {}

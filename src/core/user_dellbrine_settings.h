@@ -1,4 +1,5 @@
-// The game as a player has set it up, and what the player owns in it.
+// A player's settings, such as volumes and the size of markers, and a few things that the player owns in the
+// game.
 #pragma once
 
 #include "core/lifetime.h"
@@ -12,16 +13,18 @@ public:
     Text OfficeID;
     int Keys = 0; // the store's currency
     int MaximumSleuths = 0;
-    int locMarkerSize = 0; // on maps: 0 automatic, 1 extra small to 5 extra large
-    bool notificationPulseOn = true, notificationAlertsOn = true; // for this session only
+    int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
+    bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // 1 for yes.
+    // The following settings are 1 for yes and 0 for no. `MaximizeLocationDisplay` can also be 2: then the
+    // card of a location opens at full size only until the player has visited the location.
     int ShowNeighbourhoods = 0, ShowToolTips = 0, MaximizeLocationDisplay = 0, largeText = 0;
-    int ShowScripts = 0; // to authors, while they play
+    int ShowScripts = 0; // shows authors what the scripts of their stories do during a play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;
 
-    // How loud each channel plays, 0 to 10. A muted one is silent and keeps its stored volume, which is what
-    // changes, what is saved, and what comes back with the sound.
+    // Return the volume of each kind of sound, from 0 to 10: the stored volume, or 0 if the player has muted
+    // this kind. Muting doesn't change the stored volume, so the old volume is back when the player turns the
+    // sound on again.
     int musicVolume() const { return musicMute == 1 ? 0 : storedMusicVolume; }
     int soundVolume() const { return soundMute == 1 ? 0 : storedSoundVolume; }
     int voVolume() const { return voMute == 1 ? 0 : storedVoVolume; }
@@ -31,7 +34,8 @@ public:
 
 namespace Global {
 
-// The session user's: a new record with every answer that tells of it, an empty one before.
+// The settings of the current user. They get new values each time the server sends them, and have standard
+// values before the first time.
 inline OfSession<Ref<UserDellbrineSettings>> currentUserSettings = make<UserDellbrineSettings>();
 
 } // namespace Global

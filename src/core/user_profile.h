@@ -1,4 +1,4 @@
-// What a player tells the others.
+// What a player tells other players: a description, a picture, and pages on other websites.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,16 +10,16 @@ public:
     Text UserID;
     Text Gender;
     Text Description;
-    Text SleuthToDisplay; // a sleuth's id
+    Text SleuthToDisplay; // id of a sleuth; no screen shows it
     Text ProfilePicture;
 
-    // The player's pages elsewhere: what follows the site's own address.
+    // The player's names on other websites. The addresses of the player's pages there contain these names.
     Text Twitter, Facebook, Tumblr, Linkedin, YouTube, Instagram, Pinterest, Amazon, GoodReads;
 };
 
 namespace Global {
 
-// The session user's own; none before the server has told it.
+// The current user's profile. Empty until the server has sent it.
 inline OfSession<Ref<UserProfile>> currentUserProfile;
 
 } // namespace Global

@@ -9,7 +9,8 @@ namespace {
 using Days = std::chrono::days;
 using HalfDays = std::chrono::duration<int64_t, std::ratio<12 * 3600>>;
 
-// Without a size there is nothing to fit.
+// Returns the size that a picture has when it fits into the box and keeps its proportions. 0 by 0 if the
+// picture or the box has no size.
 Point fitted(double width, double height, double boxWidth, double boxHeight) {
     if (width <= 0 || height <= 0 || boxWidth <= 0 || boxHeight <= 0) return {};
     double ratio = width / height;
@@ -21,7 +22,7 @@ int64_t daysBetween(DateTime earlier, DateTime later) {
     return (floor<Days>(later) - floor<Days>(earlier)).count();
 }
 
-// Only the digits of "2018-08-25 14:03:09", or nothing when it is no such time.
+// Returns the digits of a time such as "2018-08-25 14:03:09". Empty if there aren't 14 of them.
 std::string digitsOf(const Text& serverTime) {
     std::string digits;
     std::copy_if(serverTime.str().begin(), serverTime.str().end(), std::back_inserter(digits),
@@ -116,10 +117,10 @@ bool UtilityFunctions::isDateNextWeekFromCurrentDate(DateTime date, DateTime cur
 // --- money and other numbers ---
 
 Text UtilityFunctions::numberFormat(double value, int decimals, bool isPadded, bool hasDecimalComma) {
-    // Halves go up, also below 0.
+    // Round halves up, also below 0: -1.5 becomes -1.
     double power = std::pow(10, decimals), scaled = value * power, below = std::floor(scaled);
     std::string number = textOf((scaled - below < 0.5 ? below : below + 1) / power).str();
-    if (!(std::abs(value) < 1e21)) return number; // not written in plain digits
+    if (!(std::abs(value) < 1e21)) return number; // NaN, or too large for plain digits
 
     size_t point = std::min(number.find('.'), number.size());
     std::string whole = number.substr(0, point), fraction = number.substr(std::min(point + 1, number.size()));

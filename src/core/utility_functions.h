@@ -1,5 +1,5 @@
-// Rules that screens and records all over the game share: how a picture fits its box, and how the server's
-// times, dates and money read. text/time_of_day.h writes the time for the player.
+// Functions that screens all over the game share: they fit pictures into boxes, read and compare dates, and
+// write numbers. text/time_of_day.h writes times for the player.
 #pragma once
 
 #include "core/date_time.h"
@@ -11,54 +11,62 @@ namespace UtilityFunctions {
 
 // --- pictures ---
 
-// Fits a picture into a box of whole units, keeping its aspect, and gives it back.
+// Enlarges or shrinks a picture so that it just fits into the box and keeps its proportions, and returns it.
+// The box's width and height are first rounded down to whole numbers.
 Ref<Display> scaleImage(const Ref<Display>& picture, double boxWidth, double boxHeight);
-// The same, and places it in the middle of the box.
+// Scales a picture like `scaleImage`, and moves it to the middle of the box.
 Ref<Display> placeImage(const Ref<Display>& picture, const Rect& box);
-// The size that a picture would have there, without its fraction.
+// Return the width, and the height, that a picture gets when it is scaled to fit into a box. Both are rounded
+// down to whole numbers.
 unsigned getScaleImageWidth(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth, unsigned boxHeight);
 unsigned getScaleImageHeight(unsigned imageWidth, unsigned imageHeight, unsigned boxWidth,
                              unsigned boxHeight);
-// The most frequent pixel, 0xAARRGGBB.
+// Despite its name, returns the most frequent colour, as 0xAARRGGBB.
 uint32_t getAverageColorOfBitmap(const Bitmap& bitmap);
-// A mirrored copy: left to right along "x", else top to bottom.
+// Returns a mirrored copy. With "x", left and right are exchanged, otherwise top and bottom.
 Ref<Bitmap> flipBitmapData(const Bitmap& bitmap, const Text& axis = "x");
 
 // --- times ---
 
-// The server writes "2018-08-25 14:03:09", the client "20180825140309". Without a time it is 1980 in the one
-// form and 1971 in the other, before all that happens in the game.
+// Returns the digits of a time that the server has written: "20180825140309" for "2018-08-25 14:03:09". If
+// the text doesn't have 14 digits, returns a time in 1980, so that lists treat it as very old.
 Text convertTimeString(const Text& serverTime);
+// Reads such a time. If the text isn't a time, returns one in 1971, which counts as very old too.
 DateTime convertTime(const Text& serverTime);
 
 // --- dates ---
 
-bool areDateTimesIdentical(DateTime a, DateTime b); // to the minute
+bool areDateTimesIdentical(DateTime a, DateTime b); // seconds don't count
 bool areDatesSameYearMonthDay(DateTime a, DateTime b);
-bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // both before noon, or both not
+bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // the same day, both a.m. or both p.m.
 bool isDateYesterdayFromCurrentDate(DateTime date, DateTime current);
 bool isDateTomorrowFromCurrentDate(DateTime date, DateTime current);
-// 2 to 7 days away.
+// Return whether `date` is in the last week, or in the next one: 2 to 7 days before `current`, or 2 to 7 days
+// after `current`.
 bool isDateLastWeekFromCurrentDate(DateTime date, DateTime current);
 bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
 // --- money and other numbers ---
 
-// Rounded, with separators between thousands. Prices are "$" and numberFormat(price, 2, true, false):
-// "$1,234.50". Padded, it has all its decimals; with a decimal comma, points stand between thousands.
+// Rounds a number to `decimals` places, and writes it with separators between its thousands. If `isPadded` is
+// set, zeros fill the missing places. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. For example,
+// numberFormat(1234.5, 2, true, false) returns "1,234.50".
 Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool hasDecimalComma = true);
 
 // --- the rest ---
 
-// What payments call this platform; empty where they know none.
+// Returns the number that stands for this platform when the game sends an order or asks for its payment.
+// Empty if the platform has no number.
 Text getUserPlatform();
-// False for a text that counts as absent: the empty one, and what the editor writes until the author does.
+// Returns whether the author has written this text. Returns false if the text is empty, or if it is still the
+// one that the story editor puts there at first, such as "DEFAULT: New Map Name".
 bool parseDefaultText(const Text& text);
 
 } // namespace UtilityFunctions
 
 class EnglishToRomanNumeral {
 public:
-    // 1987 is "MCMLXXXVII", and 0 the empty text. There are none above 3999: such a number stays as it is.
+    // Writes a number in Roman numerals: 1987 becomes "MCMLXXXVII", and 0 an empty text. Numbers above 3999
+    // keep their digits.
     static Text englishToRoman(unsigned number);
 };

@@ -23,7 +23,9 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // In place of a cover that could not be had, the placeholder stays.
+    // `isStandIn` says that `cover` is only the server's "not found" picture. Show this picture if the story
+    // has no cover at all. If the story has a cover that couldn't be loaded, keep the placeholder from
+    // `build`.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 
@@ -44,6 +46,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 
 void CaseControl::caseClicked() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
-    // The store may be drawn anew meanwhile; a play may not have started.
+    // Pass the hub instead of this cover. The page opens only if the passed display is still on the stage
+    // when the server answers, and by then the store may have been redrawn with new covers.
     openCasePage(caseID, Global::marketPlaceDynamic);
 }

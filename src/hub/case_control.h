@@ -1,14 +1,15 @@
-// The cover of a story, which opens its page.
+// The cover of a story. A click on it opens the story's page.
 #pragma once
 
 #include "core/async_asset_loader.h"
 
 class CaseControl : public Display {
 public:
-    // Shows the revision of that id. It stays empty when the catalogue has none.
+    // Shows the cover of the revision with this id. Stays empty if the catalogue doesn't have the revision.
     void build(const Text& picturePath, const Text& revisionID, double width, double height);
 
-    // The story's name on a line of this box, which opens its page as well.
+    // Returns a line with the story's name, in the place and size of `box`. A click on the line opens the
+    // story's page as well.
     Ref<Display> nameLine(const Text& storyName, const Rect& box);
 
     Text caseID;

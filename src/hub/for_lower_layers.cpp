@@ -1,4 +1,4 @@
-// What lower layers ask of the hub.
+// Functions of the hub that lower layers need. The headers `upper_layers.h` of those layers declare them.
 #include "account/upper_layers.h"
 #include "commerce/upper_layers.h"
 #include "core/global.h"
@@ -15,13 +15,13 @@ namespace UpperLayers {
 
 bool isHubShown() { return Global::marketPlaceDynamic && Global::marketPlaceDynamic->stage; }
 
-void drawHubAnew() {
+void redrawHub() {
     if (!isHubShown()) return;
     Global::marketPlaceDynamic->createInterface();
     layOutScreensOver(*Global::stage, Global::stage->stageWidth, Global::stage->stageHeight);
 }
 
-void drawCasePageAnew() { CaseInfo::reset(); }
+void redrawCasePage() { CaseInfo::reset(); }
 
 void openCasePage(const Text& caseID, const Ref<Display>& from) { ::openCasePage(caseID, from, Visit::look); }
 
@@ -30,7 +30,8 @@ void showFoundStories(const std::vector<Ref<Case>>& stories, const Text& searche
     auto& hub = *Global::marketPlaceDynamic;
     if (auto library = as<LibraryInterface>(hub.getCurrentInterfaceDisplayed("library")))
         return library->getCustomCasesAndRedraw(stories, searchedText);
-    // An author's profile has a list too, but no place for what is found.
+    // Show the results in the store, and open the store first if another tab is open. For example, the player
+    // may have searched on an author's profile, whose list of stories can't show the results.
     if (!hub.getCurrentInterfaceDisplayed("store")) hub.showTab(MainInterface::STORE);
     as<StoreInterface>(hub.getCurrentInterfaceDisplayed("store"))
         ->getCustomCasesAndRedraw(stories, searchedText);

@@ -63,7 +63,7 @@ void LibraryInterface::getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cas
 }
 
 void LibraryInterface::getCases() {
-    // Each story once, by its newest revision.
+    // Show each story once, in its newest revision.
     Registry<Case, Repeated::firstKept> found;
     auto add = [&](const Ref<Case>& story) {
         if (story && UtilityFunctions::filterRating(*story)) found.add(story->sourceCaseID, story);
@@ -117,7 +117,7 @@ void LibraryInterface::showList(const std::vector<Ref<Case>>& cases) {
     drawing->addChild(list);
     const double total = list->y() + list->height() + MARGIN;
     drawing->clearDrawing();
-    // So that it can be dragged anywhere.
+    // Draw an invisible background, so that the player can drag the content at any place.
     drawing->drawRect({0, 0, sizeWidth, total}, UNSEEN);
     list->scrollWith(scrollbar);
     scrollbar->scrollToTop();
@@ -145,7 +145,7 @@ void LibraryInterface::addFilterBar(double width) {
     font(TextLibrary::NORMAL)->printCentered(all, label, labelWidth + GAP, BAR_HEIGHT);
 }
 
-// To the left of the last one. It fills the bar's height, for fingers.
+// Adds a button to the left of the earlier ones. It is as high as the bar, so that a finger can hit it.
 Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, const Callback& clicked) {
     auto button = make<Display>();
     button->name = name;
@@ -157,7 +157,7 @@ Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, cons
     return button;
 }
 
-// Underlines what the list shows.
+// Underlines the button of the filter that the list uses.
 void LibraryInterface::markBarButton(const Text& name) {
     constexpr double HEIGHT = 3;
     bar->removeChildNamed("mark");

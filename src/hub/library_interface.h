@@ -1,5 +1,5 @@
-// The hub's library: the stories that are the player's or free, and filters for how far they have been
-// played.
+// The hub's library: the free stories, and those to which the player has a right, for example after buying
+// them. The player can filter them by how far they have been played.
 #pragma once
 
 #include "case/catalogue/case_library_info.h"
@@ -11,9 +11,9 @@ public:
     void build(double width, double height);
     void MarketPlaceModuleResize(double width, double height) override;
 
-    // Shows the player's stories anew, also after a search.
+    // Shows all stories of the library again. This ends a search or a filter.
     void redrawRefreshLibrary();
-    // Shows what a search has found. The words are not shown.
+    // Shows the stories that a search has found. Ignores `searchedText`, which only the store displays.
     void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
 
 private:
@@ -33,7 +33,7 @@ private:
     Ref<Display> drawing, bar, tip;
     Ref<StoreCaseList> list;
     std::optional<int> filterShown;
-    bool isSearched = false; // and shows what has been found
-    double buttonsLeft = 0;  // where the bar's buttons begin
+    bool isSearched = false; // the list shows what a search has found
+    double buttonsLeft = 0;  // the left edge of the buttons in the bar
     Ref<Scrollbar> scrollbar;
 };

@@ -28,44 +28,46 @@ using namespace StoreUI;
 namespace {
 
 constexpr double INNER_GRAPHIC_MIN_WIDTH = 800, NAVBAR_MIN_SIZE = 40;
-constexpr double LARGE_BAR = 50; // a higher bar has the large icons
+constexpr double LARGE_BAR = 50; // a navigation bar that is higher than this has large icons
 
 template <class T> Ref<Display> moduleOf(double width, double height) { return make<T>(width, height); }
 
 struct Tab {
     const char* id;
-    const char* module; // its name in the content area
+    const char* module; // the name of the tab's display, which fills the content area
     TextID title;
     Ref<Display> (*show)(double width, double height);
 };
 
 constexpr Tab tabs[] = {
-    // As they stand in the bar.
+    // The tabs from left to right.
     {MainInterface::STORE, "store", TextIDs::STORE, moduleOf<StoreInterface>},
     {MainInterface::LIBRARY, "library", TextIDs::LIBRARY, moduleOf<LibraryInterface>},
     {MainInterface::PROFILE, "profile", TextIDs::PROFILE, moduleOf<ProfileInterface>},
     {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS, moduleOf<FriendsInterface>},
 };
 
-size_t cartLines() { return CartItem::cartItemDict.size(); } // of all carts
+// Returns how many lines (stories and tips) the player's carts have together.
+size_t cartLines() { return CartItem::cartItemDict.size(); }
 size_t gifts() { return UserStoryGift::giftDict.size(); }
 size_t none() { return 0; }
 
 struct Icon {
     const char* picture;
     TextID toolTip;
-    size_t (*count)(); // for its badge
+    size_t (*count)(); // returns the number for the icon's badge
     void (MainInterface::*open)();
 };
 
 constexpr Icon icons[] = {
-    // From right to left.
+    // The icons from right to left.
     {"cart_", TextIDs::Cart, cartLines, &MainInterface::openCart},
     {"gifts_", TextIDs::Gifts, gifts, &MainInterface::openGifts},
     {"settings_", TextIDs::GameSettings, none, &MainInterface::openSettings},
 };
 
-// A red disc with a number, on the icon's top right corner. A long number makes it wider.
+// Adds a red disc with a number at the icon's top right corner, unless the number is 0. A long number makes
+// the disc wider.
 void addBadge(const Ref<Display>& icon, double size, size_t count) {
     if (count == 0) return;
     constexpr double RADIUS = 9;
@@ -105,14 +107,16 @@ void MainInterface::createInterface() {
         double width = std::min(
             sizeWidth, std::max(Global::isMobile ? sizeWidth : 0.8 * sizeWidth, INNER_GRAPHIC_MIN_WIDTH));
         inner = {(sizeWidth - width) / 2, TopLine::height(), width, sizeHeight - TopLine::height()};
-        topLine = make<TopLine>(sizeWidth, TopLine::Ways{.login = {this, &MainInterface::showTab, LOGIN},
-                                                         .signUp = {this, &MainInterface::showTab, REGISTER},
-                                                         .profile = {this, &MainInterface::showTab, PROFILE},
-                                                         .languages = {this, &MainInterface::openLanguages}});
+        topLine =
+            make<TopLine>(sizeWidth, TopLine::Links{.login = {this, &MainInterface::showTab, LOGIN},
+                                                    .signUp = {this, &MainInterface::showTab, REGISTER},
+                                                    .profile = {this, &MainInterface::showTab, PROFILE},
+                                                    .languages = {this, &MainInterface::openLanguages}});
         addChildAt(topLine, 0);
         createNavigation();
         createContent();
-        // Who has signed up at the checkout needs no form behind it any more.
+        // Close the login or registration form if the player isn't a guest any more, for example after
+        // signing up at the checkout.
         if (isForm() && !LocalStorage::getIsTemp()) currentTab = STORE, clearContent();
         module ? layOutTab() : showTab(currentTab);
         layOutScreensOver(*this, sizeWidth, sizeHeight);
@@ -129,7 +133,7 @@ void MainInterface::openSettings() {
     addChild(settings);
 }
 
-// One that has gone with its page counts as none.
+// Shows a picture over the open story page. Does nothing while an earlier picture is still on the stage.
 void MainInterface::addCaseGraphic(const Ref<Display>& picture) {
     if (caseGraphic && caseGraphic->stage) return;
     caseGraphic = picture;
@@ -151,7 +155,8 @@ void MainInterface::showShopWindow(const Ref<Display>& window) {
     addChild(window);
 }
 
-// The checkout, too, can have put a cart here.
+// Returns the open window of the shop: the cart, the gifts or the wishlist. Empty if none is open. Searches
+// all children, because the checkout can open the cart without calling `showShopWindow`.
 Ref<Display> MainInterface::shopWindow() const {
     for (const auto& child : children())
         if (as<UserCartScreen>(child) || as<GiftScreen>(child) || as<Wishlist>(child)) return child;
@@ -179,7 +184,7 @@ void MainInterface::createNavigation() {
     }
 }
 
-// Gives the width that is left for the tabs.
+// Adds the icons at the right end of the bar, and returns the width that is left for the tabs.
 double MainInterface::createIcons(double barWidth, double barHeight) {
     const bool isLarge = barHeight > LARGE_BAR;
     const double size = isLarge ? 44 : 32;
@@ -198,7 +203,7 @@ double MainInterface::createIcons(double barWidth, double barHeight) {
         auto button = make<Button>(data);
         button->name = icon.picture;
         button->moveTo(x, (barHeight - size) / 2);
-        // No control leads to buying there; the icon keeps its place.
+        // Hide the cart on an iPad, where nothing can be bought. Its place stays empty.
         button->setVisible(icon.count != cartLines || Global::platformType != Global::PLATFORM_IPAD);
         addBadge(button, size, icon.count());
         navigation->addChild(button);
@@ -281,11 +286,11 @@ void MainInterface::layOutTab() {
     placeForm();
 }
 
-// A module fills the content area. A form lies in its middle.
+// Returns the size for what is open in the content area. A tab fills the whole area, and a form is smaller.
 Point MainInterface::moduleSize() const {
     const Rect& area = *content->clip();
     if (!isForm()) return {area.width, area.height};
-    // Also on a low stage, a finger must be able to tell the rows of the longer form apart.
+    // On a phone, the registration form must be so high that a finger can hit each of its rows.
     return {0.55 * area.width,
             std::max(0.65 * area.height, Global::isMobile && currentTab == REGISTER ? 340.0 : 0)};
 }

@@ -1,5 +1,5 @@
-// The hub: the one screen outside play. Its tabs show the store, the library, the profile and the friends,
-// one at a time; its icons open the cart, the gifts and the settings.
+// The hub: what the player sees outside a play. Its tabs show the store, the library, the profile and the
+// friends, one at a time. Its icons open the cart, the gifts and the settings.
 #pragma once
 
 #include "core/lifetime.h"
@@ -15,36 +15,41 @@ public:
                           REGISTER = "6";
 
     void build();
-    // A phone's keyboard, which takes only from the height, changes nothing.
+    // Draws the hub for a new size of the window. Does nothing if only the height has changed because a
+    // phone's keyboard is open.
     void resize(double width, double height);
     void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }
     bool laysOutItsScreens() const override { return true; }
-    // Lays itself out anew, with its tab and the windows over it as they are.
+    // Redraws the hub. The open tab and the windows over it stay.
     void createInterface();
 
-    // The tab module of that name, when it is on show: "store", "library", "profile" or "friends".
+    // Returns the display of the open tab if it has this name: "store", "library", "profile" or "friends".
+    // Otherwise empty.
     Ref<Display> getCurrentInterfaceDisplayed(const Text& moduleName) const;
 
     void showTab(const Text& tab);
-    // Another user's profile, for guests as well.
+    // Shows another user's profile. Guests can see it too.
     void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
 
-    // Opens the page of the story that Global::caseToLoad names, if the store shows it: to play it, or with
-    // the author's tip when it was just finished.
+    // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`, if the store lists it. If the
+    // story is free or paid for, the page shows at once what a click on Play would show. With `authorTip`,
+    // the page asks for a tip for the author instead: the player has just finished the story.
     void loadDefaultCase(bool authorTip = false);
 
-    // Lays a picture on the story's page, and takes it off again. While one lies there, others are ignored.
-    // The page's "+" needs neither: its whole picture stands on the stage by itself.
+    // Show and remove a picture over the open story page. Only one such picture can be open at a time. Only
+    // tests call these two functions.
     void addCaseGraphic(const Ref<Display>& picture);
     void removeCaseGraphic();
 
     void openSettings();
-    // Each in place of the one that is open. No control leads to the wishlist.
+    // Open a window of the shop, and close the shop window that was open before. Only tests open the
+    // wishlist.
     void openCart();
     void openGifts();
     void openWishlist();
 
-    // For whoever opens the office, to listen to its "officeClose".
+    // Shows the store when the player closes a sleuth's office. Only tests use this function, because the
+    // game has no button that opens the office.
     void officeClosed() { showTab(STORE); }
 
 private:
@@ -65,15 +70,15 @@ private:
 
     Text currentTab = STORE;
     double sizeWidth = 0, sizeHeight = 0;
-    Rect inner; // holds everything but the line at the top
+    Rect inner; // the area for everything below the line at the top
     Ref<Display> topLine, navigation, content;
-    Ref<Display> module; // the tab's own, or a form
+    Ref<Display> module; // the display of the open tab, or a form
     Weak<Display> caseGraphic;
 };
 
 namespace Global {
 
-// The hub shown last.
+// The hub that was shown last. During a play it still exists, but is not on the stage.
 inline OfSession<Ref<MainInterface>> marketPlaceDynamic;
 
 } // namespace Global

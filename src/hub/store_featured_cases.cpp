@@ -19,7 +19,7 @@ constexpr double DOT_RADIUS = 7, DOT_DISTANCE = 26, DOTS_HEIGHT = 40;
 
 Ref<Display> makeDot(int colour, double room) {
     auto dot = make<Display>();
-    // Room for a finger.
+    // Draw an invisible box around the dot, so that a finger can hit it.
     dot->drawRect({-room / 2, -DOTS_HEIGHT / 2, room, DOTS_HEIGHT}, UNSEEN);
     dot->drawCircle({0, 0}, DOT_RADIUS, {.fill = colour, .line = BRASS, .lineWidth = 1.5});
     return dot;

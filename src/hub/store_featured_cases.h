@@ -1,5 +1,5 @@
-// The store's carousel: the covers of the featured stories, one in view at a time. The next one slides in
-// every few seconds, or at once when its dot is clicked.
+// The covers of the featured stories in the store, of which one is shown at a time. Every few seconds the
+// next cover slides in. A click on one of the dots brings its cover at once.
 #pragma once
 
 #include "case/model/case.h"
@@ -10,7 +10,7 @@ class StoreFeaturedCases : public Display {
 public:
     static std::vector<Ref<Case>> stories();
 
-    // With a line for the name of the story in view, below the covers.
+    // The height includes a line below the cover, which has the story's name.
     void build(double width, double height);
 
 private:
@@ -28,7 +28,7 @@ private:
 
     double frameWidth = 0, frameHeight = 0, dotDistance = 0;
     std::vector<Slide> featuredCases;
-    int currentHighlightSpot = 0; // the slide in view
+    int currentHighlightSpot = 0; // the index of the cover that is shown
     Ref<Display> frame, slides, highlight, nameLine;
     Ref<Timer> imageTimer;
 };

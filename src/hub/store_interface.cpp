@@ -39,10 +39,9 @@ Ref<Case> spotlightStory() {
     return best;
 }
 
-void tellNobody() {}
+void ignoreCover() {}
 
-// The room below a panel's title.
-Rect within(const Rect& panel) {
+Rect belowTitle(const Rect& panel) {
     return {panel.x + MARGIN, panel.y + TITLE_HEIGHT + MARGIN, panel.width - 2 * MARGIN,
             panel.height - TITLE_HEIGHT - MARGIN};
 }
@@ -60,7 +59,7 @@ void StoreInterface::askForCovers() {
     if (auto story = spotlightStory()) stories.push_back(story);
     for (const auto& story : stories)
         AsyncAssetLoader::fastLoadAsset(story->Graphic, Global::stage->stageWidth, Global::stage->stageHeight,
-                                        {&tellNobody});
+                                        {&ignoreCover});
 }
 
 void StoreInterface::MarketPlaceModuleResize(double width, double height) {
@@ -92,7 +91,8 @@ void StoreInterface::revertFilteredResults() {
     scrollToList();
 }
 
-// Where the player has searched: on a small screen the list would be out of sight.
+// Scrolls down to the list of stories. Call this when a search begins or ends: the store is then drawn again
+// from its top, and a small screen doesn't show the list there.
 void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
 
 void StoreInterface::createInterface(bool filtered) {
@@ -102,7 +102,8 @@ void StoreInterface::createInterface(bool filtered) {
         addChild(drawing);
         const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
         const double panelWidth = std::floor((width - MARGIN) / 2);
-        // A phone sees them whole, with the list's title below as a hint that there is more.
+        // Limit the height of the panels, so that the title of the list below them also fits on a phone's
+        // screen. The player then sees that there is more.
         const double panelHeight = std::min(std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) +
                                                 TITLE_HEIGHT + NAME_HEIGHT + MARGIN,
                                             sizeHeight - TITLE_HEIGHT - 2 * MARGIN);
@@ -117,7 +118,7 @@ void StoreInterface::createInterface(bool filtered) {
         const double total = list->y() + list->height() + MARGIN;
         scrollbar = make<Scrollbar>(Ref<Display>(this), drawing, sizeWidth - Scrollbar::SCROLLBAR_WIDTH, 0,
                                     sizeWidth, sizeHeight, true);
-        // So that it can be dragged anywhere.
+        // Draw an invisible background, so that the player can drag the content at any place.
         drawing->drawRect({0, 0, sizeWidth, total}, UNSEEN);
         list->scrollWith(scrollbar);
         scrollbar->followWheel(Ref<Display>(this));
@@ -126,7 +127,7 @@ void StoreInterface::createInterface(bool filtered) {
 
 void StoreInterface::addFeaturedPanel(const Rect& box) {
     drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::FeaturedStories));
-    const Rect inner = within(box);
+    const Rect inner = belowTitle(box);
     auto carousel = make<StoreFeaturedCases>(inner.width, inner.height);
     carousel->moveTo(inner.x, inner.y);
     drawing->addChild(carousel);
@@ -134,7 +135,7 @@ void StoreInterface::addFeaturedPanel(const Rect& box) {
 
 void StoreInterface::addSpotlightPanel(const Rect& box) {
     drawPanelWithTitle(drawing, box, TextIDs::getText(TextIDs::SpotlightStory));
-    const Rect inner = within(box);
+    const Rect inner = belowTitle(box);
     const double coverHeight = inner.height - NAME_HEIGHT;
     auto shown = frame(inner.width, coverHeight);
     shown->moveTo(inner.x, inner.y);

@@ -1,4 +1,4 @@
-// The hub's store: the featured stories, the one in the spotlight, and below them the list of all.
+// The hub's store: the featured stories, the story in the spotlight, and below them a list of all stories.
 #pragma once
 
 #include "case/model/current_case.h"
@@ -7,21 +7,23 @@
 
 class StoreInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    // For those at its top, so that they are on their way before it is built.
+    // Starts to load the covers at the top of the store, while the hub itself is still loading.
     static void askForCovers();
 
     void build(double width, double height) { MarketPlaceModuleResize(width, height); }
     void MarketPlaceModuleResize(double width, double height) override;
     void createInterface(bool filtered = false);
 
-    // Shows what a search has found in place of all stories.
+    // `getCustomCasesAndRedraw` shows the stories that a search has found, and `revertFilteredResults` shows
+    // all stories again.
     void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
     void revertFilteredResults();
 
-    // Leaves the hub for a story's play. Without one only the loading screen is left.
+    // Leaves the hub, shows the loading screen, and starts the story's play. Without a story, only the
+    // loading screen appears.
     static void goToMainGame(const Ref<CurrentCase>& story = {});
 
-    std::vector<Ref<Case>> caseArray; // what the list shows
+    std::vector<Ref<Case>> caseArray; // the stories in the list
 
 private:
     void getCases();
@@ -31,7 +33,7 @@ private:
     void addStoriesBar(const Rect& box, bool filtered);
 
     double sizeWidth = 0, sizeHeight = 0;
-    Text lastSearchedText; // while the list shows what has been found
+    Text lastSearchedText; // the words of the search whose results are shown; unset if all stories are shown
     Ref<Display> drawing;
     Ref<Scrollbar> scrollbar;
     double listTop = 0;

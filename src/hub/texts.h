@@ -1,4 +1,4 @@
-// The words of the hub and a story's page. text/text_ids.h tells how one is added.
+// The ids of the interface texts of the hub and of a story's page. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"
@@ -14,7 +14,7 @@ inline constexpr TextID PlayNotCreated{420301};
 inline constexpr TextID AddToCart{420119};
 inline constexpr TextID RemoveFromCart{420120};
 
-// Logging in, and creating an account
+// The game's version
 inline constexpr TextID LastUpdated{26146, 300613};
 inline constexpr TextID UpdateAvailable{673008};
 inline constexpr TextID NewUpdate{673007};
@@ -32,7 +32,7 @@ inline constexpr TextID UnknownAuthor{26308, 300775};
 inline constexpr TextID OtherSavedGames{26309, 300776};
 inline constexpr TextID DeleteAll{26312, 300779};
 
-// Sharing, wishlist, gifts and tips
+// Sharing a story, the list of stories, and the cart
 inline constexpr TextID ShareThisStory{420002};
 inline constexpr TextID LinkCopiedToClipboard{420003};
 inline constexpr TextID StoryList{420004};
@@ -40,7 +40,7 @@ inline constexpr TextID ResultsFor{420005};
 inline constexpr TextID Cart{420019};
 inline constexpr TextID ClickToSeeDescription{420028};
 
-// Getting a story, and going on with a game
+// Saved plays, and the choice of a sleuth
 inline constexpr TextID DateGameStarted{26330, 300797};
 inline constexpr TextID DateLastPlayed{26331, 300798};
 inline constexpr TextID NoSleuths{26332, 300799};
@@ -52,7 +52,7 @@ inline constexpr TextID WishContinueGameD{26337, 300804};
 inline constexpr TextID ResumeCase{26338, 300805};
 inline constexpr TextID Party = newText("Party");
 
-// The head of the hub, and the front of the store
+// The top of the hub, and the panels of the store
 inline constexpr TextID YouAreLoggedInAs{32251, 372185};
 inline constexpr TextID STORE{32252, 372186};
 inline constexpr TextID LIBRARY{32253, 372187};
@@ -63,18 +63,17 @@ inline constexpr TextID NewUser{32258, 372192};
 inline constexpr TextID FeaturedStories{32260, 372194};
 inline constexpr TextID SpotlightStory{32266, 372200};
 
-// Profile, library and chases
+// The library
 inline constexpr TextID NotStarted{32295, 372229};
 inline constexpr TextID InProgress{32296, 372230};
 inline constexpr TextID Completed{32297, 372231};
 inline constexpr TextID YouDontOwnAnyCases{26713, 301086};
 
-// News, sharing, and deleting a sleuth
 inline constexpr TextID ShareOnFacebook{37008, 372271};
 inline constexpr TextID ShareOnTwitter{37009, 372272};
 inline constexpr TextID ShareOnPinterest{37010, 372273};
 
-// A story’s page: its own buttons
+// A story's page: texts that this game adds to those of the server
 inline constexpr TextID StoryDescription = newText("StoryDescription");
 inline constexpr TextID RevisionNumber = newText("RevisionNumber");
 inline constexpr TextID CopyLink = newText("CopyLink");

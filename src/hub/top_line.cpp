@@ -21,7 +21,7 @@ namespace {
 
 constexpr double LANGUAGES_SIZE = 26, APART = 40;
 
-// A guest's way to the login, lit while the pointer is over it.
+// Draws the background of a guest's login button, which is brighter while the pointer is over it.
 void markLoginBox(const Ref<Display>& ground, const Rect& size, bool isMarked) {
     ground->clearDrawing();
     ground->drawRoundRect(
@@ -33,13 +33,14 @@ Text shownDate(const Text& date) { return UtilityFunctions::formatStamp(TextIDs:
 
 } // namespace
 
-void TopLine::build(double width, const Ways& givenWays) {
+void TopLine::build(double width, const Links& givenLinks) {
     lineWidth = width;
-    ways = givenWays;
+    links = givenLinks;
     createLoginBar(createVersionLine());
 }
 
-// Gives the place where it ends.
+// Adds the date of the game's version, and a button if there is an update. Returns the right edge of what it
+// has added.
 double TopLine::createVersionLine() {
     auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
     const Text words =
@@ -47,9 +48,9 @@ double TopLine::createVersionLine() {
     small->print(Ref<Display>(this), words, MARGIN, (height() - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
     if (!TalvenorVersion::isThereAnUpdate()) return end;
-    auto data = button(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
-                       HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
-                       {this, &TopLine::openUpdatePage});
+    auto data = buttonData(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
+                           HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
+                           {this, &TopLine::openUpdatePage});
     data.toolTipData.ToolTipText =
         TextIDs::getText(TextIDs::NewUpdate) + " " +
         (TalvenorVersion::VersionDictionary.empty() ? TextIDs::getText(TextIDs::Unknown)
@@ -75,7 +76,7 @@ Ref<Display> TopLine::createLoginBox() {
     box->addChild(ground);
     text->print(box, words, MARGIN, 0);
     markLoginBox(ground, size, false);
-    box->on("click", ways.login);
+    box->on("click", links.login);
     if (Global::isMobile) return box;
     showButtonCursor(box);
     box->on("enter", {&markLoginBox, ground, size, true});
@@ -83,7 +84,8 @@ Ref<Display> TopLine::createLoginBox() {
     return box;
 }
 
-// `left`: where its room begins.
+// Adds the player's name and the links at the right end of the line. `left` is where the free part of the
+// line begins. A long name is shortened to fit into this part.
 void TopLine::createLoginBar(double left) {
     loginBar = make<Display>();
     auto text = font(TextLibrary::NORMAL);
@@ -105,16 +107,16 @@ void TopLine::createLoginBar(double left) {
         login->setX(x);
         loginBar->addChild(login);
         x += login->width() + 2 * MARGIN;
-        addLink(TextIDs::getText(TextIDs::NewUser), ways.signUp);
+        addLink(TextIDs::getText(TextIDs::NewUser), links.signUp);
     } else {
         addText(TextIDs::getText(TextIDs::YouAreLoggedInAs) + ": ");
         const Text logout = TextIDs::getText(TextIDs::Logout), between = Fingertip::isTouch ? "" : " : ";
         const double room = lineWidth - left - LANGUAGES_SIZE - x -
                             text->getTextBoundaries(" : " + logout).width - APART - 3 * MARGIN;
         addLink(shortened(Global::currentUser ? Global::currentUser->Username : "", text, room),
-                ways.profile);
+                links.profile);
         addText(between);
-        if (Fingertip::isTouch) x += APART; // who looks up their profile must not be logged out
+        if (Fingertip::isTouch) x += APART; // so that a finger that misses the profile doesn't hit Logout
         addLink(logout, {&Global::logoutUser});
     }
     loginBar->moveTo(lineWidth - x - MARGIN, (height() - text->lineHeight()) / 2);
@@ -123,8 +125,8 @@ void TopLine::createLoginBar(double left) {
 }
 
 void TopLine::createLanguageButton() {
-    auto languages = make<Button>(button("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
-                                         "multiLingual_Active.png", ways.languages));
+    auto languages = make<Button>(buttonData("", LANGUAGES_SIZE, LANGUAGES_SIZE, "multiLingual_Inactive.png",
+                                             "multiLingual_Active.png", links.languages));
     languages->name = "languages";
     languages->moveTo(loginBar->x() - LANGUAGES_SIZE - MARGIN, (height() - LANGUAGES_SIZE) / 2);
     addChild(languages);

@@ -1,5 +1,5 @@
-// The line at the top of the hub: the game's version at the left; at the right the languages, who is logged
-// in, and the way to log in or out.
+// The line at the top of the hub. On the left it shows the date of the game's version, and on the right the
+// choice of languages, who is logged in, and the links to log in or out.
 #pragma once
 
 #include "platform/display.h"
@@ -9,12 +9,12 @@ class TopLine : public Display {
 public:
     static double height() { return Fingertip::widened(34); }
 
-    // Where its links lead.
-    struct Ways {
+    // What a click on each of the links in the line does.
+    struct Links {
         Callback login, signUp, profile, languages;
     };
 
-    void build(double width, const Ways& ways);
+    void build(double width, const Links& links);
 
 private:
     double createVersionLine();
@@ -24,6 +24,6 @@ private:
     void createLanguageButton();
 
     double lineWidth = 0;
-    Ways ways;
+    Links links;
     Ref<Display> loginBar;
 };

@@ -1,16 +1,20 @@
-// For who shows a large picture that may not be decoded yet: drawing it at once would hold the game.
+// Functions that let another thread decode a large picture, so that the game doesn't freeze before it shows
+// the picture. If `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when
+// `whenMade` is called, or at once if `awaitPixels` returns false.
 #pragma once
 
 #include "platform/bitmap.h"
 #include "platform/callback.h"
 #include "platform/limits.h"
 
-// Others can be decoded as they are drawn. A small picture may come in a large file, which takes as long.
+// Returns whether decoding the picture would freeze the game for a noticeable time. All other pictures can
+// simply be decoded when they are drawn. The size of the file counts too, because a large file takes long to
+// decode even if the picture has few pixels.
 inline bool isHuge(const Bitmap& picture) {
     return long(picture.width) * picture.height > Limits::EASY_PIXELS ||
            picture.fileSize > Limits::EASY_BYTES;
 }
 
-// Has another thread make its pixels, and calls once they are there. False, and no call, when they are
-// already.
+// Has another thread decode the picture, and calls `whenMade` when that is done. Returns false and calls
+// nothing if the picture is decoded already.
 bool awaitPixels(Bitmap& picture, const Callback& whenMade);

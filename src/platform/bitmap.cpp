@@ -44,7 +44,9 @@ inline uint32_t withColourMultiplied(uint32_t argb) {
            multiplied(argb & 255, a);
 }
 
-// A part of a colour, from 0 to 255, two channels at a time.
+// Returns the colour with each channel multiplied by `part` / 255. Calculates two channels at a time, which
+// is faster. Adding HALF and then shifting twice divides by 255 and rounds the result, without a slow
+// division.
 uint32_t partOf(uint32_t colour, uint32_t part) {
     constexpr uint32_t TWO = 0xFF00FF, HALF = 0x800080;
     auto ofTwo = [&](uint32_t channels) {
@@ -54,7 +56,8 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Each channel at most as strong as in `whole`.
+// Adds the colours `a` and `b` of two letters that overlap. `whole` is the full colour of the ink. No channel
+// of the sum becomes larger than in `whole`. Otherwise the ink would be too strong where the letters overlap.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})
@@ -76,8 +79,8 @@ Pixels emptyPixels(int width, int height) {
     return checked(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), width, height);
 }
 
-// On any thread.
-Pixels pixelsOf(const std::string& bytes) {
+// Decodes the bytes of a PNG or JPEG file. Can be called on any thread.
+Pixels decodedPixels(const std::string& bytes) {
     const PictureFile file(bytes);
     Pixels pixels = emptyPixels(file.width, file.height);
     auto* first = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(pixels.get()));
@@ -89,58 +92,64 @@ Pixels pixelsOf(const std::string& bytes) {
     return pixels;
 }
 
-// The pixels of a picture that another thread is making.
-struct Making {
+// A picture that another thread is decoding.
+struct BackgroundDecoding {
     std::mutex mutex;
-    bool isDone = false;
-    std::vector<Callback> callers; // who waits for them
+    bool isDecoded = false;
+    std::vector<Callback> whenDecoded; // run on the main thread
 };
 
-void tellCallers(Making& making) {
-    std::vector<Callback> callers;
+void runCallbacks(BackgroundDecoding& decoding) {
+    std::vector<Callback> whenDecoded;
     {
-        std::lock_guard lock(making.mutex);
-        callers.swap(making.callers);
+        std::lock_guard lock(decoding.mutex);
+        whenDecoded.swap(decoding.whenDecoded);
     }
-    for (const Callback& caller : callers) {
+    for (const Callback& callback : whenDecoded) {
         Loop::workEnded();
-        runGuarded(caller);
+        runGuarded(callback);
     }
 }
 
-// A list may ask for fifty photos at once, and each takes a hundred megabytes.
+// Only four pictures are decoded in the background at the same time: a list may ask for fifty photos at once,
+// and decoding a photo can take a hundred megabytes of memory.
 std::counting_semaphore decoders(4);
 
-Pixels pixelsOnOwnThread(const std::string& file, const std::shared_ptr<Making>& making) {
+Pixels decodeInBackground(const std::string& file, const std::shared_ptr<BackgroundDecoding>& decoding) {
     const struct AtTheEnd {
-        const std::shared_ptr<Making>& making;
+        const std::shared_ptr<BackgroundDecoding>& decoding;
         ~AtTheEnd() {
-            std::lock_guard lock(making->mutex);
-            making->isDone = true;
-            if (!making->callers.empty()) Loop::deliver([making = making] { tellCallers(*making); });
+            std::lock_guard lock(decoding->mutex);
+            decoding->isDecoded = true;
+            if (!decoding->whenDecoded.empty())
+                Loop::deliver([decoding = decoding] { runCallbacks(*decoding); });
         }
-    } atTheEnd{making};
+    } atTheEnd{decoding};
     decoders.acquire();
     const struct Turn {
         ~Turn() { decoders.release(); }
     } turn;
-    return pixelsOf(file);
+    return decodedPixels(file);
 }
 
-// By picture, until its pixels are first used. Never deleted: some pictures go with the program.
-auto& makings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Making>>;
+// The pictures that another thread is decoding or has decoded. A picture is removed from this map when its
+// pixels are first used. The map itself is never deleted, because the destructor of each Bitmap uses it, and
+// some bitmaps live until the program ends.
+auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
-// Keeps at most this many small copies of a picture: a few sizes are shown at once, a zoom passes through
-// many.
+// How many scaled-down copies a picture keeps at most. Without this limit, a zoom would leave a copy for each
+// size that it passes through.
 constexpr size_t MOST_SMALL_COPIES = 4;
-constexpr int LARGE = 1024 * 1024; // in pixels: of such copies there is one
+// A copy with more pixels than this replaces all other copies of the picture, because it takes more than 4 MB
+// of memory.
+constexpr int LARGE = 1024 * 1024;
 
 } // namespace
 
-// One of the two.
+// A picture that hasn't been decoded yet: either its file, or the result that another thread will deliver.
 struct Bitmap::Undecoded {
     std::string file;
-    std::future<Pixels> ahead = {};
+    std::future<Pixels> background = {};
 };
 
 void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
@@ -153,7 +162,7 @@ void Bitmap::build(int newWidth, int newHeight, uint32_t colour) {
 }
 
 Bitmap::~Bitmap() {
-    makings.erase(this);
+    decodings.erase(this);
     if (pixels) cairo_surface_destroy(pixels);
 }
 
@@ -174,32 +183,32 @@ Ref<Bitmap> Bitmap::decode(std::string file) {
     return bitmap;
 }
 
-void Bitmap::makePixelsAhead() {
-    if (!undecoded || undecoded->ahead.valid()) return;
-    const auto making = makings[this] = std::make_shared<Making>();
-    undecoded->ahead =
-        beginWork([file = std::move(undecoded->file), making] { return pixelsOnOwnThread(file, making); });
+void Bitmap::startDecoding() {
+    if (!undecoded || undecoded->background.valid()) return;
+    const auto decoding = decodings[this] = std::make_shared<BackgroundDecoding>();
+    undecoded->background = beginWork(
+        [file = std::move(undecoded->file), decoding] { return decodeInBackground(file, decoding); });
 }
 
 bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
-    picture.makePixelsAhead();
-    const auto found = makings.find(&picture);
-    if (found == makings.end()) return false;
-    Making& making = *found->second;
-    std::lock_guard lock(making.mutex);
-    if (making.isDone) return false;
+    picture.startDecoding();
+    const auto found = decodings.find(&picture);
+    if (found == decodings.end()) return false;
+    BackgroundDecoding& decoding = *found->second;
+    std::lock_guard lock(decoding.mutex);
+    if (decoding.isDecoded) return false;
     Loop::workStarted();
-    making.callers.push_back(whenMade);
+    decoding.whenDecoded.push_back(whenMade);
     return true;
 }
 
 cairo_surface_t* Bitmap::surface() const {
     if (!undecoded) return pixels;
     const auto source = std::exchange(undecoded, {});
-    makings.erase(this);
+    decodings.erase(this);
     Pixels made(nullptr, cairo_surface_destroy);
     try {
-        made = source->ahead.valid() ? source->ahead.get() : pixelsOf(source->file);
+        made = source->background.valid() ? source->background.get() : decodedPixels(source->file);
     } catch (const std::exception& error) {
         logLine(std::string("A picture stays empty: ") + error.what());
         made = emptyPixels(width, height);
@@ -215,7 +224,7 @@ uint32_t Bitmap::pixel(int x, int y) const {
 }
 
 void Bitmap::copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y) {
-    // What lies outside of either bitmap is left out.
+    // Copy only the part that lies inside both bitmaps.
     int left = std::max({0, -fromX, -x}), top = std::max({0, -fromY, -y});
     int right = std::min({areaWidth, from.width - fromX, width - x});
     int bottom = std::min({areaHeight, from.height - fromY, height - y});
@@ -285,7 +294,8 @@ const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     if (smallCopies.size() >= MOST_SMALL_COPIES || smallWidth * smallHeight > LARGE) smallCopies.clear();
     auto made = make<Bitmap>(smallWidth, smallHeight);
     const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
-    // What is hardly smaller needs no averages, which take ten times as long.
+    // Use a fast method if the copy is larger than about half the picture. For smaller copies, this method
+    // would skip pixels, so `draw` averages all of them, which takes ten times as long.
     if (std::min(scale.xx, scale.yy) > 0.55)
         drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
     else

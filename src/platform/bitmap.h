@@ -1,4 +1,5 @@
-// Pixels: a decoded picture, a glyph, or something drawn in code. Many display objects may show one Bitmap.
+// A Bitmap holds the pixels of a picture. The picture comes from a PNG or JPEG file, or is drawn by code, for
+// example as text. Many display objects can show the same Bitmap.
 #pragma once
 
 #include "platform/geometry.h"
@@ -13,47 +14,52 @@ struct SDL_Surface;
 
 class Bitmap : public Object {
 public:
-    // Filled with one colour, 0xAARRGGBB; transparent without one.
+    // Makes a bitmap that is filled with one colour, 0xAARRGGBB. Without a colour it is transparent.
     void build(int width, int height, uint32_t colour = 0);
     ~Bitmap() override;
 
-    // A PNG or JPEG file's bytes. Raises an Error when they are no picture. The pixels are made when somebody
-    // first asks for them: of the two hundred pictures of a theme, a screen shows ten.
+    // Reads a picture from the bytes of a PNG or JPEG file. Throws a std::exception if the file has no valid
+    // header, is too large, or is cut off so that it can't be decoded. The pixels are decoded only when they
+    // are first used, because a theme has many more pictures than a screen shows. If the pixels turn out to
+    // be damaged, the picture stays transparent.
     static Ref<Bitmap> decode(std::string file);
-    // For a large picture that will soon be shown: another thread makes its pixels meanwhile.
-    void makePixelsAhead();
+    // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
+    void startDecoding();
 
     int width = 0, height = 0;
-    size_t fileSize = 0; // in bytes, of what was decoded
+    size_t fileSize = 0; // of the PNG or JPEG file, in bytes
 
-    // 0xAARRGGBB, the colour not yet multiplied by its opacity. Nothing lies outside: such a pixel is
-    // transparent.
+    // Returns a pixel as 0xAARRGGBB, with its original colour, not multiplied by the opacity. Outside the
+    // bitmap all pixels are 0, which is transparent.
     uint32_t pixel(int x, int y) const;
 
-    // Copies a rectangle of another bitmap to (x, y), replacing what is there, opacity included.
+    // Copies an area of the bitmap `from` to the position (x, y) in this one. The copied pixels replace the
+    // old ones, including their opacity.
     void copy(const Bitmap& from, int fromX, int fromY, int areaWidth, int areaHeight, int x, int y);
-    // Multiplies each channel by a factor from 0 to 1.
+    // Multiplies the red, green, blue and opacity of all pixels by these factors, which go from 0 to 1.
     void multiply(double red, double green, double blue, double opacity);
-    // Adds one colour, 0xAARRGGBB, with its top-left corner at (x, y): as much of it to each pixel as `cover`
-    // tells, from 0 to 255.
+    // Draws a shape, such as a letter, in one colour (0xAARRGGBB), with its top-left corner at (x, y). The
+    // bitmap must be transparent there, or already have the same colour. `cover` has one value for each pixel
+    // of the shape: how much of the colour the pixel gets, from 0 to 255. `coverWidth` is the shape's width.
     void addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour);
-    // Draws another bitmap over this one, through the matrix, smoothed.
+    // Draws `picture` over this bitmap, moved, scaled or turned by the matrix. The result is smoothed.
     void draw(const Bitmap& picture, const Matrix& matrix);
 
     std::string toPng() const;
 
-    // For the canvas: the pixels themselves, and a kept copy for showing the picture much smaller than it is.
-    // Whoever writes to the pixels himself calls `changed` afterwards.
+    // Gives direct access to the pixels. Code that writes to them must call `changed` afterwards.
     _cairo_surface* surface() const;
-    SDL_Surface* asSurface() const; // over the same pixels; whoever asked for it frees it
+    SDL_Surface* asSurface() const; // shares the bitmap's pixels; the caller must free the surface
+    // Returns a scaled-down copy of the picture. The bitmap keeps a few copies for later calls. Don't keep
+    // the reference, because the next call may delete the copy.
     const Bitmap& smallCopy(int smallWidth, int smallHeight) const;
-    void changed();
+    void changed(); // deletes the scaled-down copies
 
 private:
     struct Undecoded;
     uint32_t* row(int y) const;
 
-    mutable std::shared_ptr<Undecoded> undecoded; // until somebody asks for the pixels
+    mutable std::shared_ptr<Undecoded> undecoded; // set until the pixels are first used
     mutable _cairo_surface* pixels = nullptr;
     mutable std::map<std::pair<int, int>, Ref<Bitmap>> smallCopies;
 };

@@ -1,14 +1,16 @@
-// Calls for later: listeners, button clicks, completions, timers, pictures, tweens. A Callback is one value
-// that says whose, what, and with what:
+// A Callback is a function call that is made later: when a button is clicked, a timer runs out or an answer
+// arrives. Write it in braces, as an object, one of its methods, and the values for the method's parameters:
 //
-//     button->on("click", {this, &Notes::chosen, note->id});
+//     button->on("click", {this, &MainInterface::showTab, tab.id});
 //
-// The method gets the values of the braces and then, when it has one parameter more, what arrived: the event,
-// the answer, the picture. A Callback can be stored, compared and handed on.
+// A plain function needs no object: `{&function, value}`. If there is no value for the last parameter, that
+// parameter gets the object that the call passes on, such as the event, the answer or the picture. Callbacks
+// can be stored, copied and compared.
 //
-// It falls silent when its owner has ended, or when its owner or a display among its values has been on the
-// stage and left it. `{hold(this), ...}` keeps all of them alive and comes in any case: for chains that end
-// in saved state. Only what comes once may hold, never a listener.
+// A Callback does nothing any more when its object, or a display among its values, has been destroyed or has
+// left the stage. `{hold(this), ...}` keeps all of them alive instead, so that the call always runs. Use this
+// for work that must be finished even if its screen was closed, such as saving. Never use it for a listener,
+// because the listener's object would then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -22,30 +24,34 @@ template <class T> struct Held { Ref<T> owner; };
 template <class T> Held<T> hold(T* owner) { return {Ref<T>(owner)}; }
 template <class T> Held<T> hold(const Ref<T>& owner) { return {owner}; }
 
-// Objects that must live until an event has ended.
+// Keeps objects alive until an event has reached all its listeners, or a Callback has run.
 using Kept = std::vector<Ref<Object>>;
 
 namespace callbacks {
 
-// How a value waits inside a Callback: displays without being kept alive, everything else as it is.
-template <class T, bool held> struct Waiting { using Type = std::remove_cvref_t<T>; };
-template <class T, bool held> struct WaitingObject {
+// The type in which a Callback stores the value for a parameter. For a pointer or Ref to a display, this is a
+// Weak, so that the Callback doesn't keep the display alive, or a Ref if hold() was used. For a pointer or
+// Ref to another object, it is always a Ref. Everything else is stored by value.
+template <class T, bool held> struct Stored { using Type = std::remove_cvref_t<T>; };
+template <class T, bool held> struct StoredObject {
     using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
 };
-template <class T, bool held> struct Waiting<Ref<T>, held> : WaitingObject<T, held> {};
-template <class T, bool held> struct Waiting<const Ref<T>&, held> : WaitingObject<T, held> {};
+template <class T, bool held> struct Stored<Ref<T>, held> : StoredObject<T, held> {};
+template <class T, bool held> struct Stored<const Ref<T>&, held> : StoredObject<T, held> {};
 template <class T, bool held>
 requires std::is_base_of_v<Object, T>
-struct Waiting<T*, held> : WaitingObject<T, held> {
+struct Stored<T*, held> : StoredObject<T, held> {
 };
 
-template <class T> bool silent(const T&) { return false; }
-template <class T> bool silent(const Weak<T>& object) { return !object || object->hasLeft(); }
+template <class T> bool isGone(const T&) { return false; }
+template <class T> bool isGone(const Weak<T>& object) { return !object || object->hasLeft(); }
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// A waiting value as the method's parameter wants it.
-template <class P, class S> decltype(auto) given(const S& value) {
+// Converts a stored value to what the method's parameter P takes. The three branches: if P is a pointer, a
+// stored Ref or Weak becomes a pointer. Otherwise a stored Weak becomes a Ref. Everything else is passed as
+// it is stored.
+template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
         return value.get();
     else if constexpr (requires { value.operator Ref<std::remove_reference_t<decltype(*value)>>(); })
@@ -54,41 +60,46 @@ template <class P, class S> decltype(auto) given(const S& value) {
         return (value);
 }
 
-[[noreturn]] void raiseWrongArrival(const std::type_info& wanted);
+[[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
-// What arrived, as the method's last parameter wants it: T& must be there, T* and Ref<T> may be empty.
-template <class P> struct Arrival {
+// Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
+// the object isn't a T, this throws an Error for a parameter T&, and returns null for T* and Ref<T>.
+template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
-    static P as(Object* arrived) {
-        if (T* there = dynamic_cast<T*>(arrived)) return *there;
-        raiseWrongArrival(typeid(T));
+    static P as(Object* passed) {
+        if (T* there = dynamic_cast<T*>(passed)) return *there;
+        raiseWrongParameter(typeid(T));
     }
 };
-template <class T> struct Arrival<T*> {
-    static T* as(Object* arrived) { return dynamic_cast<T*>(arrived); }
+template <class T> struct LastParameter<T*> {
+    static T* as(Object* passed) { return dynamic_cast<T*>(passed); }
 };
-template <class T> struct Arrival<Ref<T>> {
-    static Ref<T> as(Object* arrived) { return Ref<T>(dynamic_cast<T*>(arrived)); }
+template <class T> struct LastParameter<Ref<T>> {
+    static Ref<T> as(Object* passed) { return Ref<T>(dynamic_cast<T*>(passed)); }
 };
-template <class T> struct Arrival<const Ref<T>&> : Arrival<Ref<T>> {};
+template <class T> struct LastParameter<const Ref<T>&> : LastParameter<Ref<T>> {};
 
 class Bound : public Object {
 public:
-    virtual bool isSilent() const = 0;
+    virtual bool isExpired() const = 0;
     virtual void keepAlive(Kept& kept) const = 0;
-    virtual void run(Object* arrived) const = 0;
+    virtual void run(Object* passed) const = 0;
     virtual bool isSame(const Bound& other) const = 0;
     bool held = false, hasOwner = false;
 };
 
-// A method of a base class belongs to the same owner, whether the base or a subclass names it.
+// The class under which a Callback stores its object: C, the class that declares the method, and not T, the
+// class of the pointer. So `{this, &Base::draw}` in a subclass of Base is equal to the same Callback in Base.
+// If C isn't an Object, the Callback uses T.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// Owner is Weak<T>, Ref<T> or, for a plain function, std::nullptr_t. P are the method's parameters.
+// The contents of a Callback. Here, `Owner` is the type of the pointer to the Callback's object: Weak<T>, or
+// Ref<T> after hold(), or std::nullptr_t for a plain function, which has no object. `P` are the types of the
+// method's parameters. The first `count` of them get the stored values.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {
-        using Type = std::tuple<typename Waiting<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
+        using Type = std::tuple<typename Stored<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
     };
     using Indices = std::make_index_sequence<count>;
     using Values = typename Storage<Indices>::Type;
@@ -101,28 +112,28 @@ public:
         held = isHeld;
         hasOwner = !std::is_same_v<Owner, std::nullptr_t>;
     }
-    bool isSilent() const override {
-        return silent(owner) ||
-               std::apply([](const auto&... value) { return (silent(value) || ...); }, values);
+    bool isExpired() const override {
+        return isGone(owner) ||
+               std::apply([](const auto&... value) { return (isGone(value) || ...); }, values);
     }
     void keepAlive(Kept& kept) const override {
         keep(owner, kept);
         std::apply([&](const auto&... value) { (keep(value, kept), ...); }, values);
     }
-    void run(Object* arrived) const override { runWith(arrived, Indices()); }
+    void run(Object* passed) const override { runWith(passed, Indices()); }
     bool isSame(const Bound& other) const override {
         const auto* same = dynamic_cast<const BoundTo*>(&other);
         return same && owner == same->owner && method == same->method && values == same->values;
     }
 
 private:
-    template <size_t... i> void runWith(Object* arrived, std::index_sequence<i...>) const {
+    template <size_t... i> void runWith(Object* passed, std::index_sequence<i...>) const {
         using Parameters = std::tuple<P...>;
         if constexpr (sizeof...(P) == count)
-            invoke(given<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...);
+            invoke(asParameter<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...);
         else
-            invoke(given<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...,
-                   Arrival<std::tuple_element_t<count, Parameters>>::as(arrived));
+            invoke(asParameter<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...,
+                   LastParameter<std::tuple_element_t<count, Parameters>>::as(passed));
     }
     template <class... A> void invoke(A&&... arguments) const {
         if constexpr (std::is_same_v<Owner, std::nullptr_t>)
@@ -165,20 +176,24 @@ public:
         return bound == other.bound || (bound && other.bound && bound->isSame(*other.bound));
     }
 
-    // Calls now, unless there is nothing to call or it has fallen silent.
-    void operator()(Object* arrived = nullptr) const {
-        if (isSilent()) return;
+    // Runs the call now. Does nothing if the Callback is empty, or if its object or a display among its
+    // values was destroyed or has left the stage.
+    void operator()(Object* passed = nullptr) const {
+        if (isExpired()) return;
         Kept kept;
         keepAlive(kept);
-        run(arrived);
+        run(passed);
     }
-    void operator()(Object& arrived) const { (*this)(&arrived); }
-    template <class T> void operator()(const Ref<T>& arrived) const { (*this)(arrived.get()); }
+    void operator()(Object& passed) const { (*this)(&passed); }
+    template <class T> void operator()(const Ref<T>& passed) const { (*this)(passed.get()); }
 
-    // The steps of a call, for an event that settles its hearers before the first of them is called.
-    bool isSilent() const { return !bound || bound->isSilent(); }
+    // Returns whether a call would do nothing, because the Callback is empty or an object that it needs was
+    // destroyed or has left the stage.
+    bool isExpired() const { return !bound || bound->isExpired(); }
+    // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
+    // alive before it runs the first listener.
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
-    void run(Object* arrived) const { Ref<callbacks::Bound>(bound)->run(arrived); }
+    void run(Object* passed) const { Ref<callbacks::Bound>(bound)->run(passed); }
     bool holds() const { return bound && bound->held; }
     bool hasOwner() const { return bound && bound->hasOwner; }
 
@@ -194,5 +209,5 @@ private:
     Ref<callbacks::Bound> bound;
 };
 
-// Runs a call as the program's own loop does: what escapes from it ends it and goes to the log.
-void runGuarded(const Callback& call, Object* arrived = nullptr);
+// Runs a call. If the call throws an exception, logs its message and returns.
+void runGuarded(const Callback& call, Object* passed = nullptr);

@@ -6,31 +6,39 @@
 namespace {
 
 constexpr double QUARTER = std::numbers::pi / 2;
-// Below this size of its own, a picture is shown from a smaller copy: quicker, and without flicker.
+// A picture that is shown at less than 0.6 of its size is drawn from a scaled-down copy: this is faster, and
+// the picture doesn't flicker when it moves.
 constexpr double SMALL = 0.6;
-constexpr double LARGE = 1024 * 1024; // in pixels: few things of this size are seen at once
+// Pictures with more pixels than this count as large, such as maps.
+constexpr double LARGE = 1024 * 1024;
 
-// The scale of that copy. A map is zoomed through many sizes, and a copy for each would take longer than a
-// frame: a picture as large as that is shown from its half or its quarter.
+// Returns the scale of the copy from which a picture is drawn. Usually the copy has the size in which the
+// picture is shown, but it is never larger than the picture. If a large picture is shown at 0.15 to 0.6 of
+// its size, its copy has half or a quarter of its size instead. Such a picture is often a map, which is
+// zoomed through many sizes, and making a copy for each size would take longer than a frame.
 double scaleOfCopy(const Bitmap& bitmap, double scale) {
     if (scale >= SMALL || scale < SMALL / 4 || bitmap.width * double(bitmap.height) <= LARGE)
         return std::min(scale, 1.0);
     return scale < SMALL / 2 ? 0.25 : 0.5;
 }
 
-// But for what a way through several scales loses.
+// Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Whether a large picture at a scale of its own has only been moved since it was shown last, as a zoomed map
-// that the player drags. From then on, until it gets another scale, a copy of that size is quicker.
+// Returns whether a large picture has moved since it got its present scale, for example because the player
+// drags a zoomed map. Such a picture is drawn faster from a copy that has exactly its size on the screen. To
+// find out whether the picture has moved, this function remembers its previous call in `last`.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
+    // Return false for pictures that gain little from a copy: small ones, turned ones, and those that are
+    // shown in their own size. Also return false if the picture is enlarged by MOST_STRETCHED or more,
+    // because the copy would need much more memory than the picture itself.
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
     if (!isLarge || !to.isStraight() || (isOne(to.xx) && isOne(to.yy)) ||
         !(to.xx > 0 && to.xx < MOST_STRETCHED && to.yy > 0 && to.yy < MOST_STRETCHED))
         return false;
     static struct {
-        const Bitmap* bitmap; // to compare; it may be gone
+        const Bitmap* bitmap; // may be destroyed already, so only its address is used
         Matrix to;
         bool hasMoved;
     } last{};
@@ -55,7 +63,7 @@ bool isInPolygon(Point p, const std::vector<Point>& points) {
     return inside;
 }
 
-// As boxes do, which have no points.
+// Returns whether a polygon's outline runs clockwise. A box has no `points`, and always runs clockwise.
 bool runsClockwise(const std::vector<Point>& points) {
     double area = 0;
     for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++)
@@ -63,7 +71,8 @@ bool runsClockwise(const std::vector<Point>& points) {
     return area >= 0;
 }
 
-// Whether a point lies in a box with round corners, the box grown on every side.
+// Returns whether the point lies in the figure's box, which may have round corners, after growing the box by
+// `grown` on every side.
 bool isInBox(Point p, const Figure& f, double grown) {
     Rect box = f.box.grown(grown);
     if (box.width < 0 || box.height < 0 || p.x < box.x || p.y < box.y || p.x > box.right() ||
@@ -115,7 +124,7 @@ Canvas::~Canvas() { cairo_destroy(cairo); }
 void Canvas::setMatrix(const Matrix& m) {
     matrix = m;
     cairo_matrix_t through{m.xx, m.yx, m.xy, m.yy, m.x0, m.y0};
-    // A picture scaled to nothing has nothing to draw, and cairo takes no such matrix.
+    // Replace a matrix that scales everything to nothing, because cairo doesn't accept it.
     if (!m.isInvertible()) through = {1e-6, 0, 0, 1e-6, m.x0, m.y0};
     cairo_set_matrix(cairo, &through);
 }
@@ -140,7 +149,8 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
         const double copyAcross = scaleOfCopy(bitmap, across), copyDown = scaleOfCopy(bitmap, down);
         int width = std::max(1, int(std::ceil(bitmap.width * copyAcross)));
         int height = std::max(1, int(std::ceil(bitmap.height * copyDown)));
-        // Of a large picture cairo makes a half in a millisecond, and a quarter only from that.
+        // Scale to a quarter in two steps: cairo halves a large picture in a millisecond, but takes much
+        // longer to scale it to a quarter at once.
         if (copyAcross == 0.25 && copyDown == 0.25)
             shown = &bitmap.smallCopy((bitmap.width + 1) / 2, (bitmap.height + 1) / 2);
         shown = &shown->smallCopy(width, height);
@@ -151,14 +161,16 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
             &shown->smallCopy(int(std::ceil(shown->width * to.xx)), int(std::ceil(shown->height * to.yy)));
         to = Matrix::moved(to.x0, to.y0);
     }
-    // At its own size it lies on whole pixels: sharp, and a plain copy.
+    // If the picture is drawn in its original size, move it to whole pixels. It stays sharp there, and cairo
+    // only has to copy it.
     bool isPlain = to.isStraight() && isOne(to.xx) && isOne(to.yy);
     if (isPlain) to = Matrix::moved(std::floor(to.x0 + 0.5), std::floor(to.y0 + 0.5));
     setMatrix(to);
     cairo_set_source_surface(cairo, shown->surface(), 0, 0);
     cairo_pattern_t* source = cairo_get_source(cairo);
     cairo_pattern_set_filter(source, isPlain ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
-    // A stretched picture's edge is sharp when its last pixels go on outwards and the box cuts them.
+    // Let cairo repeat the outermost pixels of a scaled picture beyond its edge. Otherwise cairo would mix
+    // them with transparent ones, and the edge would be blurred.
     cairo_pattern_set_extend(source, isPlain ? CAIRO_EXTEND_NONE : CAIRO_EXTEND_PAD);
     cairo_rectangle(cairo, 0, 0, shown->width, shown->height);
     if (opacity >= 1) {
@@ -203,7 +215,9 @@ void Canvas::path(const Figure& f) {
     cairo_close_path(cairo);
 }
 
-// A line that runs along the screen's grid is put on whole pixels, so that it stays sharp.
+// Returns the figure with its corners moved, so that its horizontal and vertical lines cover whole pixels and
+// look sharp. A line of 2 pixels must run along the edge between two pixels, but a line of 1 or 3 pixels must
+// run through the middle of a pixel.
 Figure Canvas::onWholePixels(const Figure& f) const {
     int thickness = std::max(1, int(std::lround(f.paint.lineWidth * matrix.scaleX())));
     double middle = thickness % 2 ? 0.5 : 0;
@@ -219,9 +233,11 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Cairo takes ten times longer for an outline with many corners than for a picture of its size. On a map that
-// the player drags there are many, and they only move.
-bool Canvas::showDrawn(const Figure& f, double opacity) {
+// Draws a polygon by copying its pixels from a bitmap. The bitmap is made when the polygon is drawn in the
+// same size as the last time, and has moved only by whole pixels since then. Returns false if there is no
+// bitmap: the caller then has to draw the outline. Copying is ten times as fast as drawing an outline with
+// many corners, and a map that the player drags has many such outlines.
+bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
     double left = std::floor(box.x), top = std::floor(box.y);
@@ -246,7 +262,7 @@ bool Canvas::showDrawn(const Figure& f, double opacity) {
 
 void Canvas::figure(const Figure& f, double opacity) {
     if (!f.paint.isFilled() && !f.paint.isLined()) return;
-    if (f.points.size() < 3 || !showDrawn(f, opacity)) draw(f, opacity);
+    if (f.points.size() < 3 || !drawFromKeptPixels(f, opacity)) draw(f, opacity);
 }
 
 void Canvas::draw(const Figure& f, double opacity) {
@@ -264,7 +280,7 @@ void Canvas::draw(const Figure& f, double opacity) {
     if (paint.isLined()) {
         setColour(cairo, paint.line, paint.lineOpacity * opacity);
         cairo_set_line_width(cairo, paint.lineWidth);
-        // The tip of a sharp corner would reach out of the figure's extent.
+        // Round the corners of a polygon's line: pointed ones could stick out of the polygon's extent.
         cairo_set_line_join(cairo, f.points.size() > 2 ? CAIRO_LINE_JOIN_ROUND : CAIRO_LINE_JOIN_MITER);
         cairo_stroke_preserve(cairo);
     }
@@ -273,7 +289,8 @@ void Canvas::draw(const Figure& f, double opacity) {
 
 void Canvas::clip(const Rect& box) {
     if (matrix.isStraight()) {
-        // Whole pixels: a clip between pixels would need a mask for everything in it.
+        // Round the clip to whole pixels. Otherwise cairo would have to draw everything in the clip through a
+        // mask, which takes longer.
         Rect covered = matrix.apply(box);
         double left = std::round(covered.x), top = std::round(covered.y);
         cairo_identity_matrix(cairo);
@@ -290,7 +307,8 @@ void Canvas::path(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
     Matrix before = matrix;
     for (const auto& [figure, place] : figures) {
         setMatrix(place);
-        // Outlines that run opposite ways would leave a hole where they overlap.
+        // Draw all outlines clockwise: if two ran in opposite directions, there would be a hole where they
+        // overlap.
         if (runsClockwise(figure->points))
             path(*figure);
         else
@@ -304,8 +322,9 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         path(figures);
         return cairo_clip(cairo);
     }
-    // Cairo works a clip out anew for everything drawn through it, which is slow for the many rooms of a dark
-    // map. So all is drawn aside, and cut once.
+    // Draw the content of this layer into a picture of its own, which `endLayer` cuts to the figures. If the
+    // figures were a normal clip, cairo would calculate them again for each thing that is drawn. This is slow
+    // for many figures, such as the rooms of a map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;
@@ -327,7 +346,8 @@ void Canvas::endLayer() {
     layers.pop_back();
     if (!layer.cutTo.empty()) {
         cairo_pop_group_to_source(cairo);
-        // Through a stencil: quicker than filling the figures with what was drawn.
+        // Make a stencil of the figures, and draw the layer's content through it. This is faster than filling
+        // the figures with the content.
         cairo_push_group_with_content(cairo, CAIRO_CONTENT_ALPHA);
         setColour(cairo, 0, 1);
         path(layer.cutTo);

@@ -1,6 +1,6 @@
-// Where the display tree draws. Six operations (fill, picture, figure, clip, a layer begins, a layer ends),
-// so that another one could stand behind them without touching a screen. This one is cairo's, into a picture
-// in memory.
+// A Canvas draws into a Bitmap with the library cairo. All displays are drawn by its six operations (`fill`,
+// `picture`, `figure`, `clip`, `beginLayer`, `endLayer`), so another library could replace cairo without a
+// change to any screen.
 #pragma once
 
 #include "platform/bitmap.h"
@@ -11,7 +11,8 @@
 
 struct _cairo;
 
-// How a figure is painted. Colours are 0xRRGGBB. Written as `{.fill = 0xD7D7D7, .opacity = 0.8}`.
+// The colours and the line of a figure, for example `{.fill = 0xD7D7D7, .opacity = 0.8}`. Colours are written
+// as 0xRRGGBB.
 struct Paint {
     static constexpr int NONE = -1;
 
@@ -20,7 +21,8 @@ struct Paint {
     int line = NONE;
     double lineWidth = 1;
     double lineOpacity = 1;
-    // With a radius the fill begins at a point in another colour, and is its own from that far away.
+    // If `radius` isn't 0, fills the figure with a gradient: from `colour` at the point `middle` to the
+    // colour `fill` at the distance `radius` from that point.
     struct Gradient {
         Point middle;
         double radius = 0;
@@ -31,7 +33,7 @@ struct Paint {
     bool isLined() const { return line != NONE && lineOpacity > 0; }
 };
 
-// One drawn shape: a box with a radius for each corner, or a closed polygon.
+// A shape to be drawn: a box, which can have round corners, or a closed polygon.
 struct Figure {
     struct Corners {
         double topLeft = 0, topRight = 0, bottomRight = 0, bottomLeft = 0;
@@ -39,25 +41,28 @@ struct Figure {
     };
 
     Rect box;
-    Corners corners; // across; the radius down is this times `cornerStretch`
+    // The horizontal radius of each round corner. The vertical radius is `cornerStretch` times as large.
+    Corners corners;
     double cornerStretch = 1;
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
 
-    // How a polygon was drawn last, and what it looks like once it has been drawn the same way twice.
+    // The last drawing of a polygon. If the polygon is drawn again in the same size, and has moved only by
+    // whole pixels, `pixels` keeps the result. Copying these pixels is faster than drawing the outline again.
     struct Drawn {
         Matrix through;
         Ref<Bitmap> pixels;
     };
     mutable Drawn drawn;
 
-    // With half of the line's thickness.
+    // Returns the box around the figure, including the half of its line that lies outside `box`.
     Rect extent() const { return paint.line == Paint::NONE ? box : box.grown(paint.lineWidth / 2); }
-    // Whether the pointer hits what is drawn, at any opacity. A figure without fill and line is never hit.
+    // Returns whether the pointer hits the figure's fill or line, however transparent they are. A figure
+    // without fill and line is never hit.
     bool isHit(Point p) const;
 };
 
-// For drawing with cairo itself, such as letters into a Bitmap.
+// Sets the colour for code that uses cairo directly, for example to draw letters into a Bitmap.
 void setColour(_cairo* cairo, int colour, double opacity);
 
 class Canvas {
@@ -66,20 +71,24 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // Everything until the next call is drawn through this matrix, from units to the target's pixels.
+    // Sets the matrix for everything that is drawn until the next call. The matrix converts the coordinates
+    // of what is drawn into pixels of the bitmap. Call this function again after `endLayer`, which brings
+    // back the matrix from the beginning of the layer.
     void setMatrix(const Matrix& matrix);
 
-    Rect whole() const { return {0, 0, double(target.width), double(target.height)}; } // in its pixels
-    // Whether anything of a box can be seen in what is painted now.
+    Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }
+    // Returns false if the whole box lies outside the current clip, so that nothing in it has to be drawn.
     bool sees(const Rect& box) const;
 
     void fill(const Rect& box, int colour, double opacity);
     void picture(const Bitmap& bitmap, double opacity, Point at = {});
     void figure(const Figure& figure, double opacity);
     void clip(const Rect& box);
-    // Only what the figures cover, each through its own matrix. Once in a layer, and they last until it ends.
+    // Cuts everything that is drawn from now on to these figures, until the layer ends. Each figure has its
+    // own matrix. Can be called only once in a layer.
     void clip(const std::vector<std::pair<const Figure*, Matrix>>& figures);
-    // A layer ends with its clips. With an opacity below 1 its content is painted as one picture.
+    // Begin and end a drawing layer. The clips that are set in a layer end with it. If `opacity` is below 1,
+    // the whole content of the layer is drawn first, and then painted as one transparent picture.
     void beginLayer(double opacity = 1);
     void endLayer();
 
@@ -90,14 +99,15 @@ private:
     void path(const std::vector<std::pair<const Figure*, Matrix>>& figures);
     Figure onWholePixels(const Figure& figure) const;
     void draw(const Figure& figure, double opacity);
-    bool showDrawn(const Figure& polygon, double opacity);
+    bool drawFromKeptPixels(const Figure& polygon, double opacity);
 
     const Bitmap& target;
     _cairo* cairo;
     Matrix matrix;
     struct Layer {
         double opacity;
-        std::vector<std::pair<const Figure*, Matrix>> cutTo; // when it ends
+        // The figures to which the content is cut when the layer ends.
+        std::vector<std::pair<const Figure*, Matrix>> cutTo;
     };
     std::vector<Layer> layers;
 };

@@ -21,9 +21,10 @@ template <class Bytes> std::string textOfBytes(const Bytes& bytes) { return {byt
 
 constexpr size_t BLOCK = 8;
 
-// Preparing a key takes 40 microseconds, and there is one key as a rule: each thread keeps its last.
+// Encrypts or decrypts the bytes. Each thread keeps its cipher prepared for the last key: preparing a key
+// takes longer than encrypting a short text, and usually there is only one key.
 template <Botan::Cipher_Dir DIRECTION>
-std::string passThrough(std::string bytes, std::string_view key, std::string_view initialVector) {
+std::string runCipher(std::string bytes, std::string_view key, std::string_view initialVector) {
     if (initialVector.size() != BLOCK) throw std::invalid_argument("The initial vector has 8 bytes.");
     thread_local std::string prepared;
     thread_local auto cipher = Botan::Cipher_Mode::create_or_throw("Blowfish/CBC/NoPadding", DIRECTION);
@@ -85,12 +86,12 @@ std::string randomBytes(size_t count) { return textOfBytes(Botan::system_rng().r
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     std::string whole(bytes);
     whole.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
-    return passThrough<Botan::ENCRYPTION>(std::move(whole), key, initialVector);
+    return runCipher<Botan::ENCRYPTION>(std::move(whole), key, initialVector);
 }
 
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     if (bytes.size() % BLOCK) throw std::invalid_argument("An enciphered text has whole blocks.");
-    return passThrough<Botan::DECRYPTION>(std::string(bytes), key, initialVector);
+    return runCipher<Botan::DECRYPTION>(std::string(bytes), key, initialVector);
 }
 
 std::string uriEncode(std::string_view text) {
@@ -127,7 +128,9 @@ std::string formEncode(const FormVariables& variables) {
 }
 
 FormVariables formDecode(std::string_view body) {
-    constexpr size_t MOST_VARIABLES = 10'000; // each takes far more memory than a letter and a sign
+    // Limit the number of variables. Otherwise a long form like "a&a&a&" could fill the memory, because each
+    // variable takes far more memory than its text.
+    constexpr size_t MOST_VARIABLES = 10'000;
     FormVariables variables;
     while (!body.empty()) {
         std::string_view pair = body.substr(0, body.find('&'));
@@ -143,7 +146,8 @@ FormVariables formDecode(std::string_view body) {
 
 namespace {
 
-// Runs a zlib stream from its whole input to its end, in pieces of output.
+// Passes the whole input through a zlib stream and returns all of the output. Throws std::invalid_argument if
+// the input is damaged, or the output longer than `most` bytes.
 template <class Step>
 std::string drain(z_stream& stream, std::string_view input, Step step, size_t most = SIZE_MAX) {
     stream.next_in = const_cast<Bytef*>(bytesOf(input));
@@ -195,7 +199,7 @@ uint32_t withPlainColour(uint32_t pixel) {
 }
 
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength) {
-    // The library ends the program for a picture without pixels.
+    // Refuse a picture without pixels: libpng would end the program.
     if (width <= 0 || height <= 0) throw std::invalid_argument("An empty picture has no file.");
     std::string file;
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);

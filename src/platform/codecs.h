@@ -1,4 +1,5 @@
-// The codecs that the client and the story server both speak, over plain bytes: usable on any thread.
+// Encodes, compresses and encrypts data in the ways that the game and the story server share: hexadecimal,
+// Base64, SHA-1, Blowfish, URLs, web forms, PNG and DEFLATE. All these functions can be called on any thread.
 #pragma once
 
 #include <cstdint>
@@ -8,34 +9,40 @@
 #include <vector>
 
 std::string toHex(std::string_view bytes);
-std::string fromHex(std::string_view digits); // raises std::invalid_argument
+std::string fromHex(std::string_view digits); // throws a std::exception if they are invalid
 std::string toBase64(std::string_view bytes);
-std::string fromBase64(std::string_view text);                        // raises std::invalid_argument
-std::string sha1(std::string_view bytes, std::string_view more = {}); // 40 lower-case hexadecimal digits
-std::string randomBytes(size_t count);                                // from the system's source for keys
+std::string fromBase64(std::string_view text); // throws a std::exception if it is invalid
+// Returns the SHA-1 digest of `bytes` with `more` added at the end, as 40 lower-case hexadecimal digits.
+std::string sha1(std::string_view bytes, std::string_view more = {});
+std::string randomBytes(size_t count); // from the operating system, secure enough for keys and passwords
 
-// Blowfish in CBC mode. Enciphering fills the last block with zero bytes; deciphering leaves them.
+// Encrypt and decrypt with Blowfish in CBC mode. `encipher` adds zeros until the length is a multiple of 8
+// bytes, and `decipher` doesn't remove these zeros.
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector);
 
-// Percent-encodes all but letters, digits and - _ . ! ~ * ' ( ).
+// Percent-encodes all characters except the letters A to Z and a to z, digits and - _ . ! ~ * ' ( ).
 std::string uriEncode(std::string_view text);
-std::string uriDecode(std::string_view text); // raises std::invalid_argument on a broken escape
+std::string uriDecode(std::string_view text); // throws std::invalid_argument if an escape like %2F is invalid
 
-// A PNG file, from pixels as cairo keeps them: the colours are multiplied by the opacity. A third larger than
-// what cairo writes, and done in a quarter of the time.
+// Returns a PNG file of these pixels. They are in cairo's format: the colours are multiplied by the opacity.
+// `rowLength` is the number of pixels from the start of one row to the start of the next. The file is
+// somewhat larger than one that cairo writes, but is made about three times as fast.
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
-uint32_t withPlainColour(uint32_t pixel); // such a pixel, with its colour as it was
+// Returns a pixel of cairo's format with its original colour, no longer multiplied by the opacity.
+uint32_t withPlainColour(uint32_t pixel);
 
-// Without white space at its ends.
+// Returns the text without the blanks, tabs and line breaks at its ends.
 std::string_view trimmed(std::string_view text);
-std::string inSmallLetters(std::string_view text); // in every alphabet that has capital ones
+std::string inSmallLetters(std::string_view text); // works for all alphabets, not only the Latin one
 
-// Form variables (name=value&name=value), in their order. A "+" reads as a blank; a blank is written as %20.
+// The names and values of a web form, in their order. As text they are name=value&name=value. `formEncode`
+// writes a blank as %20, and `formDecode` also reads a "+" as a blank.
 using FormVariables = std::vector<std::pair<std::string, std::string>>;
 std::string formEncode(const FormVariables& variables);
-FormVariables formDecode(std::string_view body); // raises std::invalid_argument
+FormVariables formDecode(std::string_view body); // throws std::invalid_argument if `body` is invalid
 
-// A raw DEFLATE stream, without a header. Inflating raises std::invalid_argument if it is broken or endless.
+// Compress and decompress bytes as a raw DEFLATE stream, which has no header. `inflateRaw` throws
+// std::invalid_argument if the stream is damaged, or its content longer than `Limits::ANSWER_BYTES`.
 std::string deflateRaw(std::string_view bytes);
 std::string inflateRaw(std::string_view stream);

@@ -1,4 +1,5 @@
-// What nearly every file needs. The build includes it before each.
+// Includes what nearly every file of the game needs. The build includes this header before each .cpp file of
+// src/, except main.cpp and the files that the story server shares.
 #pragma once
 
 #include "platform/callback.h"

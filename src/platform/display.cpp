@@ -14,14 +14,14 @@ struct Display::Shade {
     }
 
     std::vector<Shadow> shadows;
-    std::vector<Ref<Bitmap>> drawn; // kept while nothing in the display changes
+    std::vector<Ref<Bitmap>> drawn; // the pixels of the shadows, kept for the next frames
     Matrix drawnFor;
 };
 
 Display::Display() = default;
 
 Display::~Display() {
-    // A child may be held elsewhere and live on.
+    // Tell the children that they have no parent any more, because other code may keep them alive.
     for (auto& child : childList) child->parent = nullptr;
 }
 
@@ -30,7 +30,7 @@ Display::~Display() {
 void Display::addChildAt(const Ref<Display>& child, size_t index) {
     if (child->contains(this)) throw Error("A display can't become its own child.");
     if (child->parent == this && child->stage == stage) {
-        // Only its place among its siblings changes.
+        // Only change the order: the child is in this display already.
         size_t old = size_t(std::find(childList.begin(), childList.end(), child) - childList.begin());
         if (old == std::min(index, childList.size() - 1)) return;
         child->willChange();
@@ -41,11 +41,13 @@ void Display::addChildAt(const Ref<Display>& child, size_t index) {
     }
     Ref<Display> added = child;
     added->removeFromParent();
-    if (added->parent || added->contains(this)) return; // a handler has put it, or this, elsewhere meanwhile
+    // `removeFromParent` may run listeners. Stop if one of them has given the child a new parent, or has put
+    // this display into the child.
+    if (added->parent || added->contains(this)) return;
     childList.insert(childList.begin() + std::min(index, childList.size()), added);
     added->parent = this;
     measureChanged();
-    added->tell("added", true);
+    added->sendIfHeard("added", true);
     if (stage && !isLeaving && added->parent == this && !added->stage) added->enterStage(stage);
 }
 
@@ -54,7 +56,9 @@ void Display::removeChild(const Ref<Display>& child) {
     Ref<Display> removed = child;
     if (removed->stage) removed->leaveStage();
     auto place = std::find(childList.begin(), childList.end(), removed);
-    if (place == childList.end() || removed->stage) return; // a handler has taken it elsewhere already
+    // `leaveStage` may run listeners. Stop if one of them has already removed the child, or has added it to
+    // this display again.
+    if (place == childList.end() || removed->stage) return;
     childList.erase(place);
     removed->parent = nullptr;
     measureChanged();
@@ -92,18 +96,22 @@ void Display::enterStage(const Ref<Stage>& newStage) {
     stage = newStage;
     wasOnStage = true;
     willChange();
-    tell("addedToStage", false);
-    // By copy: a handler may add or remove what lies beside.
+    sendIfHeard("addedToStage", false);
+    // Go through a copy of the list, because a listener may add or remove children.
     for (auto child : std::vector(childList))
         if (child->parent == this && !child->stage && stage) child->enterStage(stage);
 }
 
-// Everything in it hears once that it leaves, while it still has its stage. A handler may take it, or any
-// part of it, elsewhere: that has left then, and is no business of ours any more.
+// Takes the display and everything in it off the stage. Each of these displays first gets "removedFromStage"
+// once, while its `stage` is still set.
+//
+// A listener may remove this display meanwhile, or move it into another display. This display has then left
+// the stage already, its `isLeaving` is false again, and there is nothing left to do here. `isLeaving` is
+// tested twice, because `forgetPointerAndFocus` runs listeners too.
 void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
-    tellOfLeaving();
+    sendRemovedFromStage();
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -116,13 +124,13 @@ void Display::leaveStage() {
     }
 }
 
-void Display::tellOfLeaving() {
+void Display::sendRemovedFromStage() {
     if (!isLeaving) {
         isLeaving = true;
-        tell("removedFromStage", false);
+        sendIfHeard("removedFromStage", false);
     }
     for (auto& child : std::vector(childList))
-        if (isLeaving && child->parent == this && child->stage) child->tellOfLeaving();
+        if (isLeaving && child->parent == this && child->stage) child->sendRemovedFromStage();
 }
 
 // --- place and measure ---
@@ -189,8 +197,9 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // What has no body has no measure. Yet where it moves, something else is seen.
-        if (child->hasNoBody() && !withShadows) continue;
+        // Masks, and pictures and printed texts with `mouseEnabled` false, don't count for the size of the
+        // display. They do count if `withShadows` is true, because then the result is the area to paint.
+        if (child->isDecoration() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
     }
@@ -211,7 +220,8 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // A box is known only while those of everything in it are: nobody above knows more than this display.
+    // Reset the boxes of this display and of those that contain it. Stop at a display whose boxes are
+    // unknown already: the boxes further up were not calculated from them.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -223,7 +233,8 @@ Rect Display::boxOnStage() const {
     Rect box = contentMatrix().apply(painted());
     for (Ref<Display> above = parent; above; above = above->parent) {
         if (!above->isSeen()) return {};
-        // Within a mask or a shadow nothing changes alone.
+        // Repaint all of a display that has a mask or shadows, because a small change in it can change how
+        // the rest looks.
         if (above->mask || above->shade) box = above->painted();
         if (above->clipBox) box = box.common(*above->clipBox);
         if (above == stage.get()) break;
@@ -251,7 +262,8 @@ void Display::setVisible(bool visible) {
     if (shown == visible) return;
     willChange();
     shown = visible;
-    // Nobody types into what is hidden, and the pointer's sign goes with it.
+    // Take the focus from what is hidden, so that the player can't type into it. The pointer leaves it as
+    // well, so that the cursor changes back.
     if (!visible && stage) stage->forgetPointerAndFocus(*this);
 }
 
@@ -259,7 +271,6 @@ void Display::setClip(const std::optional<Rect>& clip) {
     if (clipBox == clip) return;
     willChange();
     clipBox = clip;
-    // Its own box may be unknown while its parent's is not, so both forget.
     measureChanged();
     if (parent) parent->measureChanged();
 }
@@ -324,8 +335,9 @@ void Display::collectFigures(const Matrix& to, std::vector<std::pair<const Figur
     for (const auto& child : childList) child->collectFigures(to * child->contentMatrix(), all);
 }
 
-// Whether an opacity can go on to the one thing that is drawn, without a layer.
-bool Display::isSingle() const {
+// Returns whether the display draws only one thing. Its opacity can then be applied directly to that thing,
+// without a drawing layer.
+bool Display::drawsOneThing() const {
     if (childList.empty() && figures.empty()) return isOnePicture();
     if (ownBox()) return false;
     if (childList.empty())
@@ -341,7 +353,7 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
     if (!covered.grown(1).meets(region)) return;
 
     opacity *= std::min(alpha, 1.0);
-    bool isLayer = opacity < 1 && !isSingle();
+    bool isLayer = opacity < 1 && !drawsOneThing();
     bool isLimited = isLayer || clipBox || mask;
     if (isLimited) {
         canvas.beginLayer();
@@ -352,7 +364,8 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // The mask may lie anywhere on the stage; its way there leads back to this display's own place.
+            // Convert the mask's coordinates by way of the stage, because the mask can be a sibling of this
+            // display or anything inside it.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();
@@ -372,7 +385,7 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
     canvas.setMatrix(to);
     paintOwn(canvas, opacity);
     for (const auto& figure : figures) {
-        // A surface 200,000 units tall with a thousand lines costs what is seen of it.
+        // Skip figures that can't be seen: a display can be 200,000 units tall and have a thousand lines.
         if (figures.size() > 8 && !canvas.sees(figure.extent().grown(1))) continue;
         canvas.figure(figure, opacity);
     }
@@ -380,13 +393,14 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
 }
 
 void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const {
-    // Of a long list only what can be seen, or whose shadow can.
+    // Draw only the part of the display that can be seen or whose shadow can be seen, because the display may
+    // be a long list.
     double reach = shade->reach() * std::max(to.scaleX(), to.scaleY());
     Rect box = to.apply(painted()).common(canvas.whole().grown(reach));
     if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
-    // A display that only moves by whole pixels keeps its shadow.
+    // Draw the shadows again, unless the display has only moved by whole pixels since the last time.
     if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
         auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
         {
@@ -419,7 +433,7 @@ bool Display::isCoveredByMask(Point own) const {
 
 Display::HitTestResult Display::hitTest(Point inParent) {
     Matrix to = contentMatrix();
-    if (!shown || hasNoBody() || !to.isInvertible()) return {};
+    if (!shown || isDecoration() || !to.isInvertible()) return {};
     Point own = to.inverse().apply(inParent);
     if (!measured().grown(0.5).contains(own) || (clipBox && !clipBox->contains(own))) return {};
     if (mask && !isCoveredByMask(own)) return {};
@@ -440,10 +454,13 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 
 // --- events ---
 
-// Not one that has only left the stage: it may come back.
+// Returns whether the listener can never run again, because its object or a display among its arguments was
+// destroyed. Returns false if one of them has only left the stage, because it may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
-    if (listener.isSilent()) listener.keepAlive(needed);
+    // `keepAlive` adds a Ref for each object that the listener needs. The Ref is empty if the object was
+    // destroyed.
+    if (listener.isExpired()) listener.keepAlive(needed);
     return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
 }
 
@@ -454,7 +471,8 @@ void Display::on(const std::string& type, const Callback& listener) {
     if (!isTarget() && (type == "click" || type == "press" || type == "over" || type == "enter"))
         throw Error("The pointer never hits a picture or a printed text: \"" + type +
                     "\" comes to the display round it.");
-    // Else the stage would gather one for each window that has ever followed its size.
+    // Remove listeners that can never run again. Otherwise the stage would collect one for each window that
+    // has ever listened to its "resize".
     std::erase_if(listeners, [](const Listener& known) { return hasEnded(known.call); });
     for (const auto& known : listeners)
         if (known.type == type && known.call == listener) return;
@@ -471,34 +489,35 @@ bool Display::hears(const std::string& type) const {
                        [&](const Listener& known) { return known.type == type; });
 }
 
-void Display::tell(const std::string& type, bool bubbles) {
+void Display::sendIfHeard(const std::string& type, bool bubbles) {
     bool isHeard = hears(type);
     for (Ref<Display> above = parent; bubbles && !isHeard && above; above = above->parent)
         isHeard = above->hears(type);
     if (isHeard) send(make<Event>(type, bubbles));
 }
 
-std::vector<Display::Hearer> Display::hearersOf(const std::string& type, bool bubbles) {
-    std::vector<Hearer> hearers;
+std::vector<Display::Recipient> Display::recipientsOf(const std::string& type, bool bubbles) {
+    std::vector<Recipient> recipients;
     for (Ref<Display> at(this); at; at = bubbles ? Ref<Display>(at->parent) : nullptr)
         for (const auto& listener : at->listeners)
-            if (listener.type == type && !listener.call.isSilent()) hearers.push_back({at, listener.call});
-    return hearers;
+            if (listener.type == type && !listener.call.isExpired())
+                recipients.push_back({at, listener.call});
+    return recipients;
 }
 
 void Display::send(Event& event) {
-    const auto hearers = hearersOf(event.type, event.bubbles);
+    const auto recipients = recipientsOf(event.type, event.bubbles);
     Kept kept;
     kept.emplace_back(&event);
-    for (const auto& hearer : hearers) hearer.call.keepAlive(kept);
+    for (const auto& recipient : recipients) recipient.call.keepAlive(kept);
 
     event.target = Ref<Display>(this);
     event.currentTarget = nullptr;
-    for (const auto& hearer : hearers) {
-        if (event.isStopped && hearer.display != event.currentTarget) break;
-        event.currentTarget = hearer.display;
+    for (const auto& recipient : recipients) {
+        if (event.isStopped && recipient.display != event.currentTarget) break;
+        event.currentTarget = recipient.display;
         try {
-            hearer.call.run(&event);
+            recipient.call.run(&event);
         } catch (const std::exception& error) {
             logError("A handler of \"" + event.type + "\" ended early: " + error.what());
         }

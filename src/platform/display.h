@@ -1,6 +1,11 @@
-// The display tree. A Display has a place, children drawn in their order above its own figures, and a name.
-// Measures cover all that is drawn, with half of each line's thickness, also what is hidden or transparent;
-// masks and shadows don't count, and a clipped display measures as its clip. Writing a measure scales.
+// Everything on the screen is drawn by a tree of Displays. A Display draws its own figures, such as boxes and
+// lines, and over them its children, the last one on top. Its place, scale and rotation apply to its figures
+// and its children.
+//
+// `width` and `height` are the size of everything in the display, including hidden and transparent children
+// and half of each line's thickness. Masks and shadows don't count, and neither do pictures and printed texts
+// with `mouseEnabled` false. A display with a clip has the clip's size. `setWidth` and `setHeight` scale the
+// display.
 #pragma once
 
 #include "platform/canvas.h"
@@ -16,7 +21,7 @@ public:
     Display();
     ~Display() override;
 
-    // Several may share one name: look-ups find the first.
+    // Several displays can have the same name. `childNamed` finds the first one.
     Text name;
     Weak<Display> parent;
     Weak<Stage> stage;
@@ -32,7 +37,8 @@ public:
     void moveToTop(); // above its siblings
     Ref<Display> childNamed(const Text& childName) const;
     void removeChildNamed(const Text& childName);
-    bool contains(const Display* other) const; // itself or anything below it
+    // Returns whether `other` is this display, one of its children, a child of these, and so on.
+    bool contains(const Display* other) const;
 
     // --- place and measure ---
     double x() const { return place.x; }
@@ -49,9 +55,9 @@ public:
     double scaleY() const { return scale.y; }
     void setScale(double scaleX, double scaleY);
     void setScale(double both) { setScale(both, both); }
-    double rotation() const { return degrees; } // clockwise, about its own origin
+    double rotation() const { return degrees; } // in degrees, clockwise around the point (x, y)
     void setRotation(double clockwise);
-    // What it holds, in its own coordinates.
+    // Returns the box around everything in the display, in the display's own coordinates.
     const Rect& measured() const;
     Rect measuredInParent() const;
     Point toStage(Point own) const { return toStageMatrix().apply(own); }
@@ -62,11 +68,12 @@ public:
     void setOpacity(double opacity);
     bool isVisible() const { return shown; }
     void setVisible(bool visible);
-    // Shows only this part of the content, with its corner at the display's own place.
+    // Shows only this part of the display's content. The top-left corner of the part appears at the display's
+    // `x` and `y`.
     void setClip(const std::optional<Rect>& clip);
     const std::optional<Rect>& clip() const { return clipBox; }
-    // Shows only what the mask's figures cover. The mask lies beside this display or within it, and is not
-    // drawn itself.
+    // Shows the display only where the figures of the mask are. The mask is a sibling of this display or
+    // inside it, and isn't drawn itself.
     void setMask(const Ref<Display>& mask);
     void setShadows(std::vector<Shadow> shadows);
 
@@ -83,42 +90,58 @@ public:
     void clearDrawing();
 
     // --- pointer and focus ---
-    bool mouseEnabled = true;  // false: the pointer passes through it, though not through its children
-    bool mouseChildren = true; // false: all hits count as its own
-    bool clicksOnce = false;   // of a run of clicks only the first is one; the second is a "doubleClick"
-    bool tabEnabled = false;   // takes the focus at a press, and by Tab in the order of tabIndex
+    // If false, the pointer passes through this display, but not through its children.
+    bool mouseEnabled = true;
+    // If false, the pointer finds this display instead of its children.
+    bool mouseChildren = true;
+    // If true, only the first of several quick clicks is a "click". The second is a "doubleClick", and later
+    // ones are ignored.
+    bool clicksOnce = false;
+    // If true, a press gives the focus to this display, and so does the Tab key, in the order of `tabIndex`.
+    bool tabEnabled = false;
     int tabIndex = 0;
-    bool trapsFocus = false; // a window: Tab goes round in it, and what it covers hears no key
-    bool isEditable = false; // the player types into it: its focus raises a phone's soft keyboard
-    Point pointer() const;   // in its own coordinates
+    // Set for windows. While the window is visible, the Tab key moves the focus only inside it, and the
+    // displays beside it get no "keyDown".
+    bool trapsFocus = false;
+    // Set if the player can type into this display. A phone shows its keyboard when the display gets the
+    // focus.
+    bool isEditable = false;
+    Point pointer() const; // the pointer's place, in this display's coordinates
 
     // --- events ---
-    // A listener is added once, and taken off by the same words. It may not hold its owner.
+    // Add and remove a listener. Adding the same one again does nothing. To remove it, pass the same Callback
+    // as before. A listener must not keep its object alive with hold().
     void on(const std::string& type, const Callback& listener);
     void off(const std::string& type, const Callback& listener);
     bool hears(const std::string& type) const;
-    // Path and hearers are settled at the start and live until the end: handlers may remove or rebuild
-    // anything.
+    // Sends an event to the listeners of this display and, if the event bubbles, of the displays that contain
+    // it. Before the first listener runs, all of them are chosen and kept alive, so a listener may remove or
+    // rebuild any display.
     void send(Event& event);
     void send(const Ref<Event>& event) { send(*event); }
     void send(const std::string& type) { send(make<Event>(type)); }
 
 protected:
-    // What a kind of display draws itself, below its figures and children, and the box that this takes.
+    // Overridden by displays that draw something themselves, below their figures and children: `paintOwn`
+    // draws it, and `ownBox` returns the box that it covers.
     virtual void paintOwn(Canvas&, double /*opacity*/) const {}
     virtual std::optional<Rect> ownBox() const { return {}; }
-    // Drawn as one thing, so that an opacity needs no layer.
+    // True for displays that draw a single picture. An opacity can be applied to the picture directly,
+    // without a drawing layer.
     virtual bool isOnePicture() const { return false; }
-    // Pictures and printed texts are no targets: a hit on them counts for what lies below or around them.
+    // False for pictures and printed texts, which the pointer never finds. Instead, it finds the next display
+    // behind them in the same parent. If there is none, it finds the parent.
     virtual bool isTarget() const { return true; }
 
-    // What a kind of display does by itself at a key, after all handlers, unless one of them cancelled it.
+    // Overridden by displays that react to keys themselves, such as text fields. Called for the display with
+    // the focus after all "keyDown" listeners, unless one of them has cancelled the event or moved the focus.
     virtual void takeKey(const KeyEvent&) {}
 
-    // Called before anything that is seen changes: what it covers now will be painted anew, and what it
-    // covers then.
+    // Must be called before the display changes visibly. The stage then repaints the area that the display
+    // covers now, and the one that it covers after the change.
     void willChange();
-    // Called after a change of what it holds, so that it is measured anew.
+    // Must be called after something in the display has changed its size or place, so that the display is
+    // measured again.
     void measureChanged();
 
 private:
@@ -128,38 +151,40 @@ private:
         std::string type;
         Callback call;
     };
-    struct Hearer {
+    struct Recipient {
         Ref<Display> display;
         Callback call;
     };
-    // What a search for the object under the pointer finds: a target, or something drawn that is none itself.
+    // The display that the pointer finds at a place. If there is none, `isDrawn` says whether something else
+    // is drawn there, such as a picture.
     struct HitTestResult {
         Ref<Display> target;
         bool isDrawn = false;
     };
 
     Matrix matrix() const;
-    Matrix contentMatrix() const; // with the clip's corner at the origin
+    Matrix contentMatrix() const; // like `matrix`, but moves the clip's corner to the display's place
     Matrix toStageMatrix() const;
-    const Rect& painted() const; // with shadows
+    const Rect& painted() const; // the box around everything in the display, with its shadows
     Rect measure(bool withShadows) const;
     bool isSeen() const { return shown && alpha > 0; }
-    // Neither measured nor hit: a mask, and a picture that the pointer passes through, such as a glow.
-    bool hasNoBody() const { return isMask || (!mouseEnabled && !isTarget()); }
-    Rect boxOnStage() const; // where something of it can be seen
+    // True for masks, and for pictures and printed texts with `mouseEnabled` false, such as a glow. They
+    // count neither for the size of a display nor for the pointer.
+    bool isDecoration() const { return isMask || (!mouseEnabled && !isTarget()); }
+    Rect boxOnStage() const; // the part of the stage that a change of this display can affect
     void addFigure(Figure figure);
     void paint(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
     void paintContent(Canvas& canvas, const Matrix& to, const Rect& region, double opacity) const;
     void paintShadows(Canvas& canvas, const Matrix& to, double opacity, bool inner) const;
-    bool isSingle() const;
+    bool drawsOneThing() const;
     void collectFigures(const Matrix& to, std::vector<std::pair<const Figure*, Matrix>>& all) const;
     HitTestResult hitTest(Point inParent);
     bool isCoveredByMask(Point own) const;
     void enterStage(const Ref<Stage>& newStage);
     void leaveStage();
-    void tellOfLeaving();
-    std::vector<Hearer> hearersOf(const std::string& type, bool bubbles);
-    void tell(const std::string& type, bool bubbles);
+    void sendRemovedFromStage();
+    std::vector<Recipient> recipientsOf(const std::string& type, bool bubbles);
+    void sendIfHeard(const std::string& type, bool bubbles);
 
     std::vector<Ref<Display>> childList;
     std::vector<Figure> figures;
@@ -171,8 +196,8 @@ private:
     std::optional<Rect> clipBox;
     Ref<Display> mask;
 
-    struct Shade; // the shadows and their kept pixels
+    struct Shade; // the display's shadows, and their pixels
     mutable std::unique_ptr<Shade> shade;
     mutable std::optional<Rect> measuredBox, paintedBox;
-    int mark = -1; // its place in the stage's list of what has changed since the last frame
+    int mark = -1; // the display's index in the stage's list of changed displays, or -1
 };

@@ -1,4 +1,5 @@
-// Events: what has happened, to which display, and on its way up who hears of it.
+// An Event says what has happened to a display, such as a click. `Display::send` passes it to the listeners
+// of that display. If the event bubbles, the listeners of the displays that contain it get the event too.
 #pragma once
 
 #include "platform/callback.h"
@@ -18,33 +19,42 @@ public:
 
     std::string type;
     bool bubbles = false, cancelable = false;
-    Ref<Display> target;        // what it happened to
-    Ref<Display> currentTarget; // whose handler runs now
+    Ref<Display> target;        // the display to which the event happened
+    Ref<Display> currentTarget; // the display whose listener runs now
 
-    // No display further up hears of it.
+    // Keeps the event from the displays that contain the current one. All listeners of the current display
+    // still get it.
     void stop() { isStopped = true; }
-    // What the platform would do by itself, such as moving the focus at Tab, is left out.
+    // Prevents what the platform does by itself after the listeners, such as moving the focus at Tab. Has no
+    // effect on events that aren't `cancelable`.
     void cancel() { isCancelled = isCancelled || cancelable; }
 
     bool isStopped = false, isCancelled = false;
 };
 
-// "press", "release", "click", "doubleClick", "move", "over", "out" and "wheel" go up from the object that is
-// hit. "enter" and "leave" tell an object that the pointer came to it or its children, and left them all.
-// "rightPress" is a press of the right button.
+// An event of the mouse or a finger. "press", "rightPress" (of the right mouse button), "release", "click",
+// "doubleClick", "move", "over" and "wheel" go to the display under the pointer, and then to the displays
+// that contain it. "out" goes to the display that the pointer has left, and then to those that contain it.
+//
+// A display gets "enter" when the pointer comes to it or to something in it, and "leave" when the pointer has
+// left the whole display. After most clicks with the mouse, the display gets "leave" and "enter" once more,
+// so that its card closes. platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {
 public:
     Point stagePoint;
-    int delta = 0; // lines that the wheel scrolls, positive away from the player
+    int delta = 0; // how many lines to scroll at "wheel"; positive when the wheel turns away from the player
     bool control = false, shift = false;
-    Ref<Display> related; // where the pointer came from or goes to
+    // At "over" and "enter", the display that the pointer came from. At "out" and "leave", the display that
+    // it goes to.
+    Ref<Display> related;
 
-    // In the coordinates of an object.
+    // Returns the pointer's place in the coordinates of `object`.
     Point in(const Display& object) const;
 };
 
-// "keyDown" and "keyUp", at the object with the focus. One event carries both: the key, such as `Key::ENTER`,
-// and what it types. A character without a key of its own, such as a composed accent, comes with key 0.
+// A key was pressed ("keyDown") or released ("keyUp"). The display with the focus gets this event, or else
+// the stage. `keyCode` is the key, such as `Key::ENTER`. At "keyDown", `character` is what the key types.
+// Characters outside ASCII, such as "é", come with `keyCode` 0.
 class KeyEvent : public Event {
 public:
     int keyCode = 0;
@@ -52,8 +62,8 @@ public:
     bool control = false, shift = false;
 };
 
-// "focusIn" and "focusOut". `related` is the other side: who lost the focus, or who gets it; empty for
-// nobody.
+// A display gets the keyboard focus ("focusIn") or loses it ("focusOut"). `related` is the display that had
+// the focus before, or that gets it next. It is empty if there is none.
 class FocusEvent : public Event {
 public:
     Ref<Display> related;

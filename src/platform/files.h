@@ -1,4 +1,5 @@
-// The folders of the program and of its user, whole files, and the packaged files. Folders end with "/".
+// Reads and writes whole files, and finds the folders of the program and of its user's data. Also loads the
+// files that come with the program, such as its pictures. The names of all folders end with "/".
 #pragma once
 
 #include "platform/callback.h"
@@ -7,26 +8,28 @@
 
 namespace Files {
 
-// Where the program lies, with the packaged files below it in "Assets/".
+// Returns the program's own folder. Its subfolder "Assets/" has the files that come with the program.
 const std::string& programFolder();
 
-// What the program keeps for its user, who alone may look into it. The program's start may name another one.
+// Returns the folder with the user's settings and other data. `useDataFolder` chooses another one, for the
+// start option --data. If the folder is missing, the program creates it, and only this user can open it.
 const std::string& dataFolder();
 void useDataFolder(const Text& folder);
 
-// Both raise an Error that names the file.
+// Read and write a whole file. If this fails, they throw an Error that names the file.
 std::string read(const Text& path);
-void write(const Text& path, std::string_view bytes, OnDevice when = OnDevice::atOnce); // as `writeWhole`
+// Keeps the old content until the new one is written completely, as `writeWhole` does.
+void write(const Text& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
 } // namespace Files
 
-// A packaged file that has been asked for.
+// A file that comes with the program, after `loadPackaged` has read it.
 class PackagedFile : public Object {
 public:
-    Text path; // below the program's folder: "Assets/png/UICursor.png"
+    Text path; // relative to the program's folder, such as "Assets/png/UICursor.png"
     std::string bytes;
 };
 
-// Reads a packaged file and calls one of both with the PackagedFile, always as a later event. Files come in
-// the order in which they were asked for.
+// Reads a file that comes with the program, and calls `loaded` or `failed` with the PackagedFile. These calls
+// come in the order in which the files were asked for, and never before this function has returned.
 void loadPackaged(const Text& path, const Callback& loaded, const Callback& failed = {});

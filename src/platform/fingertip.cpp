@@ -6,7 +6,8 @@ namespace {
 
 using Fingertip::SIZE;
 
-// A touch is felt for in rings round it.
+// To find a small control near a touch, `targetAt` tries points in eight directions, on rings around the
+// touch.
 constexpr int RINGS = 5, DIRECTIONS = 8;
 constexpr double RING_GAP = 3;
 
@@ -14,8 +15,10 @@ bool isControl(const Display& display) {
     return display.hears("click") || display.hears("press") || display.hears("over");
 }
 
-// The box on the stage of the control that a display belongs to, if that is narrower or lower than a length.
-std::optional<Rect> controlUnder(double length, Ref<Display> display) {
+// Finds the control that contains `display`, or that is `display` itself. Returns the control's rectangle on
+// the stage if its width or height is less than `length`. Returns nothing if the control is larger, or if
+// there is none.
+std::optional<Rect> controlSmallerThan(double length, Ref<Display> display) {
     while (display->parent && !isControl(*display)) display = display->parent;
     if (!display->parent) return {};
     const Rect& own = display->measured();
@@ -35,12 +38,13 @@ bool reaches(const Rect& control, Point place) {
 
 Ref<Display> Fingertip::targetAt(Point place, const std::function<Ref<Display>(Point)>& hitAt) {
     const Ref<Display> touched = hitAt(place);
-    if (!isTouch || controlUnder(2 * SIZE, touched)) return touched;
+    if (!isTouch || controlSmallerThan(2 * SIZE, touched)) return touched;
     for (int ring = 1; ring <= RINGS; ++ring)
         for (int direction = 0; direction < DIRECTIONS; ++direction) {
             const double way = ring * RING_GAP, angle = 2 * std::numbers::pi * direction / DIRECTIONS;
             const auto near = hitAt({place.x + way * std::cos(angle), place.y + way * std::sin(angle)});
-            if (auto control = controlUnder(SIZE, near); control && reaches(*control, place)) return near;
+            if (auto control = controlSmallerThan(SIZE, near); control && reaches(*control, place))
+                return near;
         }
     return touched;
 }

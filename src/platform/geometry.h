@@ -1,4 +1,4 @@
-// Points, boxes and the way from one object's coordinates to another's.
+// Points, boxes, and matrices that convert the coordinates of one display into those of another.
 #pragma once
 
 #include <algorithm>
@@ -20,7 +20,7 @@ struct Rect {
         return x < other.right() && other.x < right() && y < other.bottom() && other.y < bottom();
     }
     Rect grown(double by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
-    // The part that both cover; without a common part it has no width or no height.
+    // Returns the part that both boxes cover. If they have no part in common, its width or height is 0.
     Rect common(const Rect& other) const {
         double left = std::max(x, other.x), top = std::max(y, other.y);
         return {left, top, std::max(0.0, std::min(right(), other.right()) - left),
@@ -28,13 +28,13 @@ struct Rect {
     }
 };
 
-// The box round everything put into it so far. A box without width or height still counts: an outline may
-// have none.
+// Calculates the smallest box around everything that was added. Boxes without width or height count too,
+// because a straight line may have such a box.
 class Extent {
 public:
     void add(const Rect& box) {
-        // What lies nowhere, such as a thing whose place the server has not told, must not take the rest
-        // along.
+        // Ignore a box that has NaN as a coordinate, or the whole result would be NaN. Such a box belongs to
+        // a thing for which the server sent no coordinates.
         if (std::isnan(box.x + box.y + box.width + box.height)) return;
         if (!any)
             left = box.x, top = box.y, right = box.right(), bottom = box.bottom();
@@ -52,12 +52,12 @@ private:
     double left = 0, top = 0, right = 0, bottom = 0;
 };
 
-// x' = xx * x + xy * y + x0, y' = yx * x + yy * y + y0.
+// Moves, scales and turns points. The point (x, y) becomes (xx * x + xy * y + x0, yx * x + yy * y + y0).
 struct Matrix {
     double xx = 1, yx = 0, xy = 0, yy = 1, x0 = 0, y0 = 0;
 
     Point apply(Point p) const { return {xx * p.x + xy * p.y + x0, yx * p.x + yy * p.y + y0}; }
-    // The box that a turned or scaled box covers.
+    // Converts a box. If the matrix turns the box, returns the smallest upright box around the result.
     Rect apply(const Rect& r) const {
         if (isStraight()) {
             double left = xx * r.x + x0, top = yy * r.y + y0, w = xx * r.width, h = yy * r.height;
@@ -68,14 +68,14 @@ struct Matrix {
             covered.add(apply(corner));
         return covered.box();
     }
-    // First `inner`, then this.
+    // Returns the matrix that applies `inner` first, and then this one.
     Matrix operator*(const Matrix& inner) const {
         return {xx * inner.xx + xy * inner.yx,      yx * inner.xx + yy * inner.yx,
                 xx * inner.xy + xy * inner.yy,      yx * inner.xy + yy * inner.yy,
                 xx * inner.x0 + xy * inner.y0 + x0, yx * inner.x0 + yy * inner.y0 + y0};
     }
     bool isStraight() const { return xy == 0 && yx == 0; }
-    // But for what no pixel shows.
+    // Returns whether the matrices are equal, or differ by so little that no pixel shows it.
     bool isNearly(const Matrix& m) const {
         return xx == m.xx && yx == m.yx && xy == m.xy && yy == m.yy && std::abs(x0 - m.x0) < 0.01 &&
                std::abs(y0 - m.y0) < 0.01;

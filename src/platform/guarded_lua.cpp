@@ -10,7 +10,8 @@
 
 namespace {
 
-// Without it, Lua would end the program at an error outside of a protected call.
+// Handles a Lua error outside of a protected call by throwing an exception. Otherwise Lua would end the
+// program.
 int raise(lua_State* lua) {
     const char* message = lua_tostring(lua, -1);
     throw std::runtime_error(message ? message : "Lua has failed.");
@@ -57,37 +58,42 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Not at each small growth: the count begins anew with it.
-    if (const int wanted = own.stepsBetweenLooks();
+    // The more memory is in use, the more often the code's limits must be checked. But set a new interval
+    // only if the present one is more than twice too long: with each new interval, Lua counts its steps from
+    // 0 again, which delays the next check.
+    if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
-        own.lookEvery(wanted);
+        own.checkEvery(wanted);
     return moved;
 }
 
-// A single step can go through all that there is, as when a long text is compared.
-int GuardedLua::stepsBetweenLooks() const {
+// Returns after how many steps the code's limits are checked again. The more memory is in use, the sooner
+// this is, because a single step can go through all of it, for example when it compares two long texts.
+int GuardedLua::stepsBetweenChecks() const {
     constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
     return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
 }
 
-void GuardedLua::lookEvery(int steps) {
-    if (lua_gethookcount(state) != steps) lua_sethook(state, look, LUA_MASKCOUNT | LUA_MASKCALL, steps);
+void GuardedLua::checkEvery(int steps) {
+    if (lua_gethookcount(state) != steps)
+        lua_sethook(state, checkAtHook, LUA_MASKCOUNT | LUA_MASKCALL, steps);
 }
 
-// Lua itself counts only the steps of what is written in Lua.
-void GuardedLua::look(lua_State* lua, lua_Debug* event) {
+// Lua calls this after a number of steps, and whenever a function is called. The calls are counted too,
+// because Lua counts only the steps of functions that are written in Lua.
+void GuardedLua::checkAtHook(lua_State* lua, lua_Debug* event) {
     GuardedLua& own = of(lua);
     const int steps = lua_gethookcount(lua);
-    if (event->event == LUA_HOOKCALL && ++own.callsSinceLook < steps) return;
-    own.callsSinceLook = 0;
-    own.ask(steps);
-    own.lookEvery(own.stepsBetweenLooks());
+    if (event->event == LUA_HOOKCALL && ++own.callsSinceCheck < steps) return;
+    own.callsSinceCheck = 0;
+    own.checkLimits(steps);
+    own.checkEvery(own.stepsBetweenChecks());
 }
 
-void GuardedLua::ask(int steps) {
+void GuardedLua::checkLimits(int steps) {
     const char* complaint = judge(steps);
     if (!complaint) return;
-    lookEvery(1);
+    checkEvery(1);
     lua_Debug running{};
     int level = 0;
     while (lua_getstack(state, level, &running) && lua_getinfo(state, "l", &running) &&
@@ -100,20 +106,23 @@ void GuardedLua::ask(int steps) {
 }
 
 int GuardedLua::load(std::string_view text, const char* name) {
-    lookEvery(stepsBetweenLooks());
+    checkEvery(stepsBetweenChecks());
     Code code{text, name};
     return lua_load(state, nextPiece, &code, name);
 }
 
-// The time that a word takes can grow with all that stands before it, so the pieces are small.
+// Gives Lua's compiler the next piece of the code. Asks the judge before each piece, and raises a Lua error
+// if the judge stops the code. The pieces are short, because even a few words can take long to compile if
+// they follow a lot of other code.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
-    // Lua knows compiled code by its first letter.
+    // Put a blank before the code, so that Lua refuses compiled code with a syntax error. Lua recognises
+    // compiled code only by its first character.
     if (!std::exchange(code.hasBegun, true)) return *size = 1, " ";
     GuardedLua& own = of(lua);
     if (const char* complaint = own.judge(1)) {
-        own.lookEvery(1);
+        own.checkEvery(1);
         if (code.name[0] == '=')
             lua_pushfstring(lua, "%s:%d: %s", code.name + 1, code.line, complaint);
         else

@@ -1,8 +1,10 @@
-// Lua for what strangers have written. Its steps are counted, and somebody asked whether it may go on, while
-// it is compiled, while it runs, and at every call, also where one function of Lua's library calls another.
+// Runs Lua code that strangers have written, for example the scripts of a story. The code can't use more
+// memory than `mostMemory`. A `Judge` decides regularly whether the code may go on, both while it is compiled
+// and while it runs.
 //
-// Lua is linked as C++ here: its errors are exceptions, which pass destructors as ours do. They are no
-// std::exception, so nothing between Lua and a function of ours may catch everything.
+// Lua is compiled as C++ in this project, so a Lua error is a C++ exception, and destructors run as usual.
+// But the exception isn't derived from std::exception. A function that Lua calls must not use `catch (...)`,
+// because it must let Lua errors pass.
 #pragma once
 
 #include <cstddef>
@@ -15,7 +17,8 @@ struct lua_State;
 
 class GuardedLua {
 public:
-    // Notes that so many steps were taken. What is told to the author when no more may come, null otherwise.
+    // Gets about how many steps the code has taken since the last call. Returns null if the code may go on,
+    // or else the reason why not, which the author of the code will read.
     using Judge = std::function<const char*(int steps)>;
 
     GuardedLua(size_t mostMemory, Judge judge);
@@ -23,28 +26,30 @@ public:
     GuardedLua(const GuardedLua&) = delete;
     static GuardedLua& of(lua_State* lua);
 
-    // As luaL_loadbuffer does, but never takes compiled code, which Lua would run without checking it.
+    // Compiles code like luaL_loadbuffer, but accepts only source code. Lua would run compiled code without
+    // checking it.
     int load(std::string_view code, const char* name);
 
-    // An error at the line that is running, if the judge lets nothing more come. From then on every step
-    // fails, also the one behind a pcall that has caught it, until something is loaded that may run.
-    void ask(int steps = 0);
+    // Reports `steps` to the judge. If the judge stops the code, raises a Lua error at the running line. The
+    // code can't escape by catching this error with pcall: from then on, the judge is asked after every step,
+    // until it lets the code go on.
+    void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;
     bool hasRunOutOfMemory = false;
 
 private:
     static void* allocate(void* owner, void* block, size_t oldSize, size_t newSize);
-    static void look(lua_State* lua, lua_Debug* event);
+    static void checkAtHook(lua_State* lua, lua_Debug* event);
     static const char* nextPiece(lua_State* lua, void* code, size_t* size);
-    int stepsBetweenLooks() const;
-    void lookEvery(int steps);
+    int stepsBetweenChecks() const;
+    void checkEvery(int steps);
 
     const size_t mostMemory;
     const Judge judge;
     size_t memoryInUse = 0;
-    int callsSinceLook = 0;
+    int callsSinceCheck = 0;
 };
 
-// What this thread alone has worked: others work beside it.
+// Returns how many seconds of processor time the current thread has used. Other threads don't count.
 double processorSeconds();

@@ -16,7 +16,8 @@
 
 namespace {
 
-// Orders and answers go through a helper's socket as their size and their bytes.
+// Orders and answers are sent through the socket between the program and its helper: first the size of the
+// message, then its bytes. Before each order, the program also sends how many seconds the order may take.
 
 bool sendAll(int socket, const void* bytes, size_t size) {
     return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
@@ -27,12 +28,12 @@ bool sendMessage(int socket, std::string_view bytes) {
     return sendAll(socket, &size, sizeof size) && sendAll(socket, bytes.data(), size);
 }
 
-// Asked for no bytes, the system would wait for some.
+// Receives exactly `size` bytes. If `size` is 0, doesn't call `recv`, which would wait for other bytes.
 bool receiveAll(int socket, void* bytes, size_t size) {
     return size == 0 || recv(socket, bytes, size, MSG_WAITALL) == ssize_t(size);
 }
 
-// Nothing when the other end is closed.
+// Waits for the next message. Returns nothing if the other process has closed its end of the socket.
 std::optional<std::string> receiveMessage(int socket) {
     size_t size = 0;
     if (!receiveAll(socket, &size, sizeof size)) return std::nullopt;
@@ -41,8 +42,9 @@ std::optional<std::string> receiveMessage(int socket) {
     return bytes;
 }
 
-// The socket is closed when the game ends, in whatever way.
-void endWithGame() {
+// Waits until the program that started this helper process has ended, and then ends the helper too. `poll`
+// returns when the program's end of the socket is closed. The system closes it even after a crash.
+void endWithParent() {
     pollfd game{STDIN_FILENO, 0, 0};
     while (poll(&game, 1, -1) <= 0) {
     }
@@ -57,7 +59,8 @@ void leaveNoDumps() {
 size_t memoryInUse() {
     size_t pages = 0;
     std::ifstream sizes("/proc/self/statm");
-    for (int i = 0; i < 6; ++i) sizes >> pages; // the sixth is what counts here
+    // Read up to the sixth number. It is the size of the process's data, which `limitMemory` limits.
+    for (int i = 0; i < 6; ++i) sizes >> pages;
     return pages * size_t(sysconf(_SC_PAGESIZE));
 }
 
@@ -68,8 +71,9 @@ void limitMemory(rlim_t most) {
     setrlimit(RLIMIT_DATA, &memory);
 }
 
-// The first timer counts the processor's time, so that a busy machine refuses no honest order; the second
-// ends whoever only waits.
+// Ends this process if its order takes more than `seconds` of processor time; 0 removes the limit. Processor
+// time is only the process's own work, so an order seldom fails because the machine is busy. But a second
+// timer also counts the time in which the process waits, and ends the process after ten times `seconds`.
 void limitTime(int seconds) {
     std::signal(SIGPROF, [](int) {
         sendMessage(STDIN_FILENO, Helper::TOO_SLOW);
@@ -87,14 +91,16 @@ std::string answerTo(const std::string& order, const Work& work) try {
     return mistake.what();
 }
 
-void help(const Work& work) {
+void answerOrders(const Work& work) {
     for (int seconds = 0; receiveAll(STDIN_FILENO, &seconds, sizeof seconds);) {
         const std::string order = receiveMessage(STDIN_FILENO).value_or("");
         limitTime(seconds);
         const std::string answer = answerTo(order, work);
         limitTime(0);
         limitMemory(RLIM_INFINITY);
-        malloc_trim(0); // a drawing takes several times the picture
+        // Give free memory back to the system. Drawing a picture takes several times the memory of the
+        // result, and the helper would otherwise keep it.
+        malloc_trim(0);
         sendMessage(STDIN_FILENO, answer);
     }
 }
@@ -111,8 +117,8 @@ void runIfHelper(int argumentCount, char** arguments, std::initializer_list<Work
     sigemptyset(&none);
     sigprocmask(SIG_SETMASK, &none, nullptr);
     leaveNoDumps();
-    beginThread(endWithGame).detach();
-    help(*work);
+    beginThread(endWithParent).detach();
+    answerOrders(*work);
     _exit(0);
 }
 
@@ -121,9 +127,9 @@ Helper::Helper(const Work& work) {
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
         throw std::runtime_error(std::strerror(errno));
     socket.number = ends[0];
-    const Descriptor itsOwn{ends[1]};
+    const Descriptor helpersEnd{ends[1]};
     const char* words[] = {"/proc/self/exe", work.name, nullptr};
-    process = startProgram(words, itsOwn.number);
+    process = startProgram(words, helpersEnd.number);
 }
 
 Helper::~Helper() {
@@ -133,13 +139,14 @@ Helper::~Helper() {
 
 bool Helper::take(int seconds, std::string_view order) {
     if (!sendAll(socket.number, &seconds, sizeof seconds)) return false;
-    sendMessage(socket.number, order); // or there will be no answer
+    // Ignore a failure here: `answer` will return nothing then.
+    sendMessage(socket.number, order);
     return true;
 }
 
 std::optional<std::string> Helper::answer() try {
     return receiveMessage(socket.number);
-} catch (const std::exception&) { // there is no room for it
+} catch (const std::exception&) { // there is not enough memory for the answer
     return std::nullopt;
 }
 

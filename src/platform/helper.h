@@ -1,6 +1,9 @@
-// Some of what strangers have made takes hours to read, or all memory, or ends whoever reads it. So helpers
-// do that: this program once more, in processes of their own. What asks for too much ends its helper, and
-// costs nothing but itself.
+// A Helper is a second process of this program that reads files from strangers, such as drawings and sounds.
+// Some of these files would take hours or all memory, or crash the process that reads them. If that happens,
+// only the helper ends, and the game goes on.
+//
+// `take` gives the helper an order, and `answer` waits for the result. A `main` that needs helpers must begin
+// with `runIfHelper`.
 #pragma once
 
 #include "platform/whole_file.h"
@@ -10,31 +13,35 @@
 #include <string>
 #include <string_view>
 
-// What a helper does with each order that it gets.
+// A kind of work for helpers, for example drawing SVG files. A helper gets one order after the other, and
+// answers each.
 struct Work {
-    const char* name;                                // by which it is started: "--paints"
-    size_t megabytes;                                // of memory for one order
-    std::string (*answer)(const std::string& order); // raises what is wrong, which then is the answer
+    const char* name; // the option that starts the program as this helper, such as "--paints"
+    size_t megabytes; // how much memory an order may take
+    // Returns the answer to an order. If it throws an exception, the text of the exception is the answer.
+    std::string (*answer)(const std::string& order);
 };
 
-// When this process was started as a helper for one of these, it stays in here.
+// If this process was started as a helper, does the work that its option names, and never returns. Otherwise
+// does nothing.
 void runIfHelper(int argumentCount, char** arguments, std::initializer_list<Work> works);
 
 class Helper {
 public:
     static constexpr std::string_view TOO_SLOW = "it takes too much time";
 
-    // Raises std::runtime_error when none can be started.
+    // Starts the helper process. Throws std::runtime_error if that fails.
     explicit Helper(const Work& work);
     ~Helper();
     Helper(const Helper&) = delete;
 
-    // The seconds are those of a processor. False when it had ended before; then another one gets the order.
+    // Gives the helper an order, and limits the processor time that it may take. Returns false if the helper
+    // had already ended: give the order to another one then.
     bool take(int seconds, std::string_view order);
-    // Waits for it. Nothing when the helper has ended over its order, or memory is too short for the answer;
-    // then, and after TOO_SLOW, it is of no more use.
+    // Waits for the answer. Returns nothing if the order has ended the helper, or if there is not enough
+    // memory for the answer. After that, or after the answer TOO_SLOW, the helper can't be used any more.
     std::optional<std::string> answer();
-    // On any thread, also in the midst of an order.
+    // Ends the helper process at once, even during an order. Can be called on any thread.
     void end();
 
 private:

@@ -16,13 +16,17 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Told by the network's thread to itself, between the end of what is given up and that of its connection.
-bool isGivingUp = false;
+// Whether a transfer has just ended because it was given up. The rest of its request may still reach the
+// server after its connection was closed, but the rest of any other request must not. `closeConnection` uses
+// this variable to tell them apart. The next round of `Network::run` resets it. Only the network's thread
+// uses it.
+bool mayRestArrive = false;
 
 struct Exchange;
 
-// Connections that were open when one fell silent may have died with the same network. They aren't used
-// again.
+// The time (from `secondsNow`) when a server was last silent for too long, or a transfer was last cut.
+// Connections that were opened before that time aren't used again, because they may have broken together with
+// the network.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -30,18 +34,19 @@ long secondsNow() {
     return duration_cast<seconds>(steady_clock::now().time_since_epoch()).count();
 }
 
-// Transfers of one kind. The queue is kept here: that of the library (7.88) can forget a transfer until its
-// time has run out.
+// All transfers of one kind: forms, files or photos. Those that have to wait are kept in `queue`, because
+// libcurl 7.88 can forget a transfer in its own queue until the transfer times out.
 struct Lane {
     const int most;
     const size_t& longestAnswer;
-    size_t bytes = 0; // of all answers on their way
+    size_t bytes = 0; // received so far by all running transfers
     int underWay = 0;
-    std::deque<Exchange*> started = {};
+    std::deque<Exchange*> queue = {};
 };
 
-// One start of a transfer. The network's thread has it until the end is delivered, but for the Transfer,
-// which only the main thread may touch, and of which it asks no more than whether it is given up.
+// A started transfer, and what the network's thread notes about it. The Exchange belongs to that thread until
+// the transfer has ended; then the main thread gets it. The network's thread must not use `transfer`, except
+// to read its `isGivenUp` and `isCut`.
 struct Exchange {
     Ref<Transfer> transfer;
     Lane& lane;
@@ -49,15 +54,15 @@ struct Exchange {
     CURL* request = nullptr;
     int redirects = 0;
     std::string bytes;
-    std::string failure; // empty: it has been answered
-    bool isHeard = false;
+    std::string failure; // why the transfer failed; empty if it succeeded
+    bool hasServerAnswered = false;
 };
 
 class Network {
 public:
     Network();
     void start(Exchange* exchange);
-    void lookAgain() { curl_multi_wakeup(transfers); }
+    void wake() { curl_multi_wakeup(transfers); }
     void stop();
 
     Lane forms{Transfer::MOST_FORMS, Transfer::longestAnswer},
@@ -68,11 +73,11 @@ public:
 
 private:
     void run();
-    void addStarted();
+    void startQueued();
     void deliverEnds();
 
     CURLM* transfers;
-    std::mutex mutex; // of what is started
+    std::mutex mutex; // protects the queues in the lanes
     std::atomic<bool> stopping = false;
     std::thread thread;
 };
@@ -86,20 +91,21 @@ Network::Network() {
 void Network::start(Exchange* exchange) {
     {
         std::lock_guard lock(mutex);
-        auto& started = exchange->lane.started;
-        exchange->isUrgent ? started.push_front(exchange) : started.push_back(exchange);
+        auto& queue = exchange->lane.queue;
+        exchange->isUrgent ? queue.push_front(exchange) : queue.push_back(exchange);
     }
-    lookAgain();
+    wake();
 }
 
 void Network::stop() {
     stopping = true;
-    lookAgain();
+    wake();
     thread.join();
 }
 
 void Network::run() {
-    // Writing to a connection that the server has closed is an error like others, not the program's end.
+    // Block the signal that would end the program when it writes to a connection that the server has closed.
+    // Such a write then only returns an error.
     sigset_t brokenPipe;
     sigemptyset(&brokenPipe);
     sigaddset(&brokenPipe, SIGPIPE);
@@ -108,25 +114,25 @@ void Network::run() {
     constexpr int AN_HOUR = 3600 * 1000;
     while (!stopping) {
         int running = 0;
-        isGivingUp = false;
+        mayRestArrive = false;
         curl_multi_perform(transfers, &running);
         deliverEnds();
-        addStarted();
+        startQueued();
         curl_multi_poll(transfers, nullptr, 0, AN_HOUR, nullptr);
     }
 }
 
-void Network::addStarted() {
+void Network::startQueued() {
     std::lock_guard lock(mutex);
     for (auto lane : {&forms, &files, &photos})
-        for (; !lane->started.empty() && (lane->underWay < lane->most || lane->started.front()->isUrgent);
-             lane->started.pop_front()) {
-            curl_multi_add_handle(transfers, lane->started.front()->request);
+        for (; !lane->queue.empty() && (lane->underWay < lane->most || lane->queue.front()->isUrgent);
+             lane->queue.pop_front()) {
+            curl_multi_add_handle(transfers, lane->queue.front()->request);
             ++lane->underWay;
         }
 }
 
-// What a request has come to: empty when it has been answered.
+// Returns why the request failed, or an empty text if it succeeded.
 std::string failureOf(CURL* request, CURLcode result) {
     if (result == CURLE_WRITE_ERROR) return "it is too long";
     if (result != CURLE_OK) return curl_easy_strerror(result);
@@ -135,14 +141,17 @@ std::string failureOf(CURL* request, CURLcode result) {
     return status / 100 == 2 ? "" : "HTTP status " + std::to_string(status);
 }
 
-// A gateway only says that the server behind it hasn't answered.
+// Returns whether the server itself has answered. CURLE_WRITE_ERROR counts as an answer, because it means
+// that the answer was too long. The statuses 502 to 504 don't count: they come from a gateway that got no
+// answer from the server.
 bool isAnswerOfServer(CURL* request, CURLcode result) {
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
     return result == CURLE_WRITE_ERROR || (result == CURLE_OK && (status < 502 || status > 504));
 }
 
-// Paths from a story's data may hold blanks and letters of any language.
+// Percent-encodes blanks, control characters and everything outside ASCII. The paths in a story's data may
+// have blanks and letters of any language.
 std::string encoded(const Text& address) {
     std::string result;
     for (char c : address.str()) {
@@ -158,17 +167,21 @@ void handleEnd(Exchange* ended) {
     std::unique_ptr<Exchange> exchange(ended);
     Transfer& transfer = *exchange->transfer;
     bool answered = exchange->failure.empty();
-    transfer.isHeard = exchange->isHeard;
+    transfer.hasServerAnswered = exchange->hasServerAnswered;
     if (answered)
         transfer.bytes = std::move(exchange->bytes);
     else if (!transfer.isGivenUp)
-        logLine("No answer from " + transfer.place() + ": " + exchange->failure);
+        logLine("No answer from " + transfer.addressForLog() + ": " + exchange->failure);
     transfer.end(answered);
     Loop::workEnded();
 }
 
-// Where the library follows a redirect itself, it may use a connection that had been kept open, also for what
-// goes out once. That is sent on as it was sent first.
+// If the server has answered with a redirect, prepares the request for the new address and returns true.
+// Returns false if there was no redirect, or too many.
+//
+// This is only needed for requests that must not be sent twice (`goesOutOnce`). If libcurl followed their
+// redirects itself, it could use an old connection, and send the request again when that connection breaks.
+// For all other requests, libcurl has already followed the redirects.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -176,7 +189,8 @@ bool followRedirect(Exchange& exchange) {
     curl_easy_getinfo(exchange.request, CURLINFO_RESPONSE_CODE, &status);
     if (!address || ++exchange.redirects > MOST_REDIRECTS) return false;
     curl_easy_setopt(exchange.request, CURLOPT_URL, address);
-    // The older kinds only tell where the answer lies.
+    // After a status below 307, fetch the new address with a GET, as browsers do. From 307 on, send the same
+    // request to the new address.
     if (status < 307) curl_easy_setopt(exchange.request, CURLOPT_HTTPGET, 1L);
     exchange.lane.bytes -= exchange.bytes.size();
     exchange.bytes.clear();
@@ -196,7 +210,7 @@ void Network::deliverEnds() {
             continue;
         }
         exchange->failure = failureOf(request, result);
-        exchange->isHeard = isAnswerOfServer(request, result);
+        exchange->hasServerAnswered = isAnswerOfServer(request, result);
         if (result == CURLE_OPERATION_TIMEDOUT) lastSilence = secondsNow();
         curl_easy_cleanup(request);
         exchange->lane.bytes -= exchange->bytes.size();
@@ -206,8 +220,8 @@ void Network::deliverEnds() {
 }
 
 Network& network() {
-    // Never deleted: what is under way when the program ends stays as it is. The objects that it keeps alive
-    // would otherwise end after parts of the program that they need.
+    // Never delete the Network, nor the transfers that still run when the program ends. They keep other
+    // objects alive, whose destructors need parts of the program that no longer exist by then.
     static Network* only = [] {
         auto made = new Network;
         std::atexit([] { only->stop(); });
@@ -216,9 +230,12 @@ Network& network() {
     return *only;
 }
 
-// Where it keeps less than has come, the library ends the transfer with an error of its own.
-size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
-    constexpr size_t MOST_LONG_ONES = 4; // at a time
+// Stores received bytes and returns how many. If the answer gets too long, this returns 0, and libcurl ends
+// the transfer with CURLE_WRITE_ERROR.
+size_t storeReceived(const char* bytes, size_t, size_t count, Exchange* exchange) {
+    // All running transfers of one kind may together hold this many times the bytes of the longest allowed
+    // answer.
+    constexpr size_t MOST_LONG_ONES = 4;
     Lane& lane = exchange->lane;
     if (exchange->bytes.size() + count > lane.longestAnswer) return 0;
     if (lane.bytes + count > lane.longestAnswer * MOST_LONG_ONES) return 0;
@@ -227,17 +244,18 @@ size_t keep(const char* bytes, size_t, size_t count, Exchange* exchange) {
     return count;
 }
 
-int isGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const Transfer& transfer = *static_cast<Exchange*>(data)->transfer;
-    isGivingUp |= transfer.isGivenUp && !transfer.isCut;
+    mayRestArrive |= transfer.isGivenUp && !transfer.isCut;
     return transfer.isGivenUp;
 }
 
-// The system would go on sending what is left, and an old save could take the place of a newer one. What is
-// given up at the program's end has none behind it, and may still arrive.
+// Closes a connection, and discards what the system hasn't sent yet. Otherwise a request that saves something
+// could still arrive after a newer one, and replace the newer data. But if a transfer was given up, the rest
+// of its request may still arrive, because no newer one follows.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
-    if (!isGivingUp) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
+    if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
     return ::close(socket);
 }
 
@@ -250,18 +268,23 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // The library repeats what was sent on a connection that had been kept open: the server may have closed
-    // it before. On a new one there is no such doubt.
-    const long since = secondsNow() - lastSilence - 2; // as much as the rounding may hide
-    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || since < 1));
-    set(CURLOPT_MAXLIFETIME_CONN, std::max(since, 1L));
-    const long longestIdle = Transfer::patience / 6; // the player may have come to another network since
+    // Connections from before `lastSilence` may be dead. Right after a silence, CURLOPT_FRESH_CONNECT makes
+    // libcurl open a new one. Later, CURLOPT_MAXLIFETIME_CONN keeps libcurl from using those that are too
+    // old. The 2 seconds allow for rounded times.
+    const long secondsSinceSilence = secondsNow() - lastSilence - 2;
+    // An urgent request always gets a new connection, because an old one may be dead. So does a request that
+    // must be sent only once: if an old connection breaks, libcurl sends the request again.
+    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
+    set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
+    // After this many idle seconds, don't use a connection again: the device may be in another network.
+    const long longestIdle = Transfer::patience / 6;
     set(CURLOPT_MAXAGE_CONN, longestIdle);
-    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // where a connection has one request at a time
+    // HTTP 1.1 has only one request at a time on a connection, so closing a connection ends no other request.
+    set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     set(CURLOPT_PRIVATE, exchange);
-    set(CURLOPT_WRITEFUNCTION, keep);
+    set(CURLOPT_WRITEFUNCTION, storeReceived);
     set(CURLOPT_WRITEDATA, exchange);
-    set(CURLOPT_XFERINFOFUNCTION, isGivenUp);
+    set(CURLOPT_XFERINFOFUNCTION, stopIfGivenUp);
     set(CURLOPT_XFERINFODATA, exchange);
     set(CURLOPT_CLOSESOCKETFUNCTION, closeConnection);
     set(CURLOPT_NOPROGRESS, 0L);
@@ -272,7 +295,7 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_MAXREDIRS, long(MOST_REDIRECTS));
     set(CURLOPT_SSL_VERIFYPEER, 1L);
     set(CURLOPT_SSL_VERIFYHOST, 2L);
-    // No proxy reaches this machine's own server.
+    // Use no proxy for this machine's own server, because a proxy can't reach it.
     if (address.starts_with("http://127.")) set(CURLOPT_PROXY, "");
 
     set(CURLOPT_TCP_NODELAY, 1L);
@@ -280,14 +303,15 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, Transfer::patience);
     set(CURLOPT_NOSIGNAL, 1L);
-    // A name that is still being looked up must not hold up the other transfers.
+    // Don't wait for the look-up of a server's name when a transfer ends, because all other transfers would
+    // have to wait too.
     set(CURLOPT_QUICK_EXIT, 1L);
     return request;
 }
 
 } // namespace
 
-std::string Transfer::place() const {
+std::string Transfer::addressForLog() const {
     std::string place = encoded(address);
     place.resize(std::min(place.find_first_of("?#"), place.size()));
     return place.substr(place.rfind('@') + 1);
@@ -302,12 +326,14 @@ void Transfer::end(bool isAnswered) {
 void Transfer::giveUp() {
     answered = failed = {};
     isGivenUp = true;
-    if (!carrier) network().lookAgain();
+    if (!carrier) network().wake();
 }
 
 void Transfer::cut() {
     isCut = true;
-    lastSilence = secondsNow(); // before anything goes out again
+    // Keep later transfers from using the connections that are open now. Do this before `end`, because `end`
+    // calls `failed`, which may start such a transfer.
+    lastSilence = secondsNow();
     end(false);
     giveUp();
 }

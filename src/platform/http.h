@@ -1,5 +1,5 @@
-// What the game asks of web servers. Transfers run side by side, on a thread of their own; their ends come
-// one at a time on the main thread, as later events, in the order in which they happen.
+// Sends requests to web servers. Many requests run at the same time, on a thread of their own. Their answers
+// are handled on the main thread, one after the other, in the order in which the requests end.
 #pragma once
 
 #include "platform/callback.h"
@@ -8,47 +8,55 @@
 
 #include <atomic>
 
-// One request and its answer. Once started it lives, with all that its Calls hold, until its end has been
-// handled. Then it lets go of both Calls, one of which has been called with the Transfer:
+// One request to a web server, and its answer. `start` sends the request. In the end, either `answered` or
+// `failed` is called, and gets the Transfer:
 //
-//     auto picture = make<Transfer>();
-//     picture->address = "https://...";
-//     picture->answered = {this, &Portrait::arrived};
-//     picture->start();
+//     auto file = make<Transfer>();
+//     file->address = "https://...";
+//     file->answered = {this, &Loading::arrived};
+//     file->start();
 //
-// A server that can't be reached, a minute's silence, an HTTP error status and an endless answer have failed.
+// Until that call, the Transfer stays alive, and so does everything that its callbacks hold. A transfer fails
+// if the server can't be reached, sends nothing for a minute, answers with an HTTP error status, or sends too
+// long an answer.
 class Transfer : public Object {
 public:
     void start();
-    // Nobody waits for it any more. It ends unheard, and at once, so that others get their turn.
+    // Ends the transfer without calling `answered` or `failed`, so that waiting transfers can start. Use this
+    // when nobody needs the answer any more.
     void giveUp();
-    // It has failed, and what the system hasn't sent of it yet never arrives.
+    // Ends the transfer and calls `failed`. The system discards what it hasn't sent of the request yet. Use
+    // this before you send the same request again, or the old one could arrive after the new one.
     void cut();
-    // The address as a log may hold it: the query, and a login before the host, may be secret.
-    std::string place() const;
+    // Returns the address for the log. Leaves out the query and a login before the host, because they may be
+    // secret.
+    std::string addressForLog() const;
 
     Text address; // http or https
-    Text body;    // form text to post; unset: a GET
-    // Otherwise a request whose connection is cut before the answer is sent again, and may arrive twice.
+    Text body;    // the form to send with a POST; if unset, the request is a GET
+    // Set if the server must not get the request twice. Other requests may be sent again when their
+    // connection breaks before the answer has come.
     bool goesOutOnce = false;
-    bool isUrgent = false; // tries the line: on a new connection, and without waiting for its turn
-    bool isPhoto = false;  // or may be one, of tens of megabytes
+    bool isUrgent = false; // starts at once on a new connection, however many others are running
+    bool isPhoto = false;  // set if the file may be a photo with tens of megabytes
     Callback answered, failed;
-    std::string bytes;    // of the answer
-    bool isHeard = false; // at the end: the server has answered, if only with what counts as failed
+    std::string bytes; // the answer
+    // Set at the end if the server has answered, even if the answer counts as a failure, such as HTTP
+    // status 404.
+    bool hasServerAnswered = false;
     std::atomic<bool> isGivenUp = false, isCut = false;
 
-    // So many run at a time, the others wait for their turn. What posts a form never waits for a file: the
-    // player sits through calls, and a theme has two hundred small pictures. Those don't wait for photos.
+    // The most transfers of each kind that run at the same time. Further ones wait, unless they are urgent.
+    // Each kind has its own limit, so that forms never wait for files, and small files never wait for photos.
     static constexpr int MOST_FORMS = 16, MOST_FILES = 64, MOST_PHOTOS = 16;
 
     // Seconds without data after which a transfer has failed.
     static inline long patience = 60;
-    // To a form that was posted, in bytes. Files are as long as a story's may be.
+    // The longest answer to a form, in bytes. Other answers may have up to `Limits::FILE_BYTES`.
     static inline size_t longestAnswer = Limits::ANSWER_BYTES;
 
-    // For tests that decide when each transfer arrives: it gets those that start, in place of the network,
-    // and ends them.
+    // For tests that decide when a transfer ends: `carrier` gets each Transfer that is started, instead of
+    // the network, and calls its `end` later.
     static inline Callback carrier;
     void end(bool isAnswered);
 };

@@ -1,56 +1,75 @@
-// How large pictures, sounds and drawings may be. Strangers make them, and a small file can ask for more
-// memory and time than there is. docs/stories.md tells authors these numbers.
+// Limits for pictures, sounds and drawings, and for the time that reading a story may take. Strangers make
+// these files, and even a small file can need more memory and time than the machine has. docs/stories.md
+// names the limits that authors have to know.
 #pragma once
 
 #include <cstddef>
 
 namespace Limits {
 
-// Whatever lies in a story's folder.
+// The largest file in a story's folder.
 constexpr size_t FILE_BYTES = 256UL * 1024 * 1024;
-// Pictures and drawings of those.
+// The largest PNG, JPEG or SVG file.
 constexpr size_t PICTURE_BYTES = 64UL * 1024 * 1024;
-// And what is read as text: Lua files, translations and the recipes of sounds.
+// The largest file that is read as text: a Lua file, a translation, or a recipe, which lists the tones of a
+// sound.
 constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 
-// A server's answer to a call, also once it is unpacked.
+// The longest answer of a server to a call, before and after it is unpacked.
 constexpr size_t ANSWER_BYTES = 32UL * 1024 * 1024;
 
-// For all that a start reads of a story, in seconds of a processor. An hour's story takes a hundredth of one.
+// The most processor time for reading one story, in seconds. That is plenty: a story with an hour of play is
+// read in a hundredth of a second.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double STORY_SECONDS = 20;
 #else
 constexpr double STORY_SECONDS = 0.5;
 #endif
 
-// PNG and JPEG files.
-constexpr long PICTURE_PIXELS = 25'000'000;     // room for a photo
-constexpr int PICTURE_SIDE = 32'767;            // cairo has no longer pictures
-constexpr size_t BYTES_OF_PIXEL = 8;            // as with 16 bits a channel
-constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20; // a small copy, colour profiles
-constexpr int JPEG_SCANS = 20;                  // each passes over the whole picture
-constexpr long EASY_PIXELS = 4 << 20;           // decoded as they are drawn; with less of them go more scans
-constexpr size_t EASY_BYTES = 4 << 20;          // likewise
+// Limits for PNG and JPEG files.
+constexpr long PICTURE_PIXELS = 25'000'000; // enough for a photo
+constexpr int PICTURE_SIDE = 32'767;        // the longest side that cairo can draw; also for SVG files
+// A file may have this many bytes for each pixel (four channels of 16 bits), and some more for a preview and
+// colour profiles.
+constexpr size_t BYTES_OF_PIXEL = 8;
+constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
+// The most scans in a JPEG. They are limited because the decoder goes over the whole picture again for each
+// scan. Pictures with fewer than EASY_PIXELS may have more scans.
+constexpr int JPEG_SCANS = 20;
+// The pixels and the file size up to which a picture counts as easy to decode. An easy picture is decoded
+// when the game first draws it. Any other picture would then freeze the game for a moment, so another thread
+// decodes it beforehand.
+constexpr long EASY_PIXELS = 4 << 20;
+constexpr size_t EASY_BYTES = 4 << 20;
 
-// Of a story's pictures together. The files of its maps and looks stay in memory during a play, those of its
-// themes and icons are decoded before it, and what is drawn is kept on disk.
+// How many bytes the PNG and JPEG files of a story's maps and looks may have together. This is the size of
+// the files, not of the decoded pictures. It is limited because the game keeps these files in memory during a
+// play. Looks are the pictures between which a thing can change.
 constexpr long BYTES_IN_PLAY = 256'000'000;
+// How many pixels the icons of a story's entrances and the pictures of its themes may have together. They are
+// limited because the game decodes them as soon as a map or a theme needs them.
 constexpr long PIXELS_AT_START = 100'000'000;
+// How many pixels a story's SVG files may have together. They are limited because the pictures drawn from
+// them are kept on the player's disk.
 constexpr long PIXELS_DRAWN = 300'000'000;
 
-// Sound files.
 constexpr int SOUND_MINUTES = 15;
 constexpr int LOWEST_RATE = 8'000, HIGHEST_RATE = 192'000; // samples a second
 constexpr int SOUND_CHANNELS = 8;
-constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2; // of all channels together: that long in stereo
+// The most samples in a sound, counted over all channels: 15 minutes in stereo, with 48,000 samples a second
+// in each channel.
+constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2;
 
-// SVG files.
+// Limits for SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
-#ifdef __SANITIZE_ADDRESS__ // large maps then take thirty times as long, and freed memory is not used again
+// The most processor time and memory for drawing one SVG file when a story is checked. A play allows three
+// times as many seconds. With the sanitizer, the limits are higher, because drawing takes much longer, and
+// freed memory isn't used again.
+#ifdef __SANITIZE_ADDRESS__
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;
 #else
-constexpr int DRAWING_SECONDS = 10; // of a processor, in a check
+constexpr int DRAWING_SECONDS = 10;
 constexpr size_t DRAWING_MEGABYTES = 512;
 #endif
 

@@ -1,16 +1,17 @@
-// What the program tells on its terminal.
+// Prints messages on the terminal. `printable` makes a text by a stranger safe to show there.
 #pragma once
 
 #include <functional>
 #include <string>
 #include <string_view>
 
-// One line on the standard error stream. An error line that a test does not expect fails it.
+// Print a line to the standard error stream. `logError` is for faults: a test of the game fails if it doesn't
+// expect the fault.
 void logLine(std::string_view line);
 void logError(const std::string& line);
-// Tests read the errors here instead.
+// If set, gets the lines of `logError`, which are then not printed. For tests.
 extern std::function<void(const std::string&)> errorListener;
 
-// What strangers name and write reaches a terminal only so: no control character does, and no more than
-// somebody reads. Where it has several lines, those behind the first are set in.
+// Returns a text so that a terminal can show it safely, no matter who wrote it: control characters become
+// blanks, every line but the first is indented, and a long text is cut off.
 std::string printable(std::string_view text);

@@ -14,7 +14,8 @@ namespace {
 
 std::mutex mutex;
 std::condition_variable arrived;
-// Never deleted: what has arrived when the program ends stays as it is, like what is under way.
+// The functions that wait to run on the main thread. The queue is never deleted, because other threads may
+// still add functions while the program ends. Those functions never run.
 auto& deliveries = *new std::deque<std::function<void()>>;
 std::atomic<int> awaited = 0;
 Loop::Host host;
@@ -42,7 +43,7 @@ bool Loop::deliverNext() {
 void Loop::deliver(std::function<void()> delivery) {
     std::unique_lock lock(mutex);
     deliveries.push_back(std::move(delivery));
-    // Inside the gate, where no host can end meanwhile.
+    // Call `wake` while the mutex is locked, so that `setHost` can't replace the host during the call.
     if (host.wake) return host.wake();
     lock.unlock();
     arrived.notify_one();
@@ -52,7 +53,7 @@ void Loop::workStarted() { ++awaited; }
 void Loop::workEnded() { --awaited; }
 bool Loop::isWorkAwaited() { return awaited > 0; }
 
-bool Loop::turn() {
+bool Loop::runNext() {
     bool delivered = deliverNext();
     return runDueTimer() || delivered;
 }
@@ -65,21 +66,26 @@ void Loop::sleep(double milliseconds) {
         lock.unlock();
         return host.sleep(milliseconds);
     }
-    // A day is as good as for ever, and the standard clock can't count to infinity.
+    // Sleep for a day at most, because the standard library can't wait for an infinite time. The caller's
+    // loop then sleeps again.
     arrived.wait_for(lock, std::chrono::duration<double, std::milli>(std::min(milliseconds, 864e5)));
 }
 
 void Loop::run() {
-    constexpr double LONGEST_WAIT = 10; // of input and the picture
+    // When deliveries and timers have run for this many milliseconds, the loop takes input and paints before
+    // it runs more of them.
+    constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
-        // What is due at once is seen at once: a screen comes together with the pictures that are at hand.
-        bool busy = turn();
+        // Run the deliveries and timers that are due before painting. A picture that is already loaded
+        // reaches a new screen by one of them. If the loop painted earlier, the screen would first appear
+        // without the picture.
+        bool busy = runNext();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
-            busy = turn();
-        if (host.beforeSleep) host.beforeSleep();
+            busy = runNext();
+        if (host.everyRound) host.everyRound();
         if (busy || quitting) continue;
         double wait = nextTimerDue() - Clock::now();
-        if (host.wantsTurnIn) wait = std::min(wait, host.wantsTurnIn());
+        if (host.nextFrameIn) wait = std::min(wait, host.nextFrameIn());
         sleep(wait);
     }
     quitting = false;
@@ -105,6 +111,6 @@ void runGuarded(const Callback& call, Object* arrived) {
     }
 }
 
-void callbacks::raiseWrongArrival(const std::type_info& wanted) {
+void callbacks::raiseWrongParameter(const std::type_info& wanted) {
     throw Error("TypeError", std::string("What arrived is no ") + wanted.name() + ".");
 }

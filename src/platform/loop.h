@@ -1,4 +1,5 @@
-// The one thread's loop: input, answers, timers, then the picture. It sleeps until one of them has something.
+// The program's main loop. On the main thread, it runs the functions that were delivered to it and the timers
+// that are due, then takes input and paints. When there is nothing to do, it sleeps.
 #pragma once
 
 #include "platform/callback.h"
@@ -9,33 +10,37 @@
 
 namespace Loop {
 
-// From any thread: does something on the main thread. Deliveries come in order, one at a time.
+// Runs a function on the main thread, later. Any thread may call this. The functions run one at a time, in
+// the order in which they were delivered.
 void deliver(std::function<void()> delivery);
 
-// Work outside the program that will end in a delivery, such as a transfer. While there is some, a test's
-// clock stands still.
+// Call workStarted() when work begins outside the main thread, such as a transfer. Call workEnded() when this
+// work has delivered its result to the main thread. isWorkAwaited() returns whether any such work is still
+// under way. Tests of the game let no time pass until it is finished.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();
 
-// Delivers what has come and runs the timers that are due. False when there was nothing to do.
-bool turn();
-// Only one delivery, and no timer. False when none has come.
+// Runs the next delivery and the first timer that is due. Returns false if there was neither.
+bool runNext();
+// Runs the next delivery, but no timer. Returns false if there is none.
 bool deliverNext();
-// Sleeps until a delivery comes, at most so many milliseconds.
+// Sleeps until there is a delivery, but for at most `milliseconds`. With a window, input ends the sleep too.
 void sleep(double milliseconds);
 
 void run();
 void quit(int exitCode);
 int exitCode();
 
-// What a window puts in place of the plain loop's parts: its input and picture, and its way to sleep and
-// wake.
+// The functions with which a window takes part in the loop. Any of them may be empty.
 struct Host {
-    std::function<void()> beforeSleep;   // takes input, paints
-    std::function<double()> wantsTurnIn; // milliseconds until it has something to do; infinity: never
-    std::function<void(double)> sleep;   // until input, a wake or the time is over
-    std::function<void()> wake;          // from any thread
+    // Takes input and paints. Called in every round of the loop.
+    std::function<void()> everyRound;
+    // Returns the milliseconds until `everyRound` has something to paint, or infinity if there is nothing.
+    std::function<double()> nextFrameIn;
+    // Sleeps until there is input or `wake` is called, but for at most the given number of milliseconds.
+    std::function<void(double)> sleep;
+    std::function<void()> wake; // ends `sleep`; called on any thread
 };
 void setHost(Host host);
 

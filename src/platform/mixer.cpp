@@ -6,9 +6,11 @@
 namespace {
 
 constexpr float LOUDEST = 32767;
-// From silence to volume 1 in 5 milliseconds.
+// How much a voice's volume may change from one frame to the next: from 0 to 1 it takes 5 milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
-// Twice as loud after a second.
+// After a peak that was too loud, all sounds are turned down by the factor `gain`. With each frame, `gain` is
+// multiplied by GAIN_GROWTH until it is 1 again. So `gain` doubles in a second, because 0.693 is the natural
+// logarithm of 2.
 constexpr float GAIN_GROWTH = 1 + 0.693f / Mixer::FRAMES_PER_SECOND;
 
 } // namespace
@@ -17,7 +19,7 @@ void Mixer::mix(Frame* out, size_t count) {
     sums.assign(count, {0, 0});
     for (const auto& voice : voices) add(*voice);
     std::erase_if(voices, [](const auto& voice) {
-        return voice->at == voice->end || (voice->isStopped && voice->heard == 0);
+        return voice->at == voice->end || (voice->isStopped && voice->currentVolume == 0);
     });
     for (Sum sum : sums) *out++ = limited(sum);
 }
@@ -26,19 +28,21 @@ void Mixer::add(Voice& voice) {
     const Recording& recording = *voice.recording;
     size_t next = voice.at % recording.size();
     float volume = voice.isStopped ? 0 : voice.volume;
-    if (voice.at == 0) voice.heard = volume; // a fade would dull how it sets in
+    // Begin a sound at its full volume: fading in would dull the first tone.
+    if (voice.at == 0) voice.currentVolume = volume;
     for (Sum& sum : sums) {
         if (voice.at == voice.end) return;
-        voice.heard += std::clamp(volume - voice.heard, -VOLUME_STEP, VOLUME_STEP);
-        sum.left += recording[next].left * voice.heard;
-        sum.right += recording[next].right * voice.heard;
+        voice.currentVolume += std::clamp(volume - voice.currentVolume, -VOLUME_STEP, VOLUME_STEP);
+        sum.left += recording[next].left * voice.currentVolume;
+        sum.right += recording[next].right * voice.currentVolume;
         ++voice.at;
         if (++next == recording.size()) next = 0;
     }
 }
 
-// Music and a voice at twice their volume are more than a device can put out. Cutting off every peak would
-// crackle, so the first one turns everything down, and the old loudness comes back slowly.
+// Turns down the sum of all voices when it is louder than a device can play, for example music and speech at
+// twice their volume. Cutting off every peak would crackle. So the first peak turns everything down, and the
+// old loudness comes back slowly.
 Mixer::Frame Mixer::limited(Sum sum) {
     gain = std::min(gain * GAIN_GROWTH, 1.0f);
     float peak = std::max(std::abs(sum.left), std::abs(sum.right));

@@ -1,5 +1,6 @@
-// Mixes all that plays into one stream of 44.1 kHz stereo. It knows neither device nor clock nor threads:
-// whoever shares it between threads guards it.
+// Mixes all sounds that play into one stream, in stereo and with 44,100 frames a second. To play a sound, add
+// a Voice to `voices`; to get the next piece of the stream, call `mix`. A Mixer has no mutex of its own, so
+// threads that share a Mixer need one.
 #pragma once
 
 #include <cstddef>
@@ -15,17 +16,17 @@ public:
     };
     using Recording = std::vector<Frame>;
 
-    // One playing sound.
+    // A recording that is being played, once or several times.
     struct Voice {
         std::shared_ptr<const Recording> recording;
-        int64_t at = 0;         // the next frame, counted through all repetitions
-        int64_t end = 0;        // the frames of all repetitions
-        float volume = 1;       // 0 to 2
-        float heard = 0;        // follows the volume in small steps: a jump would click
-        bool isStopped = false; // fades out, and leaves then
+        int64_t at = 0;          // the next frame to play, counted through all repetitions
+        int64_t end = 0;         // the number of frames in all repetitions
+        float volume = 1;        // 0 to 2; 1 is the recording's own volume
+        float currentVolume = 0; // follows `volume` in small steps, because a jump would click
+        bool isStopped = false;  // the voice fades out, and is then removed from `voices`
     };
 
-    // Writes the next frames. Voices that have ended or faded out leave.
+    // Writes the next `count` frames to `out`, and removes the voices that have ended or faded out.
     void mix(Frame* out, size_t count);
 
     std::vector<std::shared_ptr<Voice>> voices;

@@ -1,10 +1,10 @@
-// A moment as this machine's clock shows it, in the player's time zone.
+// A date and time in the player's time zone, as this machine's clock shows them.
 #pragma once
 
 #include <ctime>
 
 struct Moment {
-    int year, month, day; // months from 1
+    int year, month, day; // month 1 is January
     int hour, minute, second;
 };
 

@@ -24,7 +24,8 @@ void Object::cutLifeline() {
 
 void Object::end() {
     cutLifeline();
-    // Destructors may hand out short-lived Refs to the object that ends. They must not end it again.
+    // Make `holders` so high that it never reaches 0 again. A destructor may make a short-lived Ref to this
+    // object. Without this, the end of that Ref would delete the object a second time.
     holders = 1u << 30;
     delete this;
 }

@@ -1,6 +1,13 @@
-// Who holds whom. Everything that is made and shared is an Object: `make<T>(...)` creates it, a `Ref` keeps
-// it alive, a `Weak` points to it without keeping it. Parents hold their children by Ref; whatever points up
-// or sideways is Weak. Using an empty one raises an Error, it never crashes. All on the one main thread.
+// How objects are made and kept alive. Object is the base class for things that several parts of the program
+// share, such as displays and events. `make` creates an Object, a `Ref` keeps it alive, and a `Weak` points
+// to it without keeping it alive:
+//
+//     Ref<Display> box = make<Display>(); // the display is deleted when the last Ref to it is gone
+//     Weak<Display> same = box;           // becomes empty when the display is deleted
+//
+// Parents hold their children by Ref. Make the pointer from a child to its parent Weak, because two objects
+// that hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of
+// crashing. Use Objects, Refs and Weaks on the main thread only.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +18,7 @@
 #include <typeinfo>
 #include <utility>
 
-// What the program raises itself, and what a report tells of.
+// The exception that most of the game's code raises. Reports of errors show its name and its message.
 class Error : public std::exception {
 public:
     explicit Error(std::string message) : Error("Error", std::move(message)) {}
@@ -24,7 +31,8 @@ public:
 
 class Object;
 
-// Stands between the Weak handles of an object and the object, and outlives it while one of them is left.
+// Tells the Weak pointers to an object whether that object still exists. The Lifeline is deleted when both
+// the object and the last of these Weak pointers are gone.
 struct Lifeline {
     Object* object;
     uint32_t watchers;
@@ -37,7 +45,8 @@ public:
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { cutLifeline(); }
 
-    // Has been on the stage and left it: what was to be called on it later falls silent.
+    // Whether this is a display that was on the stage and has left it. A Callback no longer calls such an
+    // object, unless the Callback was made with hold().
     virtual bool hasLeft() const { return false; }
 
 private:
@@ -52,7 +61,8 @@ private:
     void cutLifeline();
     Lifeline* watch();
 
-    // One holder from the start, whom make() takes over. So a handle to itself is safe in a constructor too.
+    // The number of Refs to this object. It begins at 1 for the Ref that make() returns, so a constructor may
+    // already make and drop Refs to the object.
     uint32_t holders = 1;
     Lifeline* lifeline = nullptr;
 };
@@ -96,11 +106,12 @@ private:
     T* object = nullptr;
 };
 
-// Creates an object and calls its `build` with the arguments. Unlike in a constructor, virtual calls and
-// handles to itself work there. A subclass calls its base's build at the place where that part belongs.
+// Creates an object, and calls its `build` with the arguments if it has one. Set an object up in `build`,
+// where virtual calls work, and not in its constructor. The `build` of a subclass has to call that of the
+// base class itself.
 template <class T, class... A> Ref<T> make(A&&... arguments) {
     Ref<T> made;
-    made.object = new T; // the first holder is this Ref
+    made.object = new T; // `holders` already counts this Ref
     if constexpr (
         sizeof...(A) > 0 || requires { made->build(); } || requires { &T::build; })
         made->build(std::forward<A>(arguments)...);
@@ -143,7 +154,7 @@ public:
     }
     operator Ref<T>() const { return Ref<T>(get()); }
     explicit operator bool() const { return get(); }
-    // Two handles are the same when they were made for the same object, also after its end.
+    // Whether both were made for the same object, even if that object has been deleted since.
     bool operator==(const Weak& other) const { return lifeline == other.lifeline; }
     bool operator==(const T* other) const { return get() == other; }
 
@@ -152,7 +163,7 @@ private:
     Lifeline* lifeline = nullptr;
 };
 
-// The object as another class, or an empty Ref when it is none of that class.
+// Returns the same object as a T, or an empty Ref if it is no T.
 template <class T, class U> Ref<T> as(const Ref<U>& object) { return Ref<T>(dynamic_cast<T*>(object.get())); }
 template <class T, class U> Ref<T> as(const Weak<U>& object) {
     return Ref<T>(dynamic_cast<T*>(object.get()));

@@ -1,5 +1,5 @@
-// A display that shows a Bitmap. Many may show the same one, each in its own size. The pointer never hits it:
-// what is to be clicked is a plain Display that holds it.
+// A display that shows a Bitmap. Many Pictures may show the same Bitmap, each in its own size. A Picture
+// itself never gets clicks: to make it clickable, put it into a plain Display and listen there.
 #pragma once
 
 #include "platform/display.h"
@@ -7,7 +7,7 @@
 class Picture : public Display {
 public:
     void build(const Ref<Bitmap>& shownBitmap) { bitmap = shownBitmap; }
-    Ref<Bitmap> bitmap; // stays the same
+    Ref<Bitmap> bitmap; // never changes after `build`
 
 protected:
     void paintOwn(Canvas& canvas, double opacity) const override;

@@ -20,10 +20,10 @@ uint32_t numberAt(std::string_view bytes, size_t at) {
     return number;
 }
 
-// A PNG is a row of parts, each with its length and name. Goes to the one that ends it; false when that is
-// not there.
+// Calls `see` with the name and the bytes of each part of a PNG, up to the one that ends the file. Returns
+// false if the file is cut off before that.
 template <class See> bool eachPart(std::string_view png, See see) {
-    constexpr size_t AROUND = 12; // what a part has besides its content
+    constexpr size_t AROUND = 12; // bytes of a part besides its content: length, name and checksum
     for (size_t at = 8; at + AROUND <= png.size();) {
         const size_t length = numberAt(png, at);
         if (length > png.size() - at - AROUND) return false;
@@ -35,8 +35,9 @@ template <class See> bool eachPart(std::string_view png, See see) {
     return false;
 }
 
-// The library gets only what makes the pixels. Texts and colour profiles can unpack to gigabytes. Its simple
-// reader is used, for with the other one some damaged files never end.
+// Decodes a PNG. libpng gets only the parts of the file that are needed for the pixels, because texts and
+// colour profiles can unpack to gigabytes. Use only the simple interface of libpng: the other one never
+// finishes some damaged files.
 void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     std::string needed;
     needed.reserve(file.bytes.size());
@@ -53,7 +54,8 @@ void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     const bool hasRoom = int(reader.width) == file.width && int(reader.height) == file.height;
     if (isRead && hasRoom) {
         reader.format = PNG_FORMAT_BGRA;
-        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB; // or those with 16 bits turn pale
+        // Without this flag, pictures with 16 bits for each channel would turn pale.
+        reader.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
         png_image_finish_read(&reader, nullptr, pixels, int(rowLength * sizeof *pixels), nullptr);
     }
     png_image_free(&reader);
@@ -78,7 +80,8 @@ public:
 
 private:
     const unsigned char* data() const { return reinterpret_cast<const unsigned char*>(bytes.data()); }
-    // With a warning the picture is there, with a flaw at most.
+    // Raises an error if the decoder has failed. Ignores mere warnings: the picture has then been decoded,
+    // perhaps with a flaw.
     void check(int result) const {
         if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING)
             throw std::runtime_error(std::string("the JPEG is damaged: ") + tjGetErrorStr2(reader.get()));
@@ -93,8 +96,12 @@ struct Scans {
     bool areArithmetic = false, haveEnd = false;
 };
 
-// A JPEG is a row of parts, each with a sign and its kind. Most have a length. Where the decoder knows of
-// none, nothing may be skipped, or a file could hide scans there. In a scan's data the sign is followed by 0.
+// Counts the scans of a JPEG, because the decoder goes over the whole picture again for each scan. Also finds
+// out how the picture is coded, and whether the file has an end.
+//
+// A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
+// length, and this function skips their content. After a part without a length, the function looks for the
+// next 0xFF at once: if it skipped any bytes there, it could miss a scan.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

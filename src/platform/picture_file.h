@@ -1,6 +1,9 @@
-// The gate for pictures. Strangers make them, and another server may send anything: by its content a file is
-// a PNG or a JPEG within the limits of platform/limits.h, or it is refused. What is refused raises a
-// std::runtime_error that says why. For any thread.
+// Checks and decodes picture files. Many files come from strangers, and may be made to do harm. So a file
+// must really contain a PNG or a JPEG, and keep the limits of platform/limits.h. Otherwise a
+// std::runtime_error says what is wrong. Works on any thread.
+//
+//     const PictureFile picture(bytes);
+//     picture.decode(pixels, picture.width);
 #pragma once
 
 #include <cstddef>
@@ -9,18 +12,22 @@
 #include <string_view>
 
 struct PictureFile {
-    // Reads the header. The rest of the file is needed only for the pixels.
+    // Checks the file, and reads the size of the picture. For `width` and `height`, the beginning of the file
+    // is enough. The other fields, `decode`, and the check for too many bytes or scans need the whole file.
     explicit PictureFile(std::string_view bytes);
 
-    // As 0xAARRGGBB, the colour not yet multiplied by its opacity.
+    // Writes the pixels as 0xAARRGGBB, with colours that are not multiplied by their opacity yet. `rowLength`
+    // is the number of pixels from the start of one row to the start of the next.
     void decode(uint32_t* pixels, size_t rowLength) const;
 
     std::string_view bytes;
     int width = 0, height = 0;
     bool isOpaque = false;
-    bool isWhole = false;   // not cut off
-    bool hasPixels = false; // some of a JPEG is seen even then
+    bool isWhole = false;   // the file isn't cut off
+    bool hasPixels = false; // `decode` can find pixels: a PNG must be whole for that, a JPEG needn't
 };
 
-// For drawings, too. The refusal tells a size that would do.
+// Raises a std::runtime_error if a picture or drawing has too many pixels or too long a side. The text of the
+// error begins with `what`, such as "a drawing". It names the largest size that is allowed for a picture with
+// the same proportions.
 void refuseLarge(const std::string& what, int width, int height, long mostPixels);

@@ -19,13 +19,14 @@ pid_t startProgram(const char* const* words, int input) {
     posix_spawn_file_actions_addopen(&files, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
     posix_spawn_file_actions_adddup2(&files, STDOUT_FILENO, STDERR_FILENO);
     posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
-    posix_spawnattr_t manner;
-    posix_spawnattr_init(&manner);
-    posix_spawnattr_setflags(&manner, POSIX_SPAWN_SETSID);
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
 
     pid_t program = 0;
-    const int failure = posix_spawnp(&program, words[0], &files, &manner, const_cast<char**>(words), environ);
-    posix_spawnattr_destroy(&manner);
+    const int failure =
+        posix_spawnp(&program, words[0], &files, &attributes, const_cast<char**>(words), environ);
+    posix_spawnattr_destroy(&attributes);
     posix_spawn_file_actions_destroy(&files);
     if (failure)
         throw std::runtime_error(std::string(words[0]) + " can't be started: " + std::strerror(failure) +

@@ -1,11 +1,12 @@
-// Starting programs.
+// Starts other programs and waits for their end.
 #pragma once
 
 #include <sys/types.h>
 
-// The program gets nothing of this one's open files, but for an `input` where one is named: it reads from
-// there, and prints into nothing. It goes on when this one ends. Raises std::runtime_error when it can't be
-// started.
+// Starts a program. `words` are its name and its arguments, and end with a null pointer. The open file
+// `input` becomes the program's standard input; without `input`, there is nothing to read. The program gets
+// no other open file of this process, and its output is thrown away. It keeps running when this process ends.
+// Raises std::runtime_error if the program can't be started.
 pid_t startProgram(const char* const* words, int input = -1);
-// Waits for its end.
+// Waits until the program has ended. Without this call, the system keeps a record of the ended program.
 void awaitEnd(pid_t program);

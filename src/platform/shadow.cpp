@@ -6,7 +6,12 @@
 
 namespace {
 
-// Gives each value the mean of a box of values round it. The lines lie `step` apart, their values `stride`.
+// Blurs the rows or the columns of `field`, which are both called lines here. Each value becomes the mean of
+// the values in the same line that are at most `width` / 2 away. Beyond the ends of a line, all values count
+// as 0.
+//
+// `step` leads from one line to the next, and `stride` from one value to the next in the same line. For rows,
+// `step` is the width of the field and `stride` is 1. For columns, `step` is 1 and `stride` is the width.
 void blur(std::vector<float>& field, int lines, int step, int length, int stride, double width) {
     int reach = int(width / 2);
     if (reach < 1) return;

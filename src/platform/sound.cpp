@@ -16,32 +16,36 @@
 #include <optional>
 #include <span>
 
-// The sound device. Opening and closing it take up to half a second each, and so does decoding a file. One
-// thread does all three, and the device's own thread mixes. Neither touches a Ref or a Callback: what they
-// have to tell goes to the main thread.
+// The sound device and its two threads. The thread `worker` opens and closes the device, and decodes files.
+// On the main thread, this work would freeze the game for a moment. The other thread belongs to SDL, and
+// mixes the sounds for the device. Both report to the main thread by Loop::deliver. They never use a Ref or a
+// Callback, because only the main thread may do that.
 class SoundDevice {
 public:
     SoundDevice();
     ~SoundDevice();
 
-    std::mutex mutex; // for all that follows
-    std::condition_variable news;
-    std::optional<std::string> file; // to be decoded
+    std::mutex mutex; // lock it to use `file`, `mixer`, `isMute` or `isEnding`
+    std::condition_variable changed;
+    std::optional<std::string> file; // the bytes of the next file to decode
     Mixer mixer;
-    bool isMute = false; // never opens a real device
+    bool isMute = false; // for tests: opens no real device
     bool isEnding = false;
 
 private:
     void work();
-    // These let go of the gate while they last.
+    // `open`, `close` and `decodeNext` unlock the mutex while they work, and lock it again before they
+    // return.
     void open(std::unique_lock<std::mutex>& lock);
     void close(std::unique_lock<std::mutex>& lock);
     void decodeNext(std::unique_lock<std::mutex>& lock);
     bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    bool isOpen = false;      // or there is none to be opened
-    SDL_AudioDeviceID id = 0; // of the real one
+    // Whether `worker` has tried to open the device, and hasn't closed it since. `id` says whether there is a
+    // device.
+    bool isOpen = false;
+    SDL_AudioDeviceID id = 0; // the real device, or 0 if none is open
     std::thread worker;
 };
 
@@ -60,7 +64,8 @@ std::vector<Ref<SoundChannel>>& channels() {
     return channels;
 }
 
-// Files are decoded in the order of asking. The first is under way.
+// A file to decode, and the call to make afterwards. The files are decoded one after the other, in the order
+// in which they were requested. The first one in `awaitingSounds` is being decoded now.
 struct Awaiting {
     std::string file;
     Callback decoded;
@@ -70,17 +75,17 @@ std::deque<Awaiting>& awaitingSounds() {
     return sounds;
 }
 
-// A file for which nobody waits any more is left out.
+// Hands the next file to the thread that decodes. Files for which nobody waits any more are dropped.
 void decodeFirst() {
     auto& awaiting = awaitingSounds();
-    for (; !awaiting.empty() && awaiting.front().decoded.isSilent(); awaiting.pop_front()) Loop::workEnded();
+    for (; !awaiting.empty() && awaiting.front().decoded.isExpired(); awaiting.pop_front()) Loop::workEnded();
     if (awaiting.empty()) return;
     {
         std::lock_guard lock(device().mutex);
         device().file = std::move(awaiting.front().file);
         device().isMute = Clock::isStopped();
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }
 
 bool isDeviceThere = false;
@@ -88,7 +93,8 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// In the mixer's form. The library takes up to fifty times a sound's size for it.
+// Converts samples to what the mixer needs: stereo with 44,100 frames a second. For this, SDL needs up to
+// fifty times as much memory as the samples take.
 Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& file) {
     SDL_AudioCVT converter;
     if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
@@ -106,9 +112,12 @@ Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& fi
 } // namespace
 
 SoundDevice::SoundDevice() {
-    // Or an interrupt from the terminal would wait for a window that a program without one never asks.
+    // Keep SDL from handling Ctrl+C. SDL would only turn it into an event. A program without a window never
+    // reads events, so Ctrl+C wouldn't end it.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_HasSSE2(); // the first question about the processor must not come from two threads at once
+    // Make SDL examine the processor now. Otherwise SDL would do it later, when it first needs the result.
+    // That could happen on two threads at once, which isn't safe.
+    SDL_HasSSE2();
     worker = beginThread([this] { work(); });
 }
 
@@ -118,7 +127,7 @@ SoundDevice::~SoundDevice() {
         isEnding = true;
         mixer.voices.clear();
     }
-    news.notify_all();
+    changed.notify_all();
     worker.join();
 }
 
@@ -131,8 +140,8 @@ void SoundDevice::work() {
         else if (file)
             decodeNext(lock);
         else if (!isOpen || isNeeded())
-            news.wait(lock);
-        else if (!news.wait_for(lock, STAYS_OPEN, isNeeded))
+            changed.wait(lock);
+        else if (!changed.wait_for(lock, STAYS_OPEN, isNeeded))
             close(lock);
     }
     if (isOpen) close(lock);
@@ -150,8 +159,8 @@ void SoundDevice::open(std::unique_lock<std::mutex>& lock) {
 
 bool SoundDevice::openReal() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    // About a card that isn't there, ALSA would complain in forty lines.
-    const bool isVain =
+    // Open no device if ALSA knows of none: it would print forty lines of complaints.
+    const bool hasNoDevice =
         SDL_GetCurrentAudioDriver() == std::string_view("alsa") && SDL_GetNumAudioDevices(false) == 0;
     const SDL_AudioSpec wanted{.freq = Mixer::FRAMES_PER_SECOND,
                                .format = AUDIO_S16SYS,
@@ -159,7 +168,7 @@ bool SoundDevice::openReal() {
                                .samples = FRAMES_AT_ONCE,
                                .callback = fill,
                                .userdata = this};
-    if (!isVain) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
+    if (!hasNoDevice) id = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
     if (id)
         SDL_PauseAudioDevice(id, false);
     else
@@ -188,10 +197,10 @@ void SoundDevice::decodeNext(std::unique_lock<std::mutex>& lock) {
         logLine(std::string("A sound can't be played: ") + error.what());
     }
     lock.lock();
-    if (!isEnding) Loop::deliver([recording] { Sound::arrive(recording); });
+    if (!isEnding) Loop::deliver([recording] { Sound::decodingEnded(recording); });
 }
 
-// On the device's thread.
+// Mixes the next piece of sound for the device. SDL calls this on its own thread.
 void SoundDevice::fill(void* self, Uint8* out, int size) {
     auto& device = *static_cast<SoundDevice*>(self);
     std::lock_guard lock(device.mutex);
@@ -199,7 +208,7 @@ void SoundDevice::fill(void* self, Uint8* out, int size) {
     device.mixer.mix(reinterpret_cast<Mixer::Frame*>(out), size / sizeof(Mixer::Frame));
     if (!Sound::isHeard) std::memset(out, 0, size_t(size));
     if (device.mixer.voices.size() == playing) return;
-    device.news.notify_all();
+    device.changed.notify_all();
     Loop::deliver(SoundChannel::endFinished);
 }
 
@@ -209,7 +218,7 @@ void Sound::decode(std::string file, const Callback& decoded) {
     if (awaitingSounds().size() == 1) decodeFirst();
 }
 
-void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
+void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recording) {
     Loop::workEnded();
     const Callback decoded = awaitingSounds().front().decoded;
     awaitingSounds().pop_front();
@@ -222,8 +231,13 @@ void Sound::arrive(const std::shared_ptr<const Mixer::Recording>& recording) {
     runGuarded(decoded, sound.get());
 }
 
-// In pieces. What lies beyond a piece is silence to the library, so each comes with a second more on both
-// sides. Whole seconds have whole numbers of frames at any rate: the pieces fit together without a trace.
+// Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
+// fifty times as much memory as a piece takes.
+//
+// SDL treats the time before and after a piece as silence, so the sound would be wrong where two pieces meet.
+// To prevent this, each piece is converted with one more second of the sound on each side, and these two
+// seconds are then cut off. The pieces fit together exactly, because a second is a whole number of frames at
+// every rate.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);
@@ -271,16 +285,16 @@ void SoundChannel::followDevice() {
         std::lock_guard lock(device().mutex);
         device().mixer.voices.push_back(voice);
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }
 
 void SoundChannel::followClock() {
-    rest();
+    stopFollowing();
     timerStart = Clock::now();
     timer = after(total - playedBefore, {this, &SoundChannel::end});
 }
 
-void SoundChannel::rest() {
+void SoundChannel::stopFollowing() {
     playedBefore = played();
     if (voice) {
         std::lock_guard lock(device().mutex);
@@ -312,7 +326,7 @@ void SoundChannel::setVolume(double volume) {
 }
 
 void SoundChannel::stop() {
-    rest();
+    stopFollowing();
     ended = nullptr;
     std::erase(channels(), Ref<SoundChannel>(this));
 }
@@ -325,7 +339,7 @@ void SoundChannel::end() {
 }
 
 void SoundChannel::endFinished() {
-    // A handler may start and stop others.
+    // Go through a copy of the list: `end` calls functions that may start and stop other channels.
     auto before = channels();
     for (const auto& channel : before)
         if (channel->voice && channel->played() == channel->total) channel->end();
@@ -340,5 +354,5 @@ void SoundChannel::deviceOpened(bool isThere) {
         std::lock_guard lock(device().mutex);
         device().mixer.voices.clear();
     }
-    device().news.notify_all();
+    device().changed.notify_all();
 }

@@ -1,5 +1,9 @@
-// Sounds: files decoded whole, and played several at once. The device is open only while it is needed.
-// Without one, and while a test owns the clock, channels move on and end by the clock.
+// Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. `Sound::play`
+// returns a SoundChannel, with which you can change the volume and stop the sound.
+//
+// The sound device is closed soon after the last sound has ended. If the machine has no sound device, nothing
+// is heard, but each sound still takes its usual time: its position and its end then follow the program's
+// clock (platform/timer.h). Sounds behave in the same way in tests that move the clock on themselves.
 #pragma once
 
 #include "platform/callback.h"
@@ -15,44 +19,48 @@ class Timer;
 
 class Sound : public Object {
 public:
-    // Decodes a whole file beside the main thread, for which a long piece of music would be a halt of a third
-    // of a second. What is called then gets the Sound, or nothing when the file is unreadable.
+    // Decodes a whole file on another thread, because a long piece of music would freeze the game for a
+    // moment. Calls `decoded` with the Sound, or with nothing if the file is unreadable.
     static void decode(std::string file, const Callback& decoded);
 
-    // A whole file in the mixer's form, on any thread. One that is unreadable raises an error.
+    // Decodes a whole file into frames for the mixer, on the thread that calls this. Raises an error if the
+    // file is unreadable.
     static Mixer::Recording recordingOf(const std::string& bytes);
 
-    // Off: what plays goes on in silence, as when the program has only something to finish.
+    // If false, all sounds play on in silence. This is for the end of the program, when the window is closed
+    // but something may still have to be saved.
     static inline std::atomic<bool> isHeard = true;
 
-    // In milliseconds.
+    // The sound's length in milliseconds.
     double length() const;
 
-    // Plays from a position in milliseconds, so many times, at a volume from 0 to 2. `ended` is called with
-    // the channel after the last repetition. A playing channel lives without anybody holding it.
+    // Plays the sound, and repeats it until it has been played `times` times. The first time, the sound
+    // begins at the position `from`, in milliseconds from its beginning. `volume` goes from 0 to 2. After the
+    // last time, `ended` is called with the channel. The channel stays alive while it plays, even if nobody
+    // holds it.
     Ref<SoundChannel> play(double from, int times, double volume, const Callback& ended);
 
 private:
     friend class SoundChannel;
     friend class SoundDevice;
-    static void arrive(const std::shared_ptr<const Mixer::Recording>& recording);
+    static void decodingEnded(const std::shared_ptr<const Mixer::Recording>& recording);
 
     std::shared_ptr<const Mixer::Recording> recording;
 };
 
-// A sound that plays, or has played.
+// One playback of a Sound. Its position can still be read after the end.
 class SoundChannel : public Object {
 public:
-    // All that plays now, in the order in which it was started.
+    // Returns all channels that play now, in the order in which they were started.
     static const std::vector<Ref<SoundChannel>>& playing();
 
-    // Milliseconds from the sound's beginning. Stays where the channel was stopped, and at the sound's length
-    // when it has ended.
+    // Returns the position in the sound, in milliseconds from its beginning. After `stop`, the position stays
+    // the same. After the last repetition, it is the sound's length.
     double position() const;
-    // A silent channel plays on, and ends like any other.
+    // Sets the volume, from 0 to 2. At 0 the channel plays on in silence, and ends like any other.
     void setVolume(double volume);
     double volume() const { return loudness; }
-    // Nothing is called for a stopped channel.
+    // Stops the channel for good. `ended` is not called.
     void stop();
 
     Ref<Sound> sound;
@@ -65,15 +73,18 @@ private:
     double played() const;
     void followDevice();
     void followClock();
-    void rest();
+    void stopFollowing();
     void end();
 
     Callback ended;
     double loudness = 1;
-    double total = 0; // milliseconds of all repetitions
-    // What was played before the channel began to follow the clock, or until it came to rest.
+    double total = 0; // the length of all repetitions, in milliseconds
+    // The position at which the channel last started or stopped, in milliseconds. Counted through all
+    // repetitions: after one and a half repetitions of a sound with 1000 milliseconds, this is 1500. `played`
+    // returns the current position.
     double playedBefore = 0;
-    // A playing channel has one of these: the device moves the voice on, or the clock the timer.
+    // While the channel plays, one of these two is set: `voice` if the sound device plays the channel, or
+    // `timer` if there is no device. The timer then ends the channel.
     std::shared_ptr<Mixer::Voice> voice;
     Ref<Timer> timer;
     double timerStart = 0;

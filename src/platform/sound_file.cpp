@@ -15,7 +15,7 @@
 
 namespace {
 
-// The bytes in memory, which the library reads like a file.
+// Lets libsndfile read a sound in memory as if it were a file.
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : bytes(bytes) {
@@ -47,7 +47,8 @@ private:
     sf_count_t at = 0;
 };
 
-// Title and cover of an MP3 stand before its sound.
+// Returns an MP3 without the data before its sound, such as a title and a cover. Other files stay as they
+// are.
 std::string_view withoutTags(std::string_view bytes) {
     constexpr size_t HEADER = 10;
     while (bytes.starts_with("ID3") && bytes.size() > HEADER) {
@@ -59,7 +60,8 @@ std::string_view withoutTags(std::string_view bytes) {
     return bytes;
 }
 
-// The library knows thirty formats, and nobody has tried what strangers can do with the others.
+// Whether a file is a WAV, an Ogg or an MP3. libsndfile reads thirty formats, but nobody has tested what
+// harmful files in the other formats can do.
 bool isKnown(std::string_view bytes) {
     return (bytes.starts_with("RIFF") && bytes.find("WAVE") == 8) || bytes.starts_with("OggS") ||
            bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
@@ -80,25 +82,33 @@ void* open(void* self) {
     return nullptr;
 }
 
-// The library's decoders put tables on the stack that are as large as a file wants them, and then write
-// beyond its end, where another thread has its own. Here nothing lies there.
+// Opens a sound, and returns what is wrong with it, or an empty text.
+//
+// libsndfile puts tables on the stack, and a harmful file can make them so large that they reach into the
+// stack of another thread. To prevent this, the sound is opened on a thread of its own, with a small stack.
+// Next to the stack are 256 MB of memory that nobody may use. If libsndfile writes there, the system ends the
+// process.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
-    pthread_attr_t manner;
-    pthread_attr_init(&manner);
-    pthread_attr_setstacksize(&manner, 256 << 10);
-    pthread_attr_setguardsize(&manner, 256 << 20);
+    pthread_attr_t attributes;
+    pthread_attr_init(&attributes);
+    pthread_attr_setstacksize(&attributes, 256 << 10);
+    pthread_attr_setguardsize(&attributes, 256 << 20);
     pthread_t thread;
-    if (pthread_create(&thread, &manner, open, &opening) != 0)
+    if (pthread_create(&thread, &attributes, open, &opening) != 0)
         throw std::runtime_error("there isn't enough memory");
     pthread_join(thread, nullptr);
     return opening.mistake;
 }
 
-std::mutex mutex;                          // for the helper
-auto& opener = *new std::optional<Helper>; // never deleted: a sound may be under way at the end
+// Lock this mutex to use `opener`.
+std::mutex mutex;
+// The helper that opens sounds. Empty until a helper is started, and after a sound has ended the helper. This
+// variable is never deleted, because a thread may still use it when the program ends.
+auto& opener = *new std::optional<Helper>;
 
-// A small file can take all memory, or end the program, as soon as it is opened: a helper does that first.
+// Has a helper process open the sound, and raises an error if that fails. Even a small file can take all
+// memory as soon as it is opened, or crash the process that opens it.
 void refuseHarmful(std::string_view bytes) {
     std::lock_guard lock(mutex);
     if (!opener || !opener->take(1, bytes)) opener.emplace(SoundFile::OPENING).take(1, bytes);
@@ -114,10 +124,11 @@ void refuseHarmful(std::string_view bytes) {
 const Work SoundFile::OPENING{"--opens-sounds", 64, openWithLittleStack};
 
 void SoundFile::getReady() try {
-    const std::unique_lock lock(mutex, std::try_to_lock); // whoever has it sees to the helper
+    // Do nothing if the mutex is locked: another thread then already uses the helper or starts it.
+    const std::unique_lock lock(mutex, std::try_to_lock);
     if (lock && !opener) opener.emplace(OPENING);
 } catch (const std::runtime_error&) {
-    // The first sound tries again, and tells.
+    // Ignore the error: the first sound will try again to start the helper, and report the error.
 }
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {
@@ -139,7 +150,7 @@ SoundFile::SoundFile(std::string_view bytes) {
 
     const size_t second = size_t(rate) * size_t(channels);
     const size_t most = std::min(Limits::SOUND_MINUTES * 60 * second, Limits::SOUND_SAMPLES);
-    // The header may lie about the length.
+    // Reserve no more than is allowed, because the header may lie about the length.
     samples.reserve(size_t(std::clamp<sf_count_t>(reader.info.frames, 0, most / channels)) * channels);
     std::vector<float> piece(4096 * size_t(channels));
     while (const sf_count_t count = sf_read_float(reader.file.get(), piece.data(), piece.size())) {

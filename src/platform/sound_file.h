@@ -1,6 +1,8 @@
-// The gate for sounds, like platform/picture_file.h for pictures: by its content a file is a WAV, an MP3 or
-// an Ogg within the limits, or it is refused. What is refused raises a std::runtime_error that says why. For
-// any thread.
+// Checks and decodes sound files. The files come from strangers, and may be made to do harm. So a file must
+// really contain a WAV, an MP3 or an Ogg, and keep the limits of platform/limits.h. Otherwise a
+// std::runtime_error says what is wrong. Works on any thread.
+//
+// `SoundFile(bytes).samples` is the decoded sound.
 #pragma once
 
 #include <cstdint>
@@ -10,16 +12,17 @@
 struct Work;
 
 struct SoundFile {
-    static const Work OPENING; // which a helper does for each sound
-    // Starts that helper, for which the first sound would wait otherwise.
+    // The work of a helper process (platform/helper.h) that opens each sound first. The program itself
+    // decodes a sound only after the helper has opened it without harm.
+    static const Work OPENING;
+    // Starts the helper, so that the first sound doesn't have to wait for it.
     static void getReady();
 
-    // Looks only at the beginning.
+    // Raises an error if the file is no WAV, MP3 or Ogg. The first bytes of the file are enough.
     static void refuseOtherFormats(std::string_view bytes);
 
-    // Decodes it whole.
     explicit SoundFile(std::string_view bytes);
 
     int rate = 0, channels = 0;
-    std::vector<int16_t> samples; // those of all channels side by side
+    std::vector<int16_t> samples; // the first sample of each channel, then the second of each, and so on
 };

@@ -7,9 +7,12 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-constexpr double RUN_TIME =
-    500; // after the last click of a run; twice that after the last one that was heard
-// More separate places than this are painted as one.
+// During a series of quick clicks, the stage ignores clicks that the player probably doesn't mean (see
+// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. It also ends when the
+// last click that had an effect was twice this time ago. Otherwise a player who goes on clicking would get no
+// reaction.
+constexpr double SERIES_TIME = 500;
+// The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
 
 PixelRect both(const PixelRect& a, const PixelRect& b) {
@@ -25,9 +28,9 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
     return std::ranges::find(displays, display) != displays.end();
 }
 
-// What does nothing at a click answers a tap as well, until the next touch, and a mouse may click it without
-// losing the answer.
-bool canOnlyBeAsked(const Display& target) {
+// Whether a display shows a card or a tip when the player points at it, but does nothing at a click. Then a
+// tap shows the card too, and a click with the mouse leaves the card open.
+bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
         if (at->hears(Fingertip::hoverEvent())) return true;
@@ -37,8 +40,9 @@ bool canOnlyBeAsked(const Display& target) {
 
 double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 
-// How far the place of a run reaches. A finger is less exact.
-double reach() { return Fingertip::isTouch ? 24 : 12; }
+// How far two clicks may be apart, in units, to count as clicks in the same place. A finger is less exact
+// than a mouse.
+double placeRadius() { return Fingertip::isTouch ? 24 : 12; }
 
 } // namespace
 
@@ -79,14 +83,15 @@ void Stage::unmark(Display& display) {
 
 void Stage::addDamage(const Rect& box) {
     if (box.width <= 0 || box.height <= 0) return;
-    // Edges between pixels are painted into the pixels beside them.
+    // Add a pixel on each side. When lines and text fields are painted, they are moved to whole pixels, and
+    // can then reach a little beyond their box.
     const double left = std::max(0.0, std::floor(box.x * pixelsPerUnit) - 1);
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
-    if (left >= right || top >= bottom) return; // also what lies further out than an int can count
+    if (left >= right || top >= bottom) return; // after this check, all four numbers fit into an int
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
-    // Regions that are cheaper to paint together become one, which may then join the next.
+    // Join regions that are cheaper to paint together. Then compare the joined region with all others again.
     for (size_t i = 0; i < damage.size();) {
         PixelRect joined = both(damage[i], added);
         if (area(joined) <= (area(damage[i]) + area(added)) * 1.1 || damage.size() >= MOST_REGIONS) {
@@ -101,7 +106,7 @@ void Stage::addDamage(const Rect& box) {
 }
 
 std::vector<PixelRect> Stage::paintFrame() {
-    // What has moved may have come under a mouse that rests, or left it.
+    // Find out what is under the mouse now, because displays may have moved while the mouse rested.
     if (hovered && !Fingertip::isTouch && needsFrame()) hover(targetAt(pointerAt));
     auto changed = std::exchange(marked, {});
     for (Display* display : changed) {
@@ -135,19 +140,22 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // What is felt for beyond the edge would lie there bare, whatever covers it on the stage.
+        // Fingertip::targetAt also tries points near the touch. Ignore those outside the stage. A window ends
+        // at the edge of the stage, but a control behind the window may reach beyond that edge. A touch near
+        // the edge would then go through the window and hit this control.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
-        // What lies beyond the window's edge is still the stage.
+        // Search the children from the top one down. If none is hit, return the stage itself, even for a
+        // place beyond the window's edge.
         for (size_t i = children().size(); i-- > 0;)
             if (HitTestResult found = children()[i]->hitTest(at); found.target) return found.target;
         return Ref<Display>(this);
     });
 }
 
-void Stage::point(const std::string& type, const Ref<Display>& target, int delta, const Ref<Display>& related,
-                  bool bubbles) {
+void Stage::sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta,
+                             const Ref<Display>& related, bool bubbles) {
     auto event = make<PointerEvent>(type, bubbles);
     event->stagePoint = pointerAt;
     event->delta = delta;
@@ -165,20 +173,22 @@ void Stage::hover(const Ref<Display>& target) {
     for (Ref<Display> at = target; at; at = at->parent) entered.insert(entered.begin(), at);
     std::erase_if(asked, [&](const auto& display) { return !isAmong(display, entered); });
 
-    auto now = entered; // a handler may move the pointer's world on
-    if (before && before->stage) point("out", before, 0, target);
+    auto now = entered; // a copy, because a handler may change `entered`
+    if (before && before->stage) sendPointerEvent("out", before, 0, target);
     for (size_t i = old.size(); i-- > 0;)
-        if (old[i] && old[i]->stage && !isAmong(old[i], now)) point("leave", old[i], 0, target, false);
-    if (target && target->stage) point("over", target, 0, before);
+        if (old[i] && old[i]->stage && !isAmong(old[i], now))
+            sendPointerEvent("leave", old[i], 0, target, false);
+    if (target && target->stage) sendPointerEvent("over", target, 0, before);
     for (auto& display : now)
-        if (display && display->stage && !isAmong(display, old)) point("enter", display, 0, before, false);
+        if (display && display->stage && !isAmong(display, old))
+            sendPointerEvent("enter", display, 0, before, false);
 }
 
-void Stage::askByMoving() {
-    const auto now = entered; // a handler may move the pointer's world on
+void Stage::askForCards() {
+    const auto now = entered; // a copy, because a handler may change `entered`
     for (const auto& display : now)
         if (display && display->stage && !isAmong(display, asked))
-            point(Fingertip::hoverEvent(), display, 0, {}, false);
+            sendPointerEvent(Fingertip::hoverEvent(), display, 0, {}, false);
     asked = now;
 }
 
@@ -191,12 +201,12 @@ void Stage::endHold() {
     touch.holding = nullptr;
 }
 
-void Stage::held(const Ref<Display>& target) {
+void Stage::sendHold(const Ref<Display>& target) {
     if (!target->stage) return;
-    for (Ref<Display> at = target; at; at = at->parent) touch.isAnswered |= at->hears("hold");
-    if (!touch.isAnswered) return;
+    for (Ref<Display> at = target; at; at = at->parent) touch.isHoldHeard |= at->hears("hold");
+    if (!touch.isHoldHeard) return;
     cancelClick();
-    point("hold", target);
+    sendPointerEvent("hold", target);
 }
 
 void Stage::pointerMoved(Point place) {
@@ -205,12 +215,12 @@ void Stage::pointerMoved(Point place) {
         if (!touch.isDown) return;
         if (distance(place, pressedAt) > SLIP) {
             endHold();
-            if (std::exchange(touch.isAnswered, false)) pointerLeft();
+            if (std::exchange(touch.isHoldHeard, false)) pointerLeft();
         }
     }
     hover(targetAt(place));
-    if (!Fingertip::isTouch) askByMoving();
-    point("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
+    if (!Fingertip::isTouch) askForCards();
+    sendPointerEvent("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
 }
 
 void Stage::pointerPressed(Point place, bool rightButton) {
@@ -218,52 +228,58 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (Fingertip::isTouch) pointerLeft();
     Ref<Display> target = targetAt(place);
     hover(target);
-    if (rightButton) return point("rightPress", target);
+    if (rightButton) return sendPointerEvent("rightPress", target);
     pressed = target;
     pressedAt = place;
-    if (run && hasRunEnded(target)) forgetClick();
+    if (series && hasSeriesEnded(target)) forgetClick();
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isTouch) {
         endHold();
-        touch = {true, after(HOLD_TIME, {this, &Stage::held, target})};
+        touch = {true, after(HOLD_TIME, {this, &Stage::sendHold, target})};
     }
     if (focused && focused->contains(target.get())) {
-        askForKeyboard(); // the player may have put it away
+        askForKeyboard(); // the player may have closed the keyboard
     } else if (isMeant(target)) {
         Ref<Display> takes = target;
         while (takes && !takes->tabEnabled) takes = takes->parent;
         setFocus(takes);
     }
-    point("press", target);
+    sendPointerEvent("press", target);
 }
 
-bool Stage::hasRunEnded(const Ref<Display>& target) {
-    const bool isOver = Clock::now() >= std::min(run->clickedAt + RUN_TIME, run->heardAt + 2 * RUN_TIME);
-    // Only what is still there has been missed. Whoever waits clicks on what goes by itself.
-    const bool hasMissed =
-        run->calls.empty() && run->target != target.get() && run->target == targetAt(run->place).get();
-    return isOver || hasMissed || distance(run->place, pointerAt) >= reach();
+bool Stage::hasSeriesEnded(const Ref<Display>& target) {
+    const bool isOver =
+        Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
+    // If the first click did nothing and this click hits another display, the player has probably missed that
+    // display at first. So the series ends, and this click counts. But if the first display is no longer in
+    // its place, the screen has changed between the clicks. The player may not mean what has appeared there,
+    // so the series goes on.
+    const bool hasMissed = series->calls.empty() && series->target != target.get() &&
+                           series->target == targetAt(series->place).get();
+    return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
 }
 
-bool Stage::isMeant(const Ref<Display>& target) const { return !run || run->target == target.get(); }
+bool Stage::isMeant(const Ref<Display>& target) const { return !series || series->target == target.get(); }
 
 void Stage::click(const Ref<Display>& target) {
-    Run now{pressedAt, target};
-    for (const auto& [display, call] : target->hearersOf("click", true))
+    ClickSeries now{pressedAt, target};
+    for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
-    if (!run) run = now;
-    // Where nothing is called, only a second click on the same thing is the half of a double click.
-    if (run->calls == now.calls && (!now.calls.empty() || run->target == now.target)) {
-        const int count = ++run->clicks;
+    if (!series) series = now;
+    // Ignore this click unless it calls the same functions as the first click of the series. If neither click
+    // calls any function, both must have hit the same display.
+    if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
+        const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
-            point("click", target);
-            if (run) run->heardAt = Clock::now();
+            sendPointerEvent("click", target);
+            if (series) series->countedAt = Clock::now();
         } else if (count == 2) {
-            point("doubleClick", target);
+            sendPointerEvent("doubleClick", target);
         }
     }
-    // From now on, since the next click waits for what this one does.
-    if (run) run->clickedAt = Clock::now();
+    // Note the time only after the handlers have run. If they take long, a quick second click has to wait for
+    // them, but still belongs to this series.
+    if (series) series->clickedAt = Clock::now();
 }
 
 void Stage::pointerReleased(Point place) {
@@ -272,31 +288,33 @@ void Stage::pointerReleased(Point place) {
     hover(target);
     bool isClick = pressed && pressed == target.get() && !isClickCancelled;
     pressed = nullptr;
-    point("release", target);
+    sendPointerEvent("release", target);
     const bool mayBeAsked = isClick && isMeant(target);
     if (isClick)
         click(target);
     else if (isClickCancelled)
         forgetClick();
-    const bool isAsked = mayBeAsked && targetAt(place) == target && canOnlyBeAsked(*target);
+    const bool isAsked = mayBeAsked && targetAt(place) == target && hasCardButNoClick(*target);
     if (Fingertip::isTouch) {
         endHold();
         touch = {};
-        if (isAsked) return held(target);
+        if (isAsked) return sendHold(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
-    // No card of what was clicked is to lie over what that has opened. The next movement asks anew.
+    // Close the card of the clicked display, because it would cover what the click has opened. When the mouse
+    // moves again, the card comes back.
     pointerLeft();
     if (!Fingertip::isTouch) hover(targetAt(place));
 }
 
-// What it scrolls moves on under the pointer.
+// Sends "wheel" to the display under the pointer, which may then scroll. So this function also looks again
+// what is under the pointer, and the next click doesn't count as the second one of a double click.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();
-    point("wheel", targetAt(place), delta);
+    sendPointerEvent("wheel", targetAt(place), delta);
     hover(targetAt(place));
-    if (!Fingertip::isTouch) askByMoving();
+    if (!Fingertip::isTouch) askForCards();
 }
 
 // --- fingers ---
@@ -319,7 +337,7 @@ void Stage::fingerLifted(int64_t finger) {
     std::erase_if(fingers, [&](const Finger& known) { return known.id == finger; });
 }
 
-// Never 0: it is divided by.
+// Returns the distance between the fingers. It is at least 1, because `fingerMoved` divides by it.
 double Stage::fingerSpan() const {
     Point a = fingers.front().place, b = fingers.back().place;
     return std::max(1.0, std::hypot(a.x - b.x, a.y - b.y));
@@ -337,7 +355,7 @@ void Stage::pinch(PinchEvent::Phase phase, double factor) {
         pinched = targetAt(event->stagePoint);
         while (pinched && !pinched->hears("pinch")) pinched = pinched->parent;
     }
-    if (Ref<Display> hearer = pinched) hearer->send(event);
+    if (Ref<Display> receiver = pinched) receiver->send(event);
 }
 
 // --- keys and focus ---
@@ -348,13 +366,13 @@ void Stage::keyPressed(int keyCode, char32_t character) {
     event->character = character;
     event->control = controlHeld;
     event->shift = shiftHeld;
-    Ref<Display> hearer = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
-    hearer->send(event);
+    Ref<Display> receiver = focused && hasKeys(*focused) ? Ref<Display>(focused) : Ref<Display>(this);
+    receiver->send(event);
     if (event->isCancelled) return;
-    // Who has lost the focus in a handler does nothing more.
-    if (focused == hearer.get()) {
-        runGuarded({hearer, &Display::takeKey}, event.get());
-        if (keyCode == Key::V && controlHeld) hearer->send(make<Event>("paste", true));
+    // Let the focused display itself react to the key, unless a handler has taken the focus away.
+    if (focused == receiver.get()) {
+        runGuarded({receiver, &Display::takeKey}, event.get());
+        if (keyCode == Key::V && controlHeld) receiver->send(make<Event>("paste", true));
     }
     if (keyCode == Key::TAB) focusNext(shiftHeld ? -1 : 1);
 }
@@ -369,7 +387,8 @@ void Stage::keyReleased(int keyCode) {
 
 namespace {
 
-// The topmost, as it is painted.
+// Searches a display and everything in it for the topmost visible window that keeps all keys to itself
+// (`trapsFocus`). Returns an empty Ref if there is none.
 Ref<Display> keyHolderIn(const Ref<Display>& display) {
     if (!display->isVisible()) return {};
     for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)
@@ -402,12 +421,12 @@ void Stage::setFocus(const Ref<Display>& display) {
         if (before == next) break;
         isFocusMoving = true;
         focused = next;
-        for (auto& [type, hearer, other] :
+        for (auto& [type, receiver, other] :
              {std::tuple("focusOut", before, next), std::tuple("focusIn", next, before)}) {
-            if (!hearer) continue;
+            if (!receiver) continue;
             auto event = make<FocusEvent>(type, true);
             event->related = other;
-            hearer->send(event);
+            receiver->send(event);
         }
         isFocusMoving = false;
         if (!nextFocus) break;
@@ -441,10 +460,11 @@ void Stage::focusNext(int step) {
     int from = current != stops.end() ? int(current - stops.begin()) : step > 0 ? -1 : 0;
     const auto next = stops[size_t((from + step + count) % count)];
     setFocus(next);
-    next->send(make<Event>("tabbed", true)); // what scrolls shows it
+    next->send(make<Event>("tabbed", true)); // a list then scrolls to `next`
 }
 
-// What the pointer or the focus is in leaves the stage or is hidden. It hears of it while it still can.
+// Takes the pointer and the focus away from a display and everything in it. Runs when the display is hidden,
+// and just before it leaves the stage, so that "focusOut" and "leave" still reach it.
 void Stage::forgetPointerAndFocus(Display& leaving) {
     if (focused && leaving.contains(focused.get())) setFocus({});
     if (hovered && leaving.contains(hovered.get())) hover(leaving.parent);

@@ -1,8 +1,9 @@
-// The root of the display tree: the window's size in units, the pointer, the one focus, and the picture that
-// the player sees. A window feeds it with input and shows its picture; a test does both by itself.
+// The root of the display tree. The stage knows the window's size, the pointer and the display with the
+// focus, and paints the picture that the player sees. A window (platform/window.h) passes the player's input
+// to the stage and shows its picture. Tests use a stage without a window.
 //
-// One factor scales the whole stage: up with the density of the screen, down when the window holds less than
-// 900 by 500 units. Screens know only units.
+// Everything on the stage is measured in units. One factor turns units into pixels: it is larger on screens
+// with fine pixels, and smaller if the window would otherwise hold less than 900 by 500 units.
 #pragma once
 
 #include "platform/display.h"
@@ -13,13 +14,14 @@ struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-// "pinch": two fingers are put down, move apart or together, and one is lifted. All of it is told to the
-// first display at or above the place between them that listens.
+// The event "pinch", for two fingers on a touch screen: it is sent when both are down, whenever one of them
+// moves, and when one is lifted. All events of one pinch go to the same display: the one between the fingers
+// or, if it doesn't listen for "pinch", its nearest parent that does.
 class PinchEvent : public PointerEvent {
 public:
     enum class Phase { begin, step, end };
     Phase phase = Phase::begin;
-    double factor = 1; // by which the way between the fingers has grown since the event before
+    double factor = 1; // the distance between the fingers, divided by their distance at the previous event
 };
 
 class Stage : public Display {
@@ -27,14 +29,14 @@ public:
     void build(int pixelWidth, int pixelHeight, double density = 1);
 
     double stageWidth = 0, stageHeight = 0;
-    int colour = 0; // behind everything
+    int colour = 0; // of the background
 
-    // Sends "resize" when the size in units has changed.
+    // Fits the stage to a window of this size. Sends "resize" if the size in units has changed.
     void resize(int pixelWidth, int pixelHeight, double density);
     double factor() const { return pixelsPerUnit; }
 
-    // Lies over all children and does not count as one of them: for the platform's own text fields, and the
-    // game's own pointer.
+    // Holds what is drawn above all children of the stage: the mouse pointer that the game draws, and the
+    // text field that opens on phones. The overlay itself is no child.
     Ref<Display> overlay;
 
     // --- input; places in units ---
@@ -43,38 +45,46 @@ public:
     void pointerPressed(Point place, bool rightButton = false);
     void pointerReleased(Point place);
     void wheelTurned(Point place, int delta);
-    // A finger comes down or moves. The first one is the pointer as well, which is told by itself.
+    // Tell the stage about each finger on a touch screen, so that it can send "pinch". The first finger is
+    // also the pointer, so the pointer functions above must be called for it as well.
     void fingerMoved(int64_t finger, Point place);
     void fingerLifted(int64_t finger);
     void keyPressed(int keyCode, char32_t character);
     void keyReleased(int keyCode);
     bool controlHeld = false, shiftHeld = false;
-    Point pointerPlace() const { return pointerAt; } // where it was last; 0, 0 until it has come
+    // Returns the last known place of the pointer. (0, 0) if the pointer has never been on the stage.
+    Point pointerPlace() const { return pointerAt; }
     bool hasPointer() const { return bool(hovered); }
-    bool isPointerDown() const { return bool(pressed); } // on something that may be clicked or dragged
-    // The press under way has become something else: its release is no click, and ends a run of them.
+    bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
+    // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
+    // such as a drag. The next click then counts as a new one, however soon it comes.
     void cancelClick() { isClickCancelled = true; }
-    // The same, for who drags something along with the pointer. A hand that only slips still clicks.
+    // Calls `cancelClick` if the pointer is now more than 10 units away from the place of the press. For
+    // displays that are dragged: a hand that only slips a little still clicks.
     void cancelClickOfDrag();
-    // The next click is one by itself, however soon it comes. Whoever hears one and does nothing says so: it
-    // has missed something beside it.
-    void forgetClick() { run = {}; }
-    // The press under way may belong to a double click: what its first half has opened is to stay.
-    bool isClickRepeated() const { return bool(run); }
+    // Lets the next click count as a new one, however soon it comes. Call this after a click that did
+    // nothing: the player has probably missed something, and may quickly click again beside it.
+    void forgetClick() { series = {}; }
+    // Whether the current press may be the second one of a double click. If so, don't close a menu at this
+    // press, because the first click may have opened it.
+    bool isClickRepeated() const { return bool(series); }
 
     // --- focus ---
-    // A change asked for while a focus event is under way waits until that event has ended.
+    // Moves the focus to a display. If `display` is empty or not on the stage, no display has the focus
+    // afterwards. A listener of "focusOut" or "focusIn" may also call this: the focus then moves on as soon
+    // as both events have been sent.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
-    // Whether keys reach a display, as no window over it holds them.
+    // Whether a display can get the player's keys. While a window with `trapsFocus` is visible, only displays
+    // in this window and on `overlay` can.
     bool hasKeys(const Display& display);
-    // Set by a window that has a soft keyboard: raises it for an editable display at this place, in units, or
-    // takes it away without one.
+    // Shows the phone's keyboard for a text field at `place`, in units. Hides the keyboard if `place` is
+    // unset. The window sets this function.
     std::function<void(const std::optional<Rect>& place)> softKeyboard;
 
     // --- picture ---
     bool needsFrame() const { return !marked.empty() || !damage.empty(); }
-    // Paints what has changed and tells which parts those are.
+    // Paints what has changed since the last frame, and returns the regions that it has painted.
     std::vector<PixelRect> paintFrame();
     const Bitmap& picture() const { return *pixels; }
     int framesPainted = 0;
@@ -88,16 +98,17 @@ private:
     void paintRegion(const PixelRect& region);
 
     Ref<Display> targetAt(Point place);
-    void point(const std::string& type, const Ref<Display>& target, int delta = 0,
-               const Ref<Display>& related = {}, bool bubbles = true);
-    bool hasRunEnded(const Ref<Display>& target);
-    // False for what a run of clicks has brought under the pointer: it takes no keys from what has opened,
-    // and shows no card.
+    void sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta = 0,
+                          const Ref<Display>& related = {}, bool bubbles = true);
+    bool hasSeriesEnded(const Ref<Display>& target);
+    // Whether `target`, the display under the pointer, may get the focus and show its card. During a series
+    // of quick clicks, only the display that the first click hit may do so. Any other display has probably
+    // appeared since then, and the player doesn't mean it.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
-    void askByMoving();
-    void held(const Ref<Display>& target);
+    void askForCards();
+    void sendHold(const Ref<Display>& target);
     void endHold();
     double fingerSpan() const;
     void pinch(PinchEvent::Phase phase, double factor = 1);
@@ -108,33 +119,42 @@ private:
 
     double pixelsPerUnit = 1;
     Ref<Bitmap> pixels;
-    std::vector<Display*> marked; // on the stage, where their parents hold them; some have left: null
+    // The displays that have changed since the last frame. A display that leaves the stage is replaced with a
+    // null pointer.
+    std::vector<Display*> marked;
     std::vector<PixelRect> damage;
 
     Point pointerAt, pressedAt;
     Weak<Display> hovered, pressed;
-    std::vector<Weak<Display>> entered; // everything the pointer is in, from the stage to the hovered object
-    std::vector<Weak<Display>> asked; // by a mouse, since it came to them or the last click took their cards
+    // The display under the pointer and all its parents, from the stage down.
+    std::vector<Weak<Display>> entered;
+    // The displays in `entered` that have already got the event "point", at which they show their cards. When
+    // the mouse moves, "point" is sent to all displays in `entered` that are not in this list. A click that
+    // closes the cards empties the list, so the next movement of the mouse opens them again.
+    std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 
-    // Many people click twice or more whatever they want to open. Clicks in one place, soon after each other,
-    // are a run. It means what its first click has meant, and is heard only where it calls exactly that
-    // again: what has come up under the pointer since isn't meant by it. The stage's own listeners hear all
-    // that is clicked, and make no difference.
-    struct Run {
+    // Quick clicks in the same place. Many people click twice or more on everything that they want to open.
+    // After the first click, something else may have appeared under the pointer, which they don't mean. So a
+    // later click counts only if it calls the same functions with the same values as the first one. Listeners
+    // of the stage itself are not compared, because they hear all clicks.
+    struct ClickSeries {
         Point place;
         Weak<Display> target;
-        std::vector<std::pair<Callback, Weak<Display>>> calls; // one without an owner belongs to the display
+        // The functions that the first click called. Two displays can listen with the same function. If this
+        // function is no method of an object, the listening display is stored with it, to tell the two calls
+        // apart.
+        std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
-        double clickedAt = 0, heardAt = 0; // the last click, and the last that was heard
+        double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted
     };
-    std::optional<Run> run;
+    std::optional<ClickSeries> series;
 
-    // One finger on a phone, which points at something only while it lies there.
+    // The finger that is the pointer on a phone. It points at something only while it touches the screen.
     struct Touch {
         bool isDown = false;
-        Weak<Timer> holding; // until it has rested long enough
-        bool isAnswered = false;
+        Weak<Timer> holding; // runs until the finger has rested long enough to open a card
+        bool isHoldHeard = false;
     } touch;
     struct Finger {
         int64_t id;

@@ -7,7 +7,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-// The file: the SHA-1 of what follows, in 40 digits, then the texts as form variables.
+// The length of the checksum at the beginning of a store's file: the SHA-1 of all that follows, in
+// hexadecimal digits. After it come the texts, written as in a web address: name=value&name=value.
 constexpr size_t DIGEST = 40;
 
 namespace {
@@ -31,7 +32,7 @@ std::map<Text, Text> Storage::stored() const {
         if (content == sha1(variables) + variables)
             for (auto& [key, text] : formDecode(variables)) found[key] = text;
     } catch (const Error&) {
-        // There is none yet, or none that can be read.
+        // Return an empty store: there is no file yet, or it can't be read.
     }
     return found;
 }
@@ -73,12 +74,13 @@ bool Storage::save() {
 }
 
 Ref<DataFolderLock> DataFolderLock::tryLock() {
-    auto use = make<DataFolderLock>();
-    use->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    // A folder that can't be locked is nobody's.
+    auto lock = make<DataFolderLock>();
+    lock->folder = open(Files::dataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    // Return an empty Ref only if another program has the lock. If locking fails for another reason, go on
+    // without a lock.
     const bool isTaken =
-        use->folder >= 0 && flock(use->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
-    return isTaken ? Ref<DataFolderLock>() : use;
+        lock->folder >= 0 && flock(lock->folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    return isTaken ? Ref<DataFolderLock>() : lock;
 }
 
 DataFolderLock::~DataFolderLock() {

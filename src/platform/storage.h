@@ -1,4 +1,7 @@
-// What the program keeps on the device between two runs: a few texts and switches under their keys.
+// Keeps texts and switches on the device from one run of the program to the next, each under a key:
+//
+//     Storage("session").setText("user", "anna");
+//     Text user = Storage("session").text("user"); // "anna", also in the next run
 #pragma once
 
 #include "platform/files.h"
@@ -6,20 +9,23 @@
 
 #include <map>
 
-// One store, by its name a file in the user's data folder. Every change is in the file before its setter
-// returns, and touches nothing else there: a second window of the game may have stored its own. What the
-// device doesn't take stays here for the rest of the run, and a file that is broken counts as an empty store:
-// neither stops the program.
+// A file in the user's data folder, with texts under their keys. Each change is written to the file at once,
+// and leaves all other keys there alone, because a second window of the game may have changed them. If the
+// file can't be written, this Storage keeps the change in memory, and writes it together with the next one. A
+// damaged file counts as an empty one.
 class Storage {
 public:
+    // With `OnDevice::soon`, `setText` returns before the written file is safe from a power failure.
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
-    // Unset when there is none under the key. Setting an unset text removes the key.
+    // Read and change the text under a key. `text` returns an unset text if the key doesn't exist. To remove
+    // a key, call `setText` with Text().
     Text text(const Text& key) const;
     void setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }
     void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
-    // False when the device doesn't take it. Then all stays: the next run would find it again.
+    // Removes all texts. If the file can't be written, returns false and keeps the texts, because the next
+    // run would find them in the file again.
     bool clear();
 
 private:
@@ -29,14 +35,14 @@ private:
     Text file;
     OnDevice when;
     std::map<Text, Text> texts;
-    std::map<Text, Text> changes; // that the device hasn't taken yet
+    std::map<Text, Text> changes; // not in the file yet
 };
 
-// The user's data folder for one program at a time, for what must be done once: until the last Ref is let go
-// of, or the program ends.
+// Locks the user's data folder, for work that two programs must not do at the same time. The lock lasts until
+// the last Ref to it is gone, or the program ends.
 class DataFolderLock : public Object {
 public:
-    // Empty while another one has it.
+    // Returns an empty Ref if another program has the lock.
     static Ref<DataFolderLock> tryLock();
     ~DataFolderLock();
 

@@ -12,7 +12,8 @@ std::function<void(const std::string&)> System::addressListener;
 
 namespace {
 
-// What stands behind an address for mail can name a file that the mail program attaches.
+// Whether an address may be opened. A "mailto:" address may have no parameters, because they can name a file
+// that the mail program would attach.
 bool mayOpen(const Text& address) {
     auto beginsWith = [&](std::string_view start) {
         return strncasecmp(address.c_str(), start.data(), start.size()) == 0;
@@ -21,7 +22,7 @@ bool mayOpen(const Text& address) {
            (beginsWith("mailto:") && address.str().find_first_of("?&%") == std::string::npos);
 }
 
-// None when the program draws into memory.
+// False if the program draws into memory instead of a window.
 bool hasSystemClipboard() { return SDL_WasInit(SDL_INIT_VIDEO); }
 
 Text ownClipboard;
@@ -37,7 +38,8 @@ void System::openAddress(const Text& address) {
     if (!mayOpen(address)) throw Error("Only web and mail addresses can be opened.");
     if (addressListener) return addressListener(address.str());
     const char* words[] = {"xdg-open", address.c_str(), nullptr};
-    // It may run for as long as the browser does. Somebody has to wait for its end, or its remains stay.
+    // Wait for the end of xdg-open, or the system would keep a record of the ended program. Do so on another
+    // thread, because xdg-open may run as long as the browser.
     beginThread([browser = startProgram(words)] { awaitEnd(browser); }).detach();
 }
 

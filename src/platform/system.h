@@ -1,4 +1,5 @@
-// What the device does for the game: its browser and mail program, its clipboard, and chance.
+// What the game gets from the system: the player's browser and mail program, the clipboard, and random
+// numbers.
 #pragma once
 
 #include "platform/text.h"
@@ -7,14 +8,15 @@
 
 namespace System {
 
-// Shows a web address in the player's browser, or a "mailto:" address in the mail program, with nothing
-// behind it. Others raise an Error: addresses come from stories and other players, and must not start
-// anything else.
+// Shows a web address in the player's browser, or a "mailto:" address without parameters in the mail program.
+// Raises an Error for any other address: it may come from a story or another player, and must not start
+// another program.
 void openAddress(const Text& address);
-// Tests read the addresses here, and nothing opens.
+// For tests: if this function is set, it gets each address, and no browser opens.
 extern std::function<void(const std::string&)> addressListener;
 
-// Unset when the clipboard holds no text. Without a window it is one of the program's own.
+// Read and set the text in the clipboard. The text is unset if the clipboard contains none. Without a window,
+// the program uses a clipboard of its own.
 Text clipboardText();
 void setClipboardText(const Text& text);
 
@@ -22,9 +24,9 @@ void setClipboardText(const Text& text);
 
 namespace Random {
 
-// From 0 up to, but never, 1.
+// Returns a random number from 0 up to 1, but never 1 itself.
 double next();
-// The same seed gives the same numbers again.
+// Starts the random numbers again. After the same seed, `next` returns the same numbers. For tests.
 void seed(uint64_t seed);
 
 } // namespace Random

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The machine's closest font, when it has no such family.
+// The font family that text fields use. If the machine doesn't have it, fontconfig chooses the closest one.
 constexpr const char* FAMILY = "Roboto";
 constexpr int BLANKS_IN_TAB = 4;
 
@@ -16,7 +16,8 @@ template <class T, class... Rest> using Owned = std::unique_ptr<T, void (*)(T*, 
 } // namespace
 
 #ifdef __SANITIZE_ADDRESS__
-// fontconfig keeps its patterns behind offsets, which the leak checker can't follow.
+// Hide the leaks that the leak checker reports in fontconfig. These are no real leaks: fontconfig refers to
+// its patterns by offsets, which the checker can't follow.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 #endif
@@ -28,7 +29,8 @@ SystemFont::SystemFont(const TextStyle& style) : style(style), faces{open(0)} {
     descent = extents.descent;
 }
 
-// The font closest to the family, among those that have the needed character if there are any.
+// Opens the font that is closest to FAMILY. If `needed` is not 0, chooses only among the fonts that have this
+// character, if there are any.
 SystemFont::Face SystemFont::open(char32_t needed) const {
     Owned<FcPattern> wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, FAMILY, FC_WEIGHT, FcTypeInteger,
                                            FC_WEIGHT_REGULAR, FC_SLANT, FcTypeInteger, FC_SLANT_ROMAN,
@@ -49,12 +51,12 @@ SystemFont::Face SystemFont::open(char32_t needed) const {
 }
 
 SystemFont::Letter SystemFont::findIn(size_t face, char32_t character) const {
-    std::string spelt;
-    appendCharacter(spelt, character);
+    std::string utf8;
+    appendCharacter(utf8, character);
     cairo_glyph_t* glyphs = nullptr;
     int count = 0;
-    cairo_scaled_font_text_to_glyphs(faces[face].get(), 0, 0, spelt.data(), int(spelt.size()), &glyphs,
-                                     &count, nullptr, nullptr, nullptr);
+    cairo_scaled_font_text_to_glyphs(faces[face].get(), 0, 0, utf8.data(), int(utf8.size()), &glyphs, &count,
+                                     nullptr, nullptr, nullptr);
     Owned<cairo_glyph_t> found(glyphs, cairo_glyph_free);
     if (count == 0) return {face};
     cairo_text_extents_t extents;
@@ -80,7 +82,8 @@ const SystemFont::Letter& SystemFont::letter(char32_t character) {
 }
 
 void SystemFont::draw(cairo_t* cairo, std::u32string_view characters, Point baseline) {
-    // Filled outlines: cairo puts ready-made letters on whole pixels, which spaces small ones unevenly.
+    // Draw the letters as filled outlines. Cairo's own function for text would move each letter to a whole
+    // pixel, so small letters would be spaced unevenly.
     std::vector<cairo_glyph_t> glyphs;
     size_t face = 0;
     auto fill = [&] {

@@ -1,5 +1,5 @@
-// A font of the machine, for what the player types into the platform's own text fields. Widths are exact and
-// do not depend on the sharpness of the screen, so a text wraps the same way everywhere.
+// Measures and draws the text in the platform's text fields, in a font of this machine. The widths of letters
+// are not rounded to pixels, so a text wraps in the same places however fine the screen's pixels are.
 #pragma once
 
 #include "platform/geometry.h"
@@ -14,7 +14,7 @@ struct _cairo_scaled_font;
 struct TextStyle {
     double size = 16;
     int colour = 0;
-    bool isPassword = false; // a dot for each character, and nothing to copy
+    bool isPassword = false; // shows a dot for each character, and can't be copied
     bool operator==(const TextStyle&) const = default;
 };
 
@@ -22,17 +22,18 @@ class SystemFont {
 public:
     explicit SystemFont(const TextStyle& style);
 
-    double ascent = 0, descent = 0; // of a line
-    // An accent that joins the letter before it has none.
+    double ascent = 0, descent = 0; // how far a line reaches above and below its baseline
+    // Returns the width of a character in units. It is 0 for a line break, and for an accent that joins the
+    // letter before it.
     double width(char32_t character) { return letter(character).width; }
-    // Draws in the colour that is set.
+    // Draws characters in the colour that is set in `cairo`.
     void draw(_cairo* cairo, std::u32string_view characters, Point baseline);
 
 private:
     using Face = std::shared_ptr<_cairo_scaled_font>;
     struct Letter {
         size_t face = 0;
-        unsigned long glyph = 0; // 0: the font's sign for what it lacks
+        unsigned long glyph = 0; // the letter's number in the font; 0 is the font's sign for a missing letter
         double width = 0;
     };
     const Letter& letter(char32_t character);
@@ -41,6 +42,7 @@ private:
     Face open(char32_t needed) const;
 
     TextStyle style;
-    std::vector<Face> faces; // after the first, those that had to help out
+    // The font of the text, followed by the fonts that were opened for characters missing in it.
+    std::vector<Face> faces;
     std::unordered_map<char32_t, Letter> letters;
 };

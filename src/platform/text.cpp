@@ -11,7 +11,7 @@ constexpr double NONE = std::numeric_limits<double>::quiet_NaN();
 
 bool isBlank(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
-// Most texts are plain ASCII, where bytes and UTF-16 units are the same.
+// Whether a text is plain ASCII, as most are. A position in bytes is then the same as one in UTF-16 units.
 bool isAscii(std::string_view text) {
     return std::none_of(text.begin(), text.end(), [](char c) { return c & 0x80; });
 }
@@ -131,7 +131,7 @@ size_t byteAt(std::string_view text, size_t unit) {
 Text cut(std::string_view text, size_t from, size_t to) {
     if (from >= to) return "";
     size_t first = byteAt(text, from);
-    // A start inside a two-unit character leaves that character out.
+    // Leave out the first character if `from` is in its middle, between its two UTF-16 units.
     if (first < text.size() && unitAt(text, first) < from) nextCharacter(text, first);
     size_t last = to == TO_THE_END ? text.size() : byteAt(text, to);
     return last > first ? Text(text.substr(first, last - first)) : Text("");

@@ -1,5 +1,6 @@
-// Text: UTF-8 that may be unset, which is not the same as empty. Positions that data and scripts count are
-// UTF-16 units: measure and cut by them with the functions below, never by bytes.
+// A text in UTF-8. It may be unset, which is not the same as "". Positions that come from the server, such as
+// the beginning of a link in a text, are counted in UTF-16 units and not in bytes. Use the functions below to
+// cut a text at such a position.
 #pragma once
 
 #include <compare>
@@ -19,7 +20,7 @@ public:
     Text(std::string_view text) : bytes(text), set(true) {}
 
     bool isSet() const { return set; }
-    // Without characters: "" and unset alike.
+    // Whether there are no characters: both "" and an unset text are empty.
     bool empty() const { return bytes.empty(); }
     const std::string& str() const { return bytes; }
     const char* c_str() const { return bytes.c_str(); }
@@ -50,35 +51,37 @@ template <> struct std::hash<Text> {
     size_t operator()(const Text& text) const { return std::hash<std::string_view>()(text); }
 };
 
-// Numbers as texts: whole values without a decimal point, others in their shortest form (12.5), "NaN" for
-// none.
+// Return a number as a text: whole numbers have no decimal point, others their shortest form (12.5), and NaN
+// is "NaN".
 Text textOf(double number);
 Text textOf(int64_t number);
 inline Text textOf(int number) { return textOf(int64_t(number)); }
 inline Text textOf(unsigned number) { return textOf(int64_t(number)); }
 
-// The number that a whole text spells, blanks around it allowed and "" counting as 0; NaN when it spells
-// none.
+// Converts a text to a number. A number that begins with 0x is read as hexadecimal. Blanks around the number
+// are allowed, and "" counts as 0. Returns NaN if the text is unset or contains anything else.
 double numberOf(const Text& text);
-// The whole number that a text begins with ("2_4" gives 2), in decimal or behind 0x; NaN when there is none.
+// Returns the whole number at the beginning of a text, such as 2 for "2_4". A number that begins with 0x is
+// read as hexadecimal. Returns NaN if the text doesn't begin with a number.
 double leadingInteger(const Text& text);
 
 constexpr size_t TO_THE_END = size_t(-1);
 
-// How many UTF-16 units a text has.
+// Returns the length of a text in UTF-16 units.
 size_t unitLength(std::string_view text);
-// The text between two positions counted in UTF-16 units. A character that a cut would split is left out.
+// Returns the part of a text between two positions, which are counted in UTF-16 units. A character that a
+// position would split is left out.
 Text cut(std::string_view text, size_t from, size_t to = TO_THE_END);
-// The position in bytes of a position in UTF-16 units, and the reverse.
+// Convert a position in UTF-16 units to one in bytes, and back.
 size_t byteAt(std::string_view text, size_t unit);
 size_t unitAt(std::string_view text, size_t byte);
 
-// Reads the character that starts at `byte` and moves `byte` behind it. Bytes that are no UTF-8 read as
-// U+FFFD.
+// Returns the character that starts at `byte`, and moves `byte` behind it. Bytes that are no UTF-8 are
+// returned as U+FFFD.
 char32_t nextCharacter(std::string_view text, size_t& byte);
 void appendCharacter(std::string& text, char32_t character);
-// The text as UTF-16, for code that walks it unit by unit.
+// Returns the text as UTF-16, for code that goes through it unit by unit.
 std::u16string unitsOf(std::string_view text);
-// The text as its characters, for code that edits it, and the reverse.
+// Convert a text to single characters, and back.
 std::u32string charactersOf(std::string_view text);
 Text textOf(std::u32string_view characters);

@@ -11,9 +11,10 @@ namespace {
 constexpr char32_t DELETE_SIGN = 0x7F;
 
 constexpr double BLINK_TIME = 600;
-constexpr double MARGIN = 4;                      // between the edge and the text
-constexpr double MARK_WIDTH = 4, LEAST_MARK = 16; // of the scroll mark
-constexpr int SELECTION_COLOUR = 0xC29D0F;        // below light and dark letters alike
+constexpr double MARGIN = 4; // between the edge and the text
+// The width and the least height of the mark that shows how far a long text is scrolled.
+constexpr double MARK_WIDTH = 4, LEAST_MARK = 16;
+constexpr int SELECTION_COLOUR = 0xC29D0F; // visible behind light letters and dark ones
 constexpr double SELECTION_OPACITY = 0.45, MARK_OPACITY = 0.4;
 
 size_t unitsIn(std::u32string_view characters) {
@@ -28,7 +29,9 @@ size_t placeOfUnit(std::u32string_view characters, size_t unit) {
     return place;
 }
 
-// Scrolls so that a part of the whole is in view, and no farther than needed.
+// Returns how far to scroll a text so that its part between `from` and `to` is visible. `scrolled` is how far
+// the text is scrolled so far; the result differs from it as little as possible. `view` is the visible
+// length, and `whole` the length of the text.
 double scrolledTo(double from, double to, double scrolled, double view, double whole) {
     scrolled = std::min(std::max(scrolled, to - view), from);
     return std::max(0.0, std::min(scrolled, whole - view));
@@ -43,15 +46,15 @@ void TextField::build(bool multiLine) {
     on("doubleClick", {this, &TextField::selectWord});
     on("wheel", {this, &TextField::turnWheel});
     on("paste", {this, &TextField::paste});
-    on("focusIn", {this, &TextField::moveFocus});
-    on("focusOut", {this, &TextField::moveFocus});
+    on("focusIn", {this, &TextField::focusChanged});
+    on("focusOut", {this, &TextField::focusChanged});
     on("removedFromStage", {this, &TextField::letGo});
 }
 
 void TextField::resize(double width, double height) {
-    if (room == Point{width, height}) return;
+    if (size == Point{width, height}) return;
     willChange();
-    room = {width, height};
+    size = {width, height};
     measureChanged();
     if (isMultiLine) lines.setWidth(textBox().width);
     showCaret();
@@ -68,14 +71,15 @@ void TextField::setStyle(const TextStyle& style) {
 Text TextField::text() const { return textOf(lines.characters()); }
 
 void TextField::setText(const Text& text) {
-    std::u32string wanted = readable(text, isMultiLine);
+    std::u32string wanted = cleaned(text, isMultiLine);
     if (lines.characters() == wanted) return;
     lines.replace(0, lines.characters().size(), wanted);
     moveCaret(wanted.size(), false);
 }
 
-std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
-    // Some programs write a letter and its accent apart. Keyboards have one sign for both.
+std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
+    // Join each letter and its accent into one character, as most keyboards type them. Some programs write
+    // them as two characters.
     const std::unique_ptr<char, void (*)(void*)> composed(
         g_utf8_normalize(text.data(), gssize(text.size()), G_NORMALIZE_DEFAULT_COMPOSE), g_free);
     if (composed) text = composed.get();
@@ -89,21 +93,23 @@ std::u32string TextField::readable(std::string_view text, bool isMultiLine) {
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
     result.erase(0, result.find_first_not_of(U'\n'));
-    // Nobody can see which blank it is, or type it elsewhere.
+    // Turn every other kind of blank into a plain one. The player can't see the difference, and may be unable
+    // to type the same blank again, for example when a password is asked for.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }
 
 std::u32string TextField::accented(char32_t letter, char32_t accent) {
     if (!g_unichar_ismark(accent)) return {};
-    const std::u32string both = readable(textOf(std::u32string{letter, accent}));
+    const std::u32string both = cleaned(textOf(std::u32string{letter, accent}));
     return both.size() == 1 ? both : U"";
 }
 
-// Every change that the player makes.
+// Replaces a part of the text. Every change by the player goes through this function, which applies `filter`
+// and `maxLength`, and sends "change".
 void TextField::replace(size_t from, size_t to, std::u32string with) {
     if (!isEditable) return;
-    if (takes && !with.empty() && (with = takes(std::move(with))).empty()) return;
+    if (filter && !with.empty() && (with = filter(std::move(with))).empty()) return;
     if (maxLength > 0) {
         std::u32string_view all = lines.characters();
         size_t others = unitsIn(all.substr(0, from)) + unitsIn(all.substr(to));
@@ -127,7 +133,8 @@ size_t TextField::selectionActiveIndex() const { return unitsIn({lines.character
 
 void TextField::takeKey(const KeyEvent& key) {
     if (auto place = placeByKey(key.keyCode, key.control)) {
-        // An arrow alone leaves a selection at its edge.
+        // If a part of the text is selected, Left and Right move the caret to the edge of this part, unless
+        // Shift or Ctrl is held.
         bool isLeaving = anchor != caret && !key.shift && !key.control;
         if (isLeaving && key.keyCode == Key::LEFT) place = selectionStart();
         if (isLeaving && key.keyCode == Key::RIGHT) place = selectionEnd();
@@ -153,7 +160,9 @@ void TextField::typeCharacter(char32_t character) {
     letter.empty() ? replaceSelection({character}) : replace(caret - 1, caret, letter);
 }
 
-// Where a key leads the caret within its line; with Ctrl held it goes far. Empty for all other keys.
+// Returns where the keys Left, Right, Home and End move the caret: by a letter, or to an end of the line.
+// With Ctrl held, `isFar` is true, and the caret moves by a word, or to an end of the text. Returns nothing
+// for all other keys.
 std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
     size_t line = lines.lineOf(caret);
     switch (key) {
@@ -169,7 +178,8 @@ std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
     return {};
 }
 
-// By how many lines a key moves the caret: upwards below 0, and 0 for all other keys.
+// Returns by how many lines a key moves the caret: negative for upwards, 0 if the key doesn't move it up or
+// down.
 int TextField::linesByKey(int key) const {
     int page = std::max(1, int(textBox().height / lines.lineHeight()));
     switch (key) {
@@ -195,7 +205,7 @@ void TextField::moveByLines(int count, bool isSelecting) {
     aimedX = x;
 }
 
-// A key with Ctrl held. Of V the stage itself makes a "paste".
+// Handles a key that is pressed with Ctrl: A, C or X. For V the stage sends "paste".
 void TextField::takeCommand(int key) {
     if (key == 'A') selectRange(0, TO_THE_END);
     if ((key != 'C' && key != 'X') || anchor == caret || style().isPassword) return;
@@ -205,8 +215,8 @@ void TextField::takeCommand(int key) {
 }
 
 void TextField::paste(Event& event) {
-    event.stop(); // whoever else waits for pasted texts must not get it too
-    std::u32string pasted = readable(System::clipboardText(), isMultiLine);
+    event.stop(); // displays further up must not insert the same text again
+    std::u32string pasted = cleaned(System::clipboardText(), isMultiLine);
     if (!pasted.empty()) replaceSelection(pasted);
 }
 
@@ -232,7 +242,7 @@ void TextField::press(PointerEvent& event) {
     Rect mark = scrollMark();
     if (mark.height > 0 && place.x >= mark.x - MARGIN) {
         heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
-        stage->cancelClick(); // two in a row would select a word, and scroll back to it
+        stage->cancelClick(); // a double click on the mark would select a word, and scroll back to it
     } else {
         moveCaret(placeAt(place), event.shift);
     }
@@ -241,7 +251,7 @@ void TextField::press(PointerEvent& event) {
 }
 
 void TextField::drag(PointerEvent& event) {
-    stage->cancelClickOfDrag(); // or it would select a word
+    stage->cancelClickOfDrag(); // otherwise the release could count as a double click and select a word
     Point place = event.in(*this);
     if (!heldMark) {
         if (placeAt(place) != caret) moveCaret(placeAt(place), true);
@@ -259,7 +269,9 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // The press has put both beside it, but with Shift held only the caret. A hand that slips moves that on.
+    // Select the word where the mouse button was pressed. The press has put both `anchor` and `caret` there,
+    // but with Shift only `caret`. Use `anchor` if possible, because `caret` has moved on if the hand has
+    // slipped since the press.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);
@@ -268,10 +280,10 @@ void TextField::selectWord(PointerEvent& event) {
 void TextField::turnWheel(PointerEvent& event) {
     double before = scrolled.y;
     scrollTo(before - event.delta * lines.lineHeight());
-    if (scrolled.y != before) event.stop(); // what lies around it scrolls only when this can't
+    if (scrolled.y != before) event.stop(); // or a list around the field would scroll as well
 }
 
-void TextField::moveFocus() {
+void TextField::focusChanged() {
     startBlinking();
     redraw();
 }
@@ -291,26 +303,27 @@ void TextField::blink() {
 
 // --- what is seen ---
 
-// Where the lines are seen.
+// Returns the part of the field in which the text is visible.
 Rect TextField::textBox() const {
-    double width = room.x - 2 * MARGIN, height = lines.lineHeight();
-    if (!isMultiLine) return {MARGIN, (room.y - height) / 2, std::max(width, 0.0), height};
-    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(room.y - 2 * MARGIN, 0.0)};
+    double width = size.x - 2 * MARGIN, height = lines.lineHeight();
+    if (!isMultiLine) return {MARGIN, (size.y - height) / 2, std::max(width, 0.0), height};
+    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(size.y - 2 * MARGIN, 0.0)};
 }
 
-// Shows at the right edge which part of a long text is seen. Without height when it is seen whole.
+// Returns the box of the scroll mark at the right edge, which shows what part of a long text is visible. The
+// box has the height 0 if the whole text is visible, and in a field of one line.
 Rect TextField::scrollMark() const {
     Rect box = textBox();
     if (!isMultiLine || lines.height() <= box.height) return {};
     double height = std::min(box.height, std::max(LEAST_MARK, box.height * box.height / lines.height()));
     double part = scrolled.y / (lines.height() - box.height);
-    return {room.x - MARGIN - MARK_WIDTH, box.y + part * (box.height - height), MARK_WIDTH, height};
+    return {size.x - MARGIN - MARK_WIDTH, box.y + part * (box.height - height), MARK_WIDTH, height};
 }
 
-// Without height when it is scrolled out of sight.
+// Returns the box of the caret. Its height is 0 if the caret is scrolled out of sight.
 Rect TextField::caretBox() const {
     Rect box = textBox();
-    // Blanks at a line's end may reach beyond the edge.
+    // Keep the caret inside the field, because blanks at the end of a line may reach beyond its edge.
     double x = std::min(lines.xOf(caret) - scrolled.x, box.width - caretWidth());
     double y = double(lines.lineOf(caret)) * lines.lineHeight() - scrolled.y;
     return Rect{box.x + x, box.y + y, caretWidth(), lines.lineHeight()}.common(box.grown(MARGIN / 2));
@@ -336,18 +349,19 @@ void TextField::scrollTo(double y) {
 
 void TextField::redraw() {
     willChange();
-    kept = nullptr;
+    drawnPicture = nullptr;
 }
 
 Ref<Bitmap> TextField::view() const { return drawn(stage ? stage->factor() : 1); }
 
 Ref<Bitmap> TextField::drawn(double sharpness) const {
-    if (kept && keptSharpness == sharpness) return kept;
+    if (drawnPicture && drawnSharpness == sharpness) return drawnPicture;
     auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * sharpness))); };
-    kept = make<Bitmap>(pixels(room.x), pixels(room.y));
-    keptSharpness = sharpness;
+    drawnPicture = make<Bitmap>(pixels(size.x), pixels(size.y));
+    drawnSharpness = sharpness;
 
-    std::unique_ptr<cairo_t, void (*)(cairo_t*)> drawing(cairo_create(kept->surface()), cairo_destroy);
+    std::unique_ptr<cairo_t, void (*)(cairo_t*)> drawing(cairo_create(drawnPicture->surface()),
+                                                         cairo_destroy);
     cairo_t* cairo = drawing.get();
     cairo_scale(cairo, sharpness, sharpness);
     Rect mark = scrollMark(), box = textBox(), seen = box.grown(MARGIN / 2);
@@ -365,14 +379,15 @@ Ref<Bitmap> TextField::drawn(double sharpness) const {
     };
     for (size_t line = first; line < end && hasFocus(); ++line) outlineSelection(cairo, line, cornerOf(line));
     setColour(cairo, SELECTION_COLOUR, SELECTION_OPACITY);
-    cairo_fill(cairo); // all at once, or a seam would show between the lines
+    cairo_fill(cairo); // the selection in all lines at once, or a seam would show between them
     setColour(cairo, style().colour, 1);
     for (size_t line = first; line < end; ++line) {
         Point start = cornerOf(line);
-        start.y = std::round((start.y + ascent()) * sharpness) / sharpness; // letters with sharp feet
+        // Put the baseline between two rows of pixels, which keeps the letters sharp.
+        start.y = std::round((start.y + ascent()) * sharpness) / sharpness;
         lines.draw(cairo, line, scrolled.x, scrolled.x + box.width, start);
     }
-    return kept;
+    return drawnPicture;
 }
 
 void TextField::outlineSelection(cairo_t* cairo, size_t line, Point corner) const {
@@ -380,15 +395,15 @@ void TextField::outlineSelection(cairo_t* cairo, size_t line, Point corner) cons
     size_t from = std::max(selectionStart(), lines.startOf(line)), to = std::min(selectionEnd(), next);
     if (from >= to) return;
     double width = lines.widthOf(from, to);
-    if (lines.characters()[to - 1] == '\n') width += MARGIN; // shows that the break is selected too
+    if (lines.characters()[to - 1] == '\n') width += MARGIN; // shows that the line break is selected, too
     cairo_rectangle(cairo, corner.x + lines.xOf(from), corner.y, width, lines.lineHeight());
 }
 
 void TextField::paintOwn(Canvas& canvas, double opacity) const {
     Matrix to = canvas.currentMatrix();
     double sharpness = to.scaleX();
-    if (room.x <= 0 || room.y <= 0 || sharpness <= 0) return;
-    // On whole pixels the letters stay sharp.
+    if (size.x <= 0 || size.y <= 0 || sharpness <= 0) return;
+    // Draw on whole pixels if the field is neither turned nor stretched, so that the letters stay sharp.
     bool isPlain = to.isStraight() && to.xx > 0 && std::abs(to.xx - to.yy) < 1e-6;
     canvas.setMatrix(isPlain ? Matrix::moved(std::round(to.x0), std::round(to.y0))
                              : to * Matrix::scaled(1 / sharpness, 1 / sharpness));

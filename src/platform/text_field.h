@@ -1,19 +1,20 @@
-// The platform's own text field: one line, or several that wrap. It lies in the display tree like any other
-// display, or floats over everything as a child of Stage::overlay, in the stage's coordinates. Its ground and
-// border are drawn by whoever places it: the ground below it, the border as a figure of the field.
+// A text field for the player, with one line or with several that wrap. Add it to the display tree like any
+// other display, or to Stage::overlay, where it is above everything and has the stage's coordinates. The
+// field has no background and no border. Draw a border on the field itself. Draw a background on a display
+// behind the field, because everything that is drawn on the field covers its text.
 #pragma once
 
 #include "platform/display.h"
 #include "platform/text_lines.h"
 #include "platform/timer.h"
 
-// Sends "change" after each change that the player makes. A "keyDown" that a handler cancels does nothing in
-// it. Positions are UTF-16 units.
+// Sends "change" after each change that the player makes. If a handler cancels a "keyDown", the field ignores
+// the key. The public functions count positions in UTF-16 units, the private ones in characters.
 class TextField : public Display {
 public:
     void build(bool multiLine = false);
 
-    // Gives it room. Writing its width or height would scale it.
+    // Sets the size of the field. Don't use `setWidth` and `setHeight`, which would scale it.
     void resize(double width, double height);
     void setStyle(const TextStyle& style);
     const TextStyle& style() const { return lines.style(); }
@@ -22,27 +23,31 @@ public:
 
     Text text() const;
     void setText(const Text& text);
-    int maxLength = 0; // of what the player makes of it; 0: as long as he likes
-    std::function<std::u32string(std::u32string)> takes; // what becomes of what the player adds
-    // A text as it can stand in a field: lines end with a line feed, or follow each other in the only one.
-    static std::u32string readable(std::string_view text, bool isMultiLine = false);
-    // Some keyboards type a letter's accent by itself, behind it. Gives the one sign for both, or nothing.
+    int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
+    // If set, gets what the player types or pastes, and returns the text to insert instead.
+    std::function<std::u32string(std::u32string)> filter;
+    // Returns a text in the form that a field uses: without ASCII's control characters, except tabs, and
+    // with line feeds between the lines. For a field of one line, blanks replace the tabs and the line feeds,
+    // and line feeds at the beginning and the end are removed.
+    static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
+    // Joins a letter and its accent into one character. Returns an empty text if there is no such character.
+    // This is for keyboards that type the accent by itself, after the letter.
     static std::u32string accented(char32_t letter, char32_t accent);
 
     void selectRange(size_t anchorIndex, size_t activeIndex);
     size_t selectionAnchorIndex() const;
-    size_t selectionActiveIndex() const; // where the caret stands
+    size_t selectionActiveIndex() const; // the end of the selection where the caret is
 
-    // What it shows now, without the caret, at the stage's sharpness.
+    // Returns a picture of what the field shows now, without the caret. The picture is as sharp as the field
+    // on the stage.
     Ref<Bitmap> view() const;
 
 protected:
     void takeKey(const KeyEvent& key) override;
     void paintOwn(Canvas& canvas, double opacity) const override;
-    std::optional<Rect> ownBox() const override { return Rect{0, 0, room.x, room.y}; }
+    std::optional<Rect> ownBox() const override { return Rect{0, 0, size.x, size.y}; }
 
 private:
-    // What the player does.
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
     void letGo();
@@ -50,7 +55,7 @@ private:
     void turnWheel(PointerEvent& event);
     void paste(Event& event);
     void takeCommand(int key);
-    void moveFocus();
+    void focusChanged();
 
     void replace(size_t from, size_t to, std::u32string with);
     void typeCharacter(char32_t character);
@@ -78,15 +83,16 @@ private:
     void outlineSelection(_cairo* cairo, size_t line, Point corner) const;
 
     bool isMultiLine = false;
-    Point room;
+    Point size;
     TextLines lines;
-    size_t anchor = 0, caret = 0;   // the selection lies between them
-    std::optional<double> aimedX;   // kept while the caret moves up and down
-    Point scrolled;                 // how much of the text lies beyond the left and the upper edge
-    std::optional<double> heldMark; // where the player holds the scroll mark
+    size_t anchor = 0, caret = 0; // the two ends of the selection
+    // The x to which the caret returns after it has moved up or down through a shorter line.
+    std::optional<double> aimedX;
+    Point scrolled;                 // how far the text has moved beyond the left and the upper edge
+    std::optional<double> heldMark; // where the player holds the scroll mark: the distance from its top
 
     Ref<Timer> blinking;
     bool isCaretShown = false;
-    mutable Ref<Bitmap> kept; // until something changes
-    mutable double keptSharpness = 0;
+    mutable Ref<Bitmap> drawnPicture; // the drawn text, until something changes
+    mutable double drawnSharpness = 0;
 };

@@ -5,7 +5,8 @@
 
 namespace {
 
-// Of a password's dots, as shares of the font's size.
+// The dots that replace the characters of a password: the distance from one dot to the next, the radius, and
+// how far the centres are above the baseline. All are shares of the font's size.
 constexpr double DOT_STEP = 0.55, DOT_RADIUS = 0.19, DOT_HEIGHT = 0.36;
 
 enum class Kind { BLANK, BREAK, WORD, SIGN };
@@ -25,8 +26,8 @@ void TextLines::replace(size_t from, size_t to, std::u32string_view with) {
 }
 
 void TextLines::setStyle(const TextStyle& newStyle) {
-    look = newStyle;
-    font = std::make_unique<SystemFont>(look);
+    textStyle = newStyle;
+    font = std::make_unique<SystemFont>(textStyle);
     wrap();
 }
 
@@ -35,7 +36,8 @@ void TextLines::setWidth(double newWidth) {
     wrap();
 }
 
-// A line breaks behind a blank, or within a word that is longer than the line.
+// Finds the beginnings of the lines. A line that is too long breaks after a blank, or within a word that is
+// longer than the line.
 void TextLines::wrap() {
     starts = {0};
     double x = 0;
@@ -57,7 +59,7 @@ void TextLines::wrap() {
 // --- places ---
 
 size_t TextLines::next(size_t place, int step) const {
-    // No place lies between a letter and the accent that joins it.
+    // Don't stop between a letter and an accent that joins it.
     auto isJoined = [&] { return text[place] != '\n' && widthAt(place) == 0; };
     size_t end = step < 0 ? 0 : text.size();
     if (place != end) place += size_t(step);
@@ -67,7 +69,7 @@ size_t TextLines::next(size_t place, int step) const {
 
 size_t TextLines::nextWord(size_t place, int step) const {
     size_t end = step < 0 ? 0 : text.size();
-    if (look.isPassword) return end;
+    if (textStyle.isPassword) return end;
     auto ahead = [&] { return kindOf(text[step < 0 ? place - 1 : place]); };
     while (place != end && ahead() == Kind::BLANK) place += size_t(step);
     if (place == end) return end;
@@ -76,7 +78,7 @@ size_t TextLines::nextWord(size_t place, int step) const {
 }
 
 std::pair<size_t, size_t> TextLines::wordAt(size_t place) const {
-    if (text.empty() || look.isPassword) return {0, text.size()};
+    if (text.empty() || textStyle.isPassword) return {0, text.size()};
     if (place == text.size() || (place > 0 && kindOf(text[place]) != Kind::WORD)) --place;
     size_t from = place, to = place;
     Kind kind = kindOf(text[place]);
@@ -106,7 +108,7 @@ size_t TextLines::placeIn(size_t line, double x) const {
 }
 
 double TextLines::widthAt(size_t place) const {
-    return look.isPassword ? look.size * DOT_STEP : font->width(text[place]);
+    return textStyle.isPassword ? textStyle.size * DOT_STEP : font->width(text[place]);
 }
 
 double TextLines::widthOf(size_t from, size_t to) const {
@@ -120,7 +122,7 @@ double TextLines::widthOf(size_t from, size_t to) const {
 void TextLines::draw(cairo_t* cairo, size_t line, double fromX, double toX, Point start) const {
     size_t from = std::max(next(placeIn(line, fromX), -1), starts[line]), to = next(placeIn(line, toX), 1);
     start.x += widthOf(starts[line], from);
-    if (look.isPassword)
+    if (textStyle.isPassword)
         drawDots(cairo, to - from, start);
     else
         font->draw(cairo, std::u32string_view(text).substr(from, to - from), start);
@@ -129,8 +131,9 @@ void TextLines::draw(cairo_t* cairo, size_t line, double fromX, double toX, Poin
 void TextLines::drawDots(cairo_t* cairo, size_t count, Point start) const {
     for (size_t i = 0; i < count; ++i) {
         cairo_new_sub_path(cairo);
-        cairo_arc(cairo, start.x + (double(i) + 0.5) * DOT_STEP * look.size, start.y - DOT_HEIGHT * look.size,
-                  DOT_RADIUS * look.size, 0, 2 * std::numbers::pi);
+        cairo_arc(cairo, start.x + (double(i) + 0.5) * DOT_STEP * textStyle.size,
+                  start.y - DOT_HEIGHT * textStyle.size, DOT_RADIUS * textStyle.size, 0,
+                  2 * std::numbers::pi);
     }
     cairo_fill(cairo);
 }

@@ -1,5 +1,5 @@
-// A text set in lines, as a text field shows it: where each letter stands, and where a step leads. A place is
-// the number of characters before it.
+// The text of a text field: breaks it into lines, measures and draws them, and finds places for the caret. A
+// place is a position in the text, counted in characters.
 #pragma once
 
 #include "platform/system_font.h"
@@ -13,20 +13,23 @@ public:
     const std::u32string& characters() const { return text; }
     void replace(size_t from, size_t to, std::u32string_view with);
     void setStyle(const TextStyle& newStyle);
-    const TextStyle& style() const { return look; }
-    // Lines that are wider are broken.
+    const TextStyle& style() const { return textStyle; }
+    // Sets the width at which lines are broken, in units.
     void setWidth(double newWidth);
 
-    // From one letter or word to the next; a step is 1 or -1.
+    // Return the place that is one letter or one word after `place`, or before it: `step` is 1 or -1.
     size_t next(size_t place, int step) const;
     size_t nextWord(size_t place, int step) const;
-    // Where the word, the blanks or the signs beside a place begin and end.
+    // Returns the beginning and the end of the word at a place. If there is no word, several blanks or signs
+    // in a row count as one.
     std::pair<size_t, size_t> wordAt(size_t place) const;
 
     size_t count() const { return starts.size(); }
     size_t lineOf(size_t place) const;
     size_t startOf(size_t line) const { return starts[line]; }
-    // The last place in it; where the next line begins belongs to that one.
+    // Returns the last place in a line. A line usually ends with a blank or a line break, and the place
+    // behind this character already belongs to the next line. So the last place is the one before this
+    // character. For the last line, returns the end of the text.
     size_t endOf(size_t line) const;
     size_t placeIn(size_t line, double x) const;
     double xOf(size_t place) const { return widthOf(starts[lineOf(place)], place); }
@@ -36,7 +39,8 @@ public:
     double descent() const { return font->descent; }
     double lineHeight() const { return ascent() + descent(); }
     double height() const { return double(count()) * lineHeight(); }
-    // Draws what a line shows between two x of its own. `start` is where its feet begin.
+    // Draws the part of a line between `fromX` and `toX`, which are both counted from the line's beginning.
+    // `start` is the left end of the baseline.
     void draw(_cairo* cairo, size_t line, double fromX, double toX, Point start) const;
 
 private:
@@ -45,7 +49,7 @@ private:
     void drawDots(_cairo* cairo, size_t count, Point start) const;
 
     std::u32string text;
-    TextStyle look;
+    TextStyle textStyle;
     std::unique_ptr<SystemFont> font;
     double width = INFINITY;
     std::vector<size_t> starts;

@@ -1,6 +1,7 @@
-// Begins every thread of the program but the main one. While the window or a message box opens, SDL gives the
-// whole process the player's locale, where a number may be written 1,5 and "I" may be no capital "i". Whoever
-// reads or writes files, numbers or names just then must not notice.
+// Starts threads. Use `beginThread` or `beginWork` for every thread, because they protect it from the
+// player's locale. SDL gives this locale to the whole process while a window or a message box opens. In some
+// locales 1.5 is written as 1,5, or the capital of "i" is not "I". A thread that reads or writes files,
+// numbers or names at that moment would get them wrong.
 #pragma once
 
 #include <clocale>
@@ -20,7 +21,8 @@ template <class Work> std::thread beginThread(Work work) {
     return std::thread(inPlainLocale(std::move(work)));
 }
 
-// Brings the work's result. Whoever lets go of it waits for the end.
+// Runs `work` on another thread, and returns a std::future for its result. The destructor of the future waits
+// until the work has ended.
 template <class Work> auto beginWork(Work work) {
     return std::async(std::launch::async, inPlainLocale(std::move(work)));
 }

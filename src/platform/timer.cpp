@@ -9,9 +9,10 @@
 namespace {
 
 bool stopped = false;
-double standing = 0;
+double stoppedTime = 0;
 
-// In the order in which they were started. A few dozen at most, so a walk is quicker than a heap.
+// The running timers, in the order in which they were started. There are a few dozen at most, so it is
+// quicker to search them all than to keep them sorted.
 std::vector<Ref<Timer>>& running() {
     static std::vector<Ref<Timer>> timers;
     return timers;
@@ -20,24 +21,27 @@ std::vector<Ref<Timer>>& running() {
 } // namespace
 
 double Clock::now() {
-    if (stopped) return standing;
+    if (stopped) return stoppedTime;
     using namespace std::chrono;
     static const auto start = steady_clock::now();
     return duration<double, std::milli>(steady_clock::now() - start).count();
 }
 
 void Clock::stopForTests() {
-    stopped = true; // at 0, so that every run reads the same times
+    stopped = true; // the time is 0 at first, so that every run of a test reads the same times
 }
 
 bool Clock::isStopped() { return stopped; }
 
-void Clock::moveTo(double time) { standing = std::max(standing, time); }
+void Clock::moveTo(double time) { stoppedTime = std::max(stoppedTime, time); }
 
 void Timer::build(double newInterval, int newTimes, Callback newTick, Callback newEnded) {
-    // Without a pause between its ticks nothing else would come to pass.
+    // Let at least a millisecond pass between two ticks: without a pause the timer would always be due, and
+    // the main loop would never sleep.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
-    // Such fractions add up exactly, so which timer comes first doesn't depend on how late it is.
+    // Round the interval down to a multiple of 1/1024. On the clock of a test, there is then no rounding
+    // error when the interval is added to the time. With such errors, two timers that are due at the same
+    // moment could run in either order, depending on what the clock showed when they were started.
     interval = std::floor(interval * 1024) / 1024;
     times = newTimes;
     tick = std::move(newTick);
@@ -67,15 +71,15 @@ void Timer::reset() {
 
 void Timer::fire() {
     Ref<Timer> alive(this);
-    if (tick.isSilent()) return stop();
+    if (tick.isExpired()) return stop();
     ++ticks;
     bool last = times > 0 && ticks >= times;
     if (last)
         stop();
-    else // after a long pause the missed ticks are not made up for
+    else // after a long pause, one missed tick follows at once, and the others are left out
         due = std::max(due + interval, Clock::now());
     runGuarded(tick, this);
-    if (last && !isRunning()) runGuarded(ended, this); // the tick may have started it anew
+    if (last && !isRunning()) runGuarded(ended, this); // not if the tick has started the timer again
 }
 
 Ref<Timer> after(double milliseconds, const Callback& call) {

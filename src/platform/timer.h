@@ -1,5 +1,9 @@
-// The clock, and what it sets going. Times are milliseconds. A test owns the clock: it stands still until the
-// test moves it on, and timers, tweens and sounds follow it.
+// The program's clock, and timers. All times are in milliseconds.
+//
+//     after(3000, {box, &Display::removeFromParent}); // once
+//     every(600, {this, &TextField::blink}); // until the timer is stopped, or the field leaves the stage
+//
+// Timers, tweens and sounds follow this clock. Tests stop it, and then decide how much time passes.
 #pragma once
 
 #include "platform/callback.h"
@@ -7,26 +11,27 @@
 namespace Clock {
 
 double now();
-// From now on time passes only through `moveTo`.
+// Stops the clock. From now on the time changes only by `moveTo`.
 void stopForTests();
 bool isStopped();
 void moveTo(double time);
 
 } // namespace Clock
 
-// Calls `tick` every `interval` milliseconds, `times` times (0: until it is stopped), and `ended` after the
-// last. A running timer lives without anybody holding it; it ends when its tick has fallen silent.
+// Calls `tick` every `interval` milliseconds. After `times` calls, the timer stops and calls `ended`. If
+// `times` is 0, it runs until it is stopped. A running timer needs no Ref to stay alive. It stops by itself
+// when the owner of `tick` is gone or has left the stage.
 class Timer : public Object {
 public:
     void build(double interval, int times, Callback tick, Callback ended = {});
 
     void start();
     void stop();
-    // Stops, and counts the ticks from 0 again.
+    // Stops the timer, and counts its ticks from 0 again.
     void reset();
     bool isRunning() const { return due >= 0; }
 
-    // For tests: as at the end of the program.
+    // Stops all timers. For tests.
     static void stopAll();
 
     int ticks = 0;
@@ -42,10 +47,11 @@ private:
     double due = -1;
 };
 
-// One call after some time; the timer can be stopped before.
+// Start a timer: `after` makes one call, `every` makes calls until the timer is stopped.
 Ref<Timer> after(double milliseconds, const Callback& call);
 Ref<Timer> every(double milliseconds, const Callback& call);
 
-// For the loop: when the next timer is due (infinity without one), and running the first that is due by now.
+// For the main loop. `nextTimerDue` returns the time at which the next timer is due, or infinity if none is
+// running. `runDueTimer` runs the timer that is due first. It returns false if no timer is due yet.
 double nextTimerDue();
 bool runDueTimer();

@@ -20,7 +20,8 @@ struct Tween {
 std::vector<Tween> running;
 Ref<Timer> steps;
 
-// From 0 to 1, and at the elastic ones a little beyond on the way.
+// Returns how much of its way a tween has covered after the share `t` of its time: 0 at the beginning and 1
+// at the end. With elastic easing, the number is sometimes a little below 0 or above 1 in between.
 double eased(Easing easing, double t) {
     switch (easing) {
     case Easing::strongIn:
@@ -53,7 +54,7 @@ void set(Display& display, Property property, double value) {
 
 void step() {
     double now = Clock::now();
-    std::vector<Tween> over;
+    std::vector<Tween> finished;
     for (size_t i = 0; i < running.size();) {
         Tween& tween = running[i];
         double t = tween.length > 0 ? std::clamp((now - tween.start) / tween.length, 0.0, 1.0) : 1;
@@ -63,11 +64,11 @@ void step() {
             ++i;
             continue;
         }
-        over.push_back(std::move(tween));
+        finished.push_back(std::move(tween));
         running.erase(running.begin() + i);
     }
     if (running.empty()) steps->stop();
-    for (const auto& tween : over) runGuarded(tween.ended);
+    for (const auto& tween : finished) runGuarded(tween.ended);
 }
 
 } // namespace

@@ -20,7 +20,8 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
-// The new name is on the device once its folder is.
+// Waits until a written file and its folder are safely on the device, and closes both. The folder matters
+// too, because it contains the file's new name.
 void syncAndClose(int file, int folder) {
     for (const int each : {file, folder}) {
         if (each < 0) continue;

@@ -1,18 +1,19 @@
-// Writing files that matter: for the game's own and for its server's.
+// Writes files that must not be damaged, for the game and for its server.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <unistd.h>
 
-// When the device has a file for good, also if its power fails. The end of the program harms neither.
+// When a written file is safe from a power failure: before `writeWhole` returns, or a little later, so that
+// the caller needn't wait. If only the program crashes, the file is safe in both cases.
 enum class OnDevice { atOnce, soon };
 
-// Whatever happens meanwhile, the file holds its old content or the new one, for the user's eyes only. Gives
-// 0, or the system's number of what went wrong.
+// Replaces the content of a file, or makes a new file. Even if the program ends meanwhile, the file has
+// either its old content or the new one; with `OnDevice::atOnce` this also holds for a power failure. Only
+// the user may read the file. Returns 0, or the error number of the system (errno).
 int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
-// An open file that closes itself.
 struct Descriptor {
     ~Descriptor() {
         if (number >= 0) close(number);

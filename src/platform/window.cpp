@@ -12,11 +12,12 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// What a desktop shows at its plain size. Screens with finer pixels get more of them for a unit.
+// Pixels per inch. An ordinary screen has PLAIN_DPI. On a screen with at least FINE_DPI, each unit gets more
+// pixels.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
-Ref<Stage> shown;
+Ref<Stage> currentStage;
 double lastFrame = -FRAME;
 
 Point pixelSize() {
@@ -37,18 +38,18 @@ double density() {
     if (perPoint > 1 ||
         SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
         return perPoint;
-    // A quarter is as fine as eyes and pictures need it.
+    // Round to a quarter, because the eye sees no finer difference.
     return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
 }
 
 Point inUnits(int x, int y) {
-    double unitsPerPoint = pixelsPerPoint() / shown->factor();
+    double unitsPerPoint = pixelsPerPoint() / currentStage->factor();
     return {x * unitsPerPoint, y * unitsPerPoint};
 }
 
 void fitStage() {
     Point size = pixelSize();
-    shown->resize(int(size.x), int(size.y), density());
+    currentStage->resize(int(size.x), int(size.y), density());
 }
 
 // --- showing the picture ---
@@ -56,7 +57,7 @@ void fitStage() {
 void show(const std::vector<PixelRect>& regions) {
     SDL_Surface* screen = SDL_GetWindowSurface(window);
     if (!screen || regions.empty()) return;
-    const Bitmap& picture = shown->picture();
+    const Bitmap& picture = currentStage->picture();
     SDL_Surface* painted = picture.asSurface();
     std::vector<SDL_Rect> changed;
     for (const auto& region : regions) {
@@ -68,15 +69,15 @@ void show(const std::vector<PixelRect>& regions) {
     SDL_UpdateWindowSurfaceRects(window, changed.data(), int(changed.size()));
 }
 
-// Of a minimised window nobody sees a frame.
+// Whether something has to be painted. Never true for a minimised window, because nobody sees it.
 bool needsFrame() {
-    return shown->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
+    return currentStage->needsFrame() && !(window && SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED);
 }
 
 void paintWhenDue() {
     if (!needsFrame() || Clock::now() < lastFrame + FRAME) return;
     lastFrame = Clock::now();
-    auto regions = shown->paintFrame();
+    auto regions = currentStage->paintFrame();
     if (window) show(regions);
 }
 
@@ -84,22 +85,24 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
-// A key waits for the character that the system sends right behind it.
-std::optional<int> heldKey;
+// The key that was pressed last, until it is clear whether the key types a character. If it does, the system
+// sends the character right after the key, as an event of its own.
+std::optional<int> waitingKey;
 
-void releaseHeldKey(char32_t character = 0) {
-    if (!heldKey) return;
-    int key = *std::exchange(heldKey, {});
-    // Only plain letters and signs have keys of their own: "ê" comes from two.
-    shown->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
+void sendWaitingKey(char32_t character = 0) {
+    if (!waitingKey) return;
+    int key = *std::exchange(waitingKey, {});
+    // Send no key code with a character beyond ASCII. For example, "ê" is often typed with two keys, so that
+    // no single code is right.
+    currentStage->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
 }
 
 void typeText(const char* text) {
-    for (char32_t character : TextField::readable(text))
-        if (heldKey)
-            releaseHeldKey(character);
+    for (char32_t character : TextField::cleaned(text))
+        if (waitingKey)
+            sendWaitingKey(character);
         else
-            shown->keyPressed(0, character);
+            currentStage->keyPressed(0, character);
 }
 
 void windowChanged(const SDL_WindowEvent& change) {
@@ -108,44 +111,50 @@ void windowChanged(const SDL_WindowEvent& change) {
     case SDL_WINDOWEVENT_DISPLAY_CHANGED:
         return fitStage();
     case SDL_WINDOWEVENT_EXPOSED:
-        return show({{0, 0, shown->picture().width, shown->picture().height}});
+        return show({{0, 0, currentStage->picture().width, currentStage->picture().height}});
     case SDL_WINDOWEVENT_LEAVE:
-        return shown->pointerLeft();
+        return currentStage->pointerLeft();
     }
 }
 
-// The middle button and those at the sides do nothing.
-void buttonMoved(const SDL_MouseButtonEvent& button) {
+// Tells the stage that the left mouse button was pressed or released, or that the right one was pressed.
+// Everything else is ignored.
+void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     const Point place = inUnits(button.x, button.y);
     const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
-    if (button.button == SDL_BUTTON_RIGHT && isDown) return shown->pointerPressed(place, true);
+    if (button.button == SDL_BUTTON_RIGHT && isDown) return currentStage->pointerPressed(place, true);
     if (button.button != SDL_BUTTON_LEFT) return;
-    SDL_CaptureMouse(SDL_bool(isDown)); // a release outside the window still comes
-    if (isDown) return shown->pointerPressed(place);
-    shown->pointerReleased(place);
-    // A finger that is lifted is nowhere. On a phone the stage knows that.
-    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) shown->pointerLeft();
+    SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
+    if (isDown) return currentStage->pointerPressed(place);
+    currentStage->pointerReleased(place);
+    // On a desktop with a touch screen, a touch arrives as a press of the mouse button. After the touch, the
+    // finger points at nothing any more, so take the pointer off the stage. On phones the stage decides this
+    // itself.
+    if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 
-void touched(const SDL_TouchFingerEvent& touch) {
-    // Fingers on a touchpad are nowhere on the screen.
+void fingerChanged(const SDL_TouchFingerEvent& touch) {
+    // Leave out fingers on a touchpad, which don't touch the screen.
     if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
-    if (touch.type == SDL_FINGERUP) return shown->fingerLifted(touch.fingerId);
-    shown->fingerMoved(touch.fingerId, {touch.x * shown->stageWidth, touch.y * shown->stageHeight});
+    if (touch.type == SDL_FINGERUP) return currentStage->fingerLifted(touch.fingerId);
+    currentStage->fingerMoved(touch.fingerId,
+                              {touch.x * currentStage->stageWidth, touch.y * currentStage->stageHeight});
 }
 
-// What was held when it happened, which may be let go by now.
+// Tells the stage whether Ctrl and Shift were held at the time of an event. For a key, reads this from the
+// event itself, because Ctrl and Shift may have been released since then.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
-    // AltGr counts as Control and Alt on some systems, and types characters such as "@".
-    shown->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
-    shown->shiftHeld = held & KMOD_SHIFT;
+    // Don't count AltGr as Ctrl, because it types characters such as "@". Some systems report it as Ctrl and
+    // Alt.
+    currentStage->controlHeld = (held & (KMOD_CTRL | KMOD_GUI)) && !(held & (KMOD_RALT | KMOD_MODE));
+    currentStage->shiftHeld = held & KMOD_SHIFT;
 }
 
-void take(const SDL_Event& event) {
+void handle(const SDL_Event& event) {
     if (event.type != SDL_TEXTINPUT) {
-        releaseHeldKey();
+        sendWaitingKey();
         noteHeldKeys(event);
     }
     switch (event.type) {
@@ -154,27 +163,27 @@ void take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         return windowChanged(event.window);
     case SDL_MOUSEMOTION:
-        return shown->pointerMoved(inUnits(event.motion.x, event.motion.y));
+        return currentStage->pointerMoved(inUnits(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        return buttonMoved(event.button);
+        return mouseButtonChanged(event.button);
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
         int steps = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y;
-        // As all over the desktop, a notch of the wheel is three lines.
-        if (steps) shown->wheelTurned(inUnits(x, y), 3 * steps);
+        // A notch of the wheel scrolls three lines, as in other programs.
+        if (steps) currentStage->wheelTurned(inUnits(x, y), 3 * steps);
         return;
     }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:
-        return touched(event.tfinger);
+        return fingerChanged(event.tfinger);
     case SDL_KEYDOWN:
-        heldKey = keyCodeOf(event.key.keysym.sym);
+        waitingKey = keyCodeOf(event.key.keysym.sym);
         return;
     case SDL_KEYUP:
-        return shown->keyReleased(keyCodeOf(event.key.keysym.sym));
+        return currentStage->keyReleased(keyCodeOf(event.key.keysym.sym));
     case SDL_TEXTINPUT:
         return typeText(event.text.text);
     }
@@ -182,16 +191,17 @@ void take(const SDL_Event& event) {
 
 void takeInputAndPaint() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) take(event);
-    releaseHeldKey();
+    while (SDL_PollEvent(&event)) handle(event);
+    sendWaitingKey();
     paintWhenDue();
 }
 
-// Phones raise their keyboard over the lower half; a desktop only wants to know where its own helpers should
-// show.
+// Shows the phone's keyboard, which covers the lower half of the screen, for a text field at `place`. Hides
+// the keyboard if `place` is unset. A desktop has no such keyboard, but may show suggestions beside `place`
+// while the player types.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
-        double pointsPerUnit = shown->factor() / pixelsPerPoint();
+        double pointsPerUnit = currentStage->factor() / pixelsPerPoint();
         SDL_Rect field{int(place->x * pointsPerUnit), int(place->y * pointsPerUnit),
                        int(place->width * pointsPerUnit), int(place->height * pointsPerUnit)};
         SDL_SetTextInputRect(&field);
@@ -216,16 +226,17 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// In the middle of what the screen has free, with its title bar. A unit is as large on a fine screen as on
-// others.
+// Sets the window's size, and centres the window with its title bar in the free part of the screen. On a
+// screen with finer pixels the window gets more of them, so that it looks as large as on other screens.
 void placeWindow(WindowSize units) {
-    constexpr int TITLE_BAR = 40; // about: how high it is, no system tells before the window is seen
+    constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();
     int width = int(units.width * pointsPerUnit), height = int(units.height * pointsPerUnit);
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
         room.h -= TITLE_BAR;
-        // X11 takes a place for that of the title bar, other systems for that of what lies below it.
+        // On X11, the window's position is the corner of its title bar. On other systems, it is the corner of
+        // the area below the title bar.
         if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) room.y += TITLE_BAR;
         width = std::min(width, room.w);
         height = std::min(height, room.h);
@@ -245,14 +256,16 @@ void wakeWindow() {
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 #ifndef __ANDROID__
-    // The finished picture is only copied. A graphics library for that would double the start and the memory.
+    // Copy the finished picture to the window without a graphics library. With one, the program would take
+    // twice the time to start, and twice the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
-    // Without a display SDL falls back on windows that nobody sees.
+    // Without a display, SDL would open a window that nobody sees. Raise an error instead.
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
         throw Error("There is no display to show the game on. Add --offscreen to draw it into memory.");
-    // How fine its pixels are, it tells when it is there.
+    // Create the window hidden: its final size depends on the density of its pixels, which SDL doesn't know
+    // before there is a window.
     window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                          size.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -261,16 +274,16 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     placeWindow(size);
     SDL_ShowWindow(window);
     Point pixels = pixelSize();
-    shown = make<Stage>(int(pixels.x), int(pixels.y), density());
-    shown->softKeyboard = placeSoftKeyboard;
+    currentStage = make<Stage>(int(pixels.x), int(pixels.y), density());
+    currentStage->softKeyboard = placeSoftKeyboard;
     Loop::setHost({takeInputAndPaint, nextFrameIn, sleepInWindow, wakeWindow});
-    return shown;
+    return currentStage;
 }
 
 Ref<Stage> openInMemory(WindowSize size) {
-    shown = make<Stage>(size.width, size.height, 1.0);
+    currentStage = make<Stage>(size.width, size.height, 1.0);
     Loop::setHost({paintWhenDue, nextFrameIn, {}, {}});
-    return shown;
+    return currentStage;
 }
 
 void showSystemMessage(const Text& title, const Text& message) {
@@ -281,7 +294,7 @@ void showSystemMessage(const Text& title, const Text& message) {
 void showInsteadOfStart(const Text& title, const Text& message) try {
     logError(title.str() + ": " + message.str());
     constexpr double EDGE = 24;
-    const Ref<Stage> stage = window ? shown : openWindow(title, {700, 300});
+    const Ref<Stage> stage = window ? currentStage : openWindow(title, {700, 300});
     stage->removeChildren();
     stage->colour = 0xFFFFFF;
     auto text = make<TextField>(true);
@@ -292,12 +305,12 @@ void showInsteadOfStart(const Text& title, const Text& message) try {
     stage->addChild(text);
     Loop::run();
 } catch (const Error&) {
-    // There is no display. The log tells.
+    // Ignore the error: there is no display, and the log already has the message.
 }
 
 void hideWindow() {
     Sound::isHeard = false;
-    Loop::setHost({}); // which would wake for each input that nobody takes
+    Loop::setHost({}); // or the loop would wake up for input that nobody takes
     if (window) SDL_HideWindow(window);
 }
 

@@ -1,5 +1,5 @@
-// A stage in a window, or in memory only. Either way the loop takes input, paints at most 60 times a second
-// and sleeps while nothing happens.
+// Opens the stage, in a window or only in memory. The main loop (platform/loop.h) then takes the player's
+// input, paints at most 60 times a second, and sleeps while nothing happens.
 #pragma once
 
 #include "platform/stage.h"
@@ -8,18 +8,19 @@ struct WindowSize {
     int width = 1280, height = 800;
 };
 
-// Raises an Error when there is no display to show a window on.
+// Opens a window with a stage that fills it. Raises an Error if there is no display.
 Ref<Stage> openWindow(const Text& title, WindowSize size);
-// The same program without a display: the stage is painted into memory.
+// Opens a stage that is painted into memory, for running the game without a display.
 Ref<Stage> openInMemory(WindowSize size);
-// At the end of the program, which may still have something to finish: the player sees and hears no more of
-// it.
+// Hides the window and silences all sounds. This is for the end of the program, when something may still have
+// to be saved.
 void hideWindow();
 
-// A message of the system's own, for when the game can't show one. Without a window it goes to the log.
+// Shows a message box of the system, for when the game can't show one of its own. Also writes the message to
+// the log. Without a window, there is only the message in the log.
 void showSystemMessage(const Text& title, const Text& message);
-// For a start that comes to nothing, before the loop runs: the message fills the window, which is opened if
-// there is none, until the user closes it. Not every system has a message box.
+// Fills the window with a message until the user closes it, and opens a window if there is none. This is for
+// a start that has failed before the main loop runs. It uses no message box, because some systems have none.
 void showInsteadOfStart(const Text& title, const Text& message);
 
 void showSystemPointer(bool shown);

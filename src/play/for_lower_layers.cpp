@@ -1,4 +1,5 @@
-// What lower layers ask of the screens of play. Their headers tell what each must do.
+// Functions that lower layers need from the screens of a play. The `upper_layers.h` of each of those layers
+// explains them.
 #include "case/state/upper_layers.h"
 #include "script/commands/upper_layers.h"
 #include "script/upper_layers.h"
@@ -29,8 +30,11 @@
 
 namespace {
 
-// The case screen, for what a script opens there. The window of an entity would cover it.
-Ref<MainScreenDynamic> uncoveredScreen() {
+// Prepares the case screen for something that a script opens on it, and returns the case screen. If the
+// window of an entity is open, closes it, because it would cover what the script opens. But a single click
+// can open such a window and also run the script. Then the window stays open, because the player hasn't read
+// it yet.
+Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();
 }
@@ -105,7 +109,7 @@ void removeSubDisplayOfOverlay() {
 
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position) {
-    if (auto screen = uncoveredScreen())
+    if (auto screen = uncoverCaseScreen())
         screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>(clueID, titleID, body, size, position),
                                           false, false);
 }
@@ -134,12 +138,13 @@ void refreshTooltip(int entityKind) {
 void showSleuth() {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
-    // They may tell what is there, or name whoever is played.
+    // Redraw the open screens. Some of them show the played sleuth's name or what is at the sleuth's
+    // location, and both may have changed.
     screen->layOutOpenScreens();
     screen->mainOverlay->layOutCharBio();
     auto map = screen->currentGameMap();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here())) return screen->displayGameMap();
-    map->clearAllTooltips(); // what was clicked glides away from under the pointer
+    map->clearAllTooltips(); // the map will move, and something else will be under the pointer
     map->centerOnSleuth();
     map->refreshMap();
 }
@@ -177,7 +182,7 @@ void layOutEntityList() {
 }
 
 void showNewEntityPanel(const Text& id, int entityKind) {
-    if (uncoveredScreen())
+    if (uncoverCaseScreen())
         ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, entityKind, id, true);
 }
 
@@ -186,7 +191,7 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 // --- conversations and the party ---
 
 void openConversation(const Text& topicTalkID) {
-    if (auto screen = uncoveredScreen())
+    if (auto screen = uncoverCaseScreen())
         screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
 }
 
@@ -220,11 +225,11 @@ void showItemIsTooHeavyDialog() { showInventoryMessage(InventoryMessage::tooHeav
 // --- chapters, endings, pictures and chases ---
 
 void openChapterTransition() {
-    if (auto screen = uncoveredScreen()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (auto screen = uncoverCaseScreen()) screen->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void showCaseResult(const Text& resultID) {
-    if (uncoveredScreen()) SolveScreen2::open(resultID);
+    if (uncoverCaseScreen()) SolveScreen2::open(resultID);
 }
 
 void showMedia(const Text& mediaID) {
@@ -237,7 +242,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
 }
 
 void startActionSequence(const Text& actionID) {
-    if (uncoveredScreen()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
+    if (uncoverCaseScreen()) ActionSequenceDynamic::open(ActionSequence::getActionSequenceById(actionID));
 }
 
 } // namespace UpperLayers

@@ -37,8 +37,10 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
                                     TextEntity::CLUE};
 
-// One start, from the case screen's building to the session hook. It is no display, so its steps go on when a
-// change of theme replaces the case screen; they end with the play.
+// The steps that start or continue a play after the case screen was built. In the last step, the story's hook
+// `onSession` runs, once each time the player starts or continues the play. If a change of theme replaces the
+// case screen meanwhile, the steps go on, because Start isn't a part of that screen. If the play ends, they
+// end too.
 class Start : public Object {
 public:
     void begin();
@@ -54,12 +56,15 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    Ref<BriefingScreen> briefing; // made at every start, which tells the server of it
+    // The briefing for the new case screen. Creating a BriefingScreen sends a report for the server's
+    // statistics. So it is created even if the player won't see it, or the numbers would change.
+    Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;
 
 void buildCaseScreen() {
-    // The new one takes the place of the old: a message box that a script has opened stays above it.
+    // Put the new screen where the old one was among the children of the stage, so that a message box that a
+    // script has opened stays above it.
     const auto& onStage = Global::stage->children();
     const size_t place =
         size_t(std::ranges::find(onStage, Ref<Display>(Global::mainScreenDynamic)) - onStage.begin());
@@ -80,14 +85,15 @@ void showNoIntroduction() {
                                        {.onClose = {&UpperLayers::backToStoreInTheme}});
 }
 
-// The loading box goes when the server has answered for the last of them.
+// Makes the entities of an introduction known to the player. A loading box is shown while this is being saved
+// on the server.
 void makeKnownWhatIsIntroduced(const Text& introductionID) {
     const std::vector<Text> pending = LocalPlayData::introduction;
     std::vector<Ref<IntroductionEntity>> things;
     for (const auto& row : IntroductionEntity::IntroductionEntitiesDictionary)
         if (row->IntroductionID == introductionID && std::ranges::count(INTRODUCED_KINDS, row->EntityType) &&
             (pending == LocalPlayData::ALL ||
-             std::ranges::count(pending, LocalPlayData::thing(row->EntityType, row->EntityID))))
+             std::ranges::count(pending, LocalPlayData::entityKey(row->EntityType, row->EntityID))))
             things.push_back(row);
     Global::introEntitiesToBeDiscovered = unsigned(things.size());
     if (things.empty()) return void(LocalPlayData::introduction = {});
@@ -95,24 +101,27 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
                                         TextIDs::getText(TextIDs::LoadingStartingData) + "...");
     loading->name = "LoadingControl";
     Global::stage->addChild(loading);
-    std::vector<Text> revealed; // owed until the server has confirmed it
+    // The entities that become known now. They are stored on this device until the server has saved them. If
+    // the game is closed before that, the next start makes them known again.
+    std::vector<Text> revealed;
     for (const auto& thing : things) {
         const bool wasKnown = isKnown(thing->EntityType, thing->EntityID);
         LuaScriptUtility::makeKnown(thing->EntityType, thing->EntityID);
         if (!wasKnown && isKnown(thing->EntityType, thing->EntityID))
-            revealed.push_back(LocalPlayData::thing(thing->EntityType, thing->EntityID));
+            revealed.push_back(LocalPlayData::entityKey(thing->EntityType, thing->EntityID));
     }
     LocalPlayData::introduction = revealed;
 }
 
-// After an ending the story has nothing more to say, and what it opened would push that aside.
-bool isOver() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
+// Returns whether a script has ended the story and the player sees its ending. Then no more of the story's
+// hooks may run: they could open a screen, which would close the ending.
+bool isEndingShown() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
 
 void Start::begin() {
     if (!Global::isNewCase) return introduce();
     LocalPlayData::introduction = LocalPlayData::ALL;
     Switches::briefing.beginningOfStory = true;
-    if (!MainGameData::isIntroDue || isOver()) return postStartGame();
+    if (!MainGameData::isIntroDue || isEndingShown()) return postStartGame();
     InGameScript::triggerCaseScript(CASE_INTRO, {this, &Start::postStartGame});
 }
 
@@ -127,7 +136,7 @@ void Start::postStartGame() {
 
 void Start::createChapter(const Ref<Chapter>& chapter) {
     ChapterTransition::setPending(ChapterTransition::card, ChapterTransition::ofNextChapter);
-    LocalPlayData::keep();
+    LocalPlayData::saveNow();
     send(make<CreateChapterInstance>(*chapter), {this, &Start::readChapters},
          {this, &Start::createChapter, chapter});
 }
@@ -137,7 +146,7 @@ void Start::readChapters() {
 }
 
 void offerRetry(const Callback& again) {
-    if (!again.isSilent()) MainGameData::offerRetry(again);
+    if (!again.isExpired()) MainGameData::offerRetry(again);
 }
 
 void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callback& again) {
@@ -146,7 +155,7 @@ void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callba
 }
 
 void Start::introduce() {
-    // Without one the story is being loaded again, and will start anew.
+    // Stop if there is no case screen: the story is being loaded again, which leads to a new start.
     if (!MainScreenDynamic::shown()) return void(starts = {});
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
@@ -157,7 +166,7 @@ void Start::introduce() {
     makeKnownWhatIsIntroduced(sleuth.introductionID);
     arriveAt(sleuth, sleuth.locationId);
     openScreens();
-    if (!isOver() && !std::exchange(Global::playedSessionScript, true))
+    if (!isEndingShown() && !std::exchange(Global::playedSessionScript, true))
         InGameScript::triggerCaseScript(CASE_SESSION);
     PendingBoxes::openAgain();
     Global::isNewCase = false;
@@ -165,12 +174,13 @@ void Start::introduce() {
 }
 
 void Start::openScreens() {
-    if (!isOver()) SolveScreen2::catchUp();
+    if (!isEndingShown()) SolveScreen2::catchUp();
     const auto briefing = std::exchange(starts.briefing, {});
     if (Switches::briefing.beginningOfStory) {
         if (const auto first = ChapterInstance::getCurrentChapterInstance())
             Switches::briefing.startingChapterID = first->chapterID;
-        // Another theme has brought along the one that was open.
+        // Don't open a second briefing. After a change of theme, the briefing that was open before is already
+        // on the new case screen.
         const auto screen = MainScreenDynamic::shownUnlessEnded();
         if (screen && !MainScreenDynamic::opened<BriefingScreen>())
             screen->addNewSubDisplayToOverlay(briefing, false);
@@ -178,7 +188,10 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    Switches::chapterTransition.goOn(); // the server may have answered while the story was loaded
+    // A GoToNextChapter may have been waiting for the server's answer when the story was loaded again, for
+    // example in another language. If the answer came while that screen was off the stage, go on to the next
+    // chapter now.
+    Switches::chapterTransition.callIfAnswered();
 }
 
 } // namespace
@@ -191,7 +204,7 @@ void InitMainScreenDynamic::initFromLoaderUtility(const Ref<CurrentCase>& story)
 void InitMainScreenDynamic::intializeGame() {
     CursorControl::setIsMarket(false);
     ControlManager::initialize(Global::stage);
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     buildCaseScreen();
     Global::currentGameTime->runScripts();
     if (starts.underWay) return;

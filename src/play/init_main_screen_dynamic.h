@@ -1,5 +1,8 @@
-// The start of play: from the loaded story to the case screen with all that the player knows at the
-// beginning. A new play runs its intro script and begins its first chapter on the way.
+// Starts a play: loads the story, builds the case screen, and makes the people, places and things of the
+// story's introduction known to the player. In a new play, this also runs the story's intro script and begins
+// the first chapter.
+//
+//     InitMainScreenDynamic::initFromLoaderUtility(story);
 #pragma once
 
 #include "platform/object.h"
@@ -8,9 +11,10 @@ class CurrentCase;
 
 class InitMainScreenDynamic {
 public:
-    // Downloads the story, which ends in `intializeGame`.
+    // Loads the story, and then calls `intializeGame`. Throws an Error if there is no story.
     static void initFromLoaderUtility(const Ref<CurrentCase>& story);
-    // Also after the story was loaded again. Entered before an earlier start has come to its end, it only
-    // builds the case screen anew, and that start goes on there.
+    // Builds the case screen and starts the play on it. A change of theme or language also calls this
+    // function, because it needs a new case screen. If the start of the play isn't finished by then, it
+    // continues on the new screen.
     static void intializeGame();
 };

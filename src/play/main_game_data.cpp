@@ -34,14 +34,14 @@ namespace {
 
 constexpr const char* CLASS = "Data.MainGameData";
 
-void say(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
+void showLoadingText(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
 void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, true}); }
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
-// The start of a play ends with a chapter begun, or at least with the first place visited. A place that the
-// story itself calls visited has had no visitor.
+// Returns whether the play was started before, which means that a chapter has begun or a sleuth has visited a
+// place. Places that the story itself marks as visited don't count: they have no id of a visitor.
 bool hasStarted() {
     return !ChapterInstance::chapterInstanceDict.empty() ||
            std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
@@ -49,7 +49,8 @@ bool hasStarted() {
            });
 }
 
-// Else the case screen would be empty, and nothing could be done on it.
+// Returns whether the sleuth's location is on a map. If it isn't, the case screen would show no map, and the
+// player couldn't go anywhere.
 bool standsOnAMap(const SleuthInstance& sleuth) { return bool(MapData::ofLocation(sleuth.locationId)); }
 
 void showMissingMap() {
@@ -59,8 +60,9 @@ void showMissingMap() {
         {.onClose = {&UpperLayers::quitToStore}, .hasClipBoardButton = true});
 }
 
-// What a start that broke off has saved already stays as it is.
-void seed(SleuthInstance& row, const Case& story) {
+// Stores which script each of the story's hooks runs first, and the story's first theme. Doesn't change what
+// an interrupted start has stored already.
+void storeStartingStates(SleuthInstance& row, const Case& story) {
     auto save = [&](const char* stateName, const Text& value) {
         make<SvrCaseInstanceUpdate>(row.caseInstanceId, stateName, value)->runServerCall();
     };
@@ -83,7 +85,7 @@ void MainGameData::offerRetry(const Callback& again) {
 }
 
 void MainGameData::loadCase(const Ref<CurrentCase>& story) {
-    say(TextIDs::Loading);
+    showLoadingText(TextIDs::Loading);
     const bool isOnItsWay = guarded(CLASS, "loadCase", [&] {
         theCurrentCaseData = story;
         GameSettings::setDefaultComponentColours();
@@ -98,30 +100,35 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
         Global::clearStage();
         Global::stage->addChild(make<SplashGameLoadDisplay>());
     }
-    say(TextIDs::ConnectingToServer);
+    showLoadingText(TextIDs::ConnectingToServer);
     Notification::clearNotificationsArray();
     auto download = make<SvrCaseDataGrab>(*theCurrentCaseData);
     download->whenLost = {&showFailure};
     download->runServerCall({&setInitialInstanceScript});
-    SoundFile::getReady(); // while the story is on its way
+    SoundFile::getReady(); // starts the process that opens sounds, so that the first sound plays at once
 }
 
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
-    say(TextIDs::NewGameInstanceLoading);
-    Switches::chapterTransition.isChanged = false; // the records are the server's
-    const bool isSeeded = guarded(CLASS, "setInitialInstanceScript", [] {
+    showLoadingText(TextIDs::NewGameInstanceLoading);
+    // The records have just come from the server, and may lack the changes that the current chapter has made.
+    // Mark these changes as not applied, so that they are applied again if the server hasn't saved them.
+    Switches::chapterTransition.areChangesApplied = false;
+    const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // A play that has not started has no chapter's row: where the story needs one, the intro comes first.
+        // Run the story's intro script in a new play, and after a start that was interrupted before the
+        // script could run: then the state of its hook isn't stored yet. If the script may have run already,
+        // run it again only in a story with a first chapter: the script can choose another chapter to begin
+        // with, and this choice isn't saved. `isIntroDue` isn't used if the play has started before.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;
-        if (Global::isNewCase) seed(row, *theCurrentCaseData->CaseClass);
+        if (Global::isNewCase) storeStartingStates(row, *theCurrentCaseData->CaseClass);
     });
-    isSeeded ? loadUpSleuthProfileImage() : showFailure();
+    areStatesStored ? loadUpSleuthProfileImage() : showFailure();
 }
 
-// Without a path, as without the picture, the loader brings the one for what is not found.
+// Loads the portrait of the played sleuth. If there is none, `fastLoadAsset` delivers a stand-in picture.
 void MainGameData::loadUpSleuthProfileImage() {
     Text path;
     guarded(CLASS, "loadUpSleuthProfileImage", [&] {
@@ -132,14 +139,14 @@ void MainGameData::loadUpSleuthProfileImage() {
 
 void MainGameData::storeSleuthImage(LoadedPicture& portrait) {
     Global::currentSleuthProfileImg = portrait.bitmap;
-    say(TextIDs::ThemesLoading);
+    showLoadingText(TextIDs::ThemesLoading);
     const bool hasTheme =
         guarded("MainGameData", "startUIController()", [] { Global::UIController->getElementData(); });
     hasTheme ? loadMainGameGraphics() : showFailure();
 }
 
 void MainGameData::loadMainGameGraphics() {
-    say(TextIDs::Loading);
+    showLoadingText(TextIDs::Loading);
     auto loader = make<InitLoadMainGameGraphics>();
     for (const auto& map : MapData::mapDictionary) {
         loader->addFileToLoad(map->mapImageFilePath);

@@ -1,6 +1,10 @@
-// The way from a chosen play to the case screen, behind the loading screen: the story's download, the first
-// script states of a play that has not started yet, the sleuth's portrait, the theme and the maps' pictures.
-// Where the way breaks off, the player can try again or go back to the store.
+// Loads everything that a play needs before its case screen can open: the story, the sleuth's portrait, the
+// theme and the pictures of the maps. A loading screen is shown meanwhile. If the story can't be loaded, the
+// player can try again or go back to the store.
+//
+//     MainGameData::loadCase(story);
+//
+// In a play that hasn't started yet, this also stores which script each of the story's hooks runs first.
 #pragma once
 
 #include "case/model/current_case.h"
@@ -13,13 +17,16 @@ class MainGameData {
 public:
     // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
-    // Whether the start of a new play runs the story's intro hook. A start that broke off may have done so.
+    // Whether the start of a new play has to run the story's intro script. If an earlier start was
+    // interrupted, the script may have run already.
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);
-    // The same story again, as after a change of language: then on a cleared stage with a new loading screen.
+    // Loads the current story: when the play starts, when the player tries again after a failure, and after a
+    // change of language. `freshDisplay` clears the stage and shows a new loading screen.
     static void LoadAllCaseData(bool freshDisplay = false);
-    // The box for a way that has broken off: its step once more, or back to the store.
+    // Tells the player that a step has failed. One button of the box calls `again`, the other leads back to
+    // the store.
     static void offerRetry(const Callback& again);
 
 private:

@@ -27,7 +27,8 @@ namespace {
 
 using Node = AnalyticsConstants;
 
-constexpr double SIZE = MainNavigationDynamic::HEIGHT, LOGO_WIDTH = 100, SPACING = 0.0085; // of the width
+// SPACING is a share of the bar's width.
+constexpr double SIZE = MainNavigationDynamic::HEIGHT, LOGO_WIDTH = 100, SPACING = 0.0085;
 constexpr double FADE_AFTER = 4000, TALLY_AFTER = 5000;
 constexpr auto LIST = NotificationList::NAME;
 constexpr Shadow GLOW{.colour = 0xE8D909, .blurX = 8, .blurY = 8, .strength = 2};
@@ -42,7 +43,7 @@ Text titleOf(const Case& story) {
 
 void openHomePage() { System::openAddress(Settings::text("homePage")); }
 
-// It turns about a point of its picture.
+// Returns a hand of the clock, which turns around `pivot`, a point of its picture.
 Ref<Display> hand(const char* name, const Ref<Bitmap>& picture, Point pivot, double degrees) {
     auto turned = make<Display>();
     turned->name = name;
@@ -62,7 +63,7 @@ void MainNavigationDynamic::bounds(double width, double) {
 
 void MainNavigationDynamic::disableButtons() {
     isDisabled = true;
-    Global::stage->removeChildNamed(LIST); // nothing could close it
+    Global::stage->removeChildNamed(LIST); // the button that closes the list disappears
     draw();
 }
 
@@ -114,8 +115,8 @@ void MainNavigationDynamic::drawIconRow() {
     refreshTime();
     showGlow(isGlowing);
     if (auto list = as<NotificationList>(Global::stage->childNamed(LIST))) {
-        if (!list->children().empty())
-            redrawKeepingInputs(*list, [&] { list->draw(); }); // else it was cleared
+        // Leave the list empty if the player has cleared it.
+        if (!list->children().empty()) redrawKeepingInputs(*list, [&] { list->draw(); });
         placeList(*list);
     }
     if (auto alert = Global::stage->childNamed(NotificationAlert::NAME)) placeAlert(*alert);
@@ -168,7 +169,8 @@ void MainNavigationDynamic::endTally() {
 void MainNavigationDynamic::refreshTime() {
     if (!iconRow || !Global::currentGameTime || !Global::caseInPlay->CaseClass->useDynamicTimeIndicator)
         return;
-    // The clock itself stays, so that the pointer on it keeps the date box.
+    // Keep the clock and redraw only what is in it, so that the date box stays open while the mouse points at
+    // the clock.
     if (!clock) {
         clock = make<Display>();
         clock->name = "clock";
@@ -210,7 +212,8 @@ void MainNavigationDynamic::showTime() {
     on("removedFromStage", {this, &MainNavigationDynamic::hideTime});
 }
 
-// Left of the box's own place, where the pointer was.
+// Draws the date to the left of the point where the pointer was when the box opened. This point is the (0, 0)
+// of the box.
 void MainNavigationDynamic::drawDate() {
     dateBox->removeChildren();
     dateBox->clearDrawing();
@@ -244,18 +247,21 @@ void MainNavigationDynamic::showNotificationsAlerts() {
     glowForNews();
     if (!Global::currentUserSettings->notificationAlertsOn || Notification::notificationsArray.empty())
         return;
-    Global::stage->removeChildNamed(NotificationAlert::NAME); // one that fades would shine through
+    // Remove an old alert that is fading out, or it would shine through the new one.
+    Global::stage->removeChildNamed(NotificationAlert::NAME);
     auto alert = make<NotificationAlert>();
     placeAlert(*alert);
     Global::stage->addChild(alert);
 }
 
 void MainNavigationDynamic::placeAlert(Display& alert) const {
-    const double buttonsLeft = iconRow ? iconRow->measuredInParent().x : barWidth; // the clock is one of them
+    // Put the alert to the left of the buttons and of the clock, which is in the same row.
+    const double buttonsLeft = iconRow ? iconRow->measuredInParent().x : barWidth;
     alert.moveTo(std::round(buttonsLeft - SPACING * barWidth - alert.width()), 0);
 }
 
-// It doesn't blink: a screen at rest is not painted.
+// Makes the notifications button glow, or stops its glow. The glow doesn't blink: a blinking button would
+// have to be painted again and again.
 void MainNavigationDynamic::showGlow(bool glows) {
     isGlowing = glows;
     if (notificationButton) notificationButton->setShadows(glows ? std::vector{GLOW} : std::vector<Shadow>{});
@@ -268,7 +274,8 @@ void MainNavigationDynamic::glowForNews() {
 
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
-    // An alert would come to lie on their close button.
+    // If an alert is due, make the notifications button glow instead. The alert would cover the close button
+    // of the settings.
     if (Global::mainScreenDynamic->cancelNotificationCheck()) glowForNews();
     UpperLayers::openSettings();
 }

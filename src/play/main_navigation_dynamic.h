@@ -10,13 +10,14 @@ class MainNavigationDynamic : public Display, public mainDisplayDynamicInterface
 public:
     static constexpr double HEIGHT = 64;
 
-    // Builds it anew, with the score and the time of now. Only the width counts.
+    // Redraws the bar with the current score and time. Only `width` counts; the height is always HEIGHT.
     void bounds(double width, double height) override;
-    // In between it is an empty strip.
+    // Hide and show everything on the bar. While it is hidden, the bar is an empty strip.
     void disableButtons();
     void enableButtons();
 
-    // Changes that follow each other within five seconds are summed up beside the old score, and then added.
+    // Shows by how much the score has changed, beside the old score. If five seconds pass without another
+    // change, the new score replaces both. Until then, further changes are added up.
     void updateScore(double amount);
     void refreshTime();
     void showNotificationsAlerts();
@@ -47,9 +48,9 @@ private:
 
     double barWidth = 0;
     bool isDisabled = false;
-    bool isGlowing = false; // the notifications' button, from an alert until the list is opened
+    bool isGlowing = false; // the notifications button glows until the player opens the list
     Ref<Display> iconRow, clock;
-    Weak<Display> dateBox; // on the stage
+    Weak<Display> dateBox; // lies on the stage, not on the bar
 
     Point scorePlace;
     Ref<Display> scoreLine, incrementText;

@@ -53,7 +53,7 @@ Ref<MainScreenDynamic> MainScreenDynamic::shownUnlessEnded() {
     return screen && Global::endCaseWithResult && screen->isInSolveResultMode() ? nullptr : screen;
 }
 
-Ref<MainScreenDynamic> MainScreenDynamic::afterHook(int hook) {
+Ref<MainScreenDynamic> MainScreenDynamic::runHook(int hook) {
     InGameScript::triggerCaseScript(hook);
     return shownUnlessEnded();
 }
@@ -72,7 +72,10 @@ void MainScreenDynamic::resize() {
 
 void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
     resize();
-    ConversationDynamic::resetConversationScreen(); // its answers begin with a whole one again
+    // If a conversation is open, draw its answers again, so that the list of answers is scrolled back to the
+    // top. `resize` has kept the old scroll position, at which an answer could now be cut off, because the
+    // answers may have other heights in the new size.
+    ConversationDynamic::resetConversationScreen();
 }
 
 void MainScreenDynamic::layOutOpenScreens() {
@@ -145,12 +148,14 @@ Ref<GameMap> MainScreenDynamic::currentGameMap() const {
 
 void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay,
                                                   bool removeOtherDisplays, bool putOnBottom) {
-    const Ref<MainScreenDynamic> kept = this; // a script of the screen may end the play
+    // Keep this object alive: a script of the new screen may end the play.
+    const Ref<MainScreenDynamic> kept = this;
     const Ref<PlayScreen> screen = overlayDisplay;
     screen->name = SUB_DISPLAY;
     const bool isDrawn = !isGone() && guarded(REPORTER, "addNewSubDisplayToOverlay",
                                               [&] { screen->bounds(sizeWidth, slotHeight()); });
-    // Else a screen that could not be drawn would keep the corner menus.
+    // Close a screen that couldn't be drawn. Otherwise the corner menus that it has switched off would stay
+    // off.
     if (!isDrawn) return screen->parent ? screen->removeFromParent() : screen->leave();
     mainOverlay->addChildAt(screen, putOnBottom ? lowestFreePlace() : mainOverlay->children().size());
     screen->moveTo(0, 0);
@@ -158,7 +163,8 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
     if (screen->parent) guarded(REPORTER, "addNewSubDisplayToOverlay", [&] { screen->entered(); });
 }
 
-// Above those that stay.
+// Returns the lowest index that a new screen can have among the children of the overlay. It is just above the
+// screens that only their own button can close.
 size_t MainScreenDynamic::lowestFreePlace() const {
     size_t place = 0;
     for (size_t i = 0; i < mainOverlay->children().size(); ++i)
@@ -300,7 +306,8 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // First the new one: what its links make known may open yet another.
+    // Create the new window before removing the old one. The new window makes the entities known that its
+    // text links to, and this may open yet another window, which must be removed too.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);
@@ -337,7 +344,7 @@ void MainScreenDynamic::solveScreenCaseResultModeInitalize() {
     veil->name = "theOverpoweringOverlay";
     veil->drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0, .opacity = 0.8});
     mainOverlay->addChild(veil);
-    mainOverlay->disableButtons(); // whose layout raises the solve screen above the veil
+    mainOverlay->disableButtons(); // this also moves the solve screen above the veil
     navigationBar->disableButtons();
 }
 

@@ -1,6 +1,9 @@
-// The one screen of a play. From bottom to top: the map, the navigation bar, the theme's frame, and the
-// overlay. That carries the corner menus and all that opens over the map: the screens in the slot, the
-// context panel, the pick list and the window of an entity. Map, frame and overlay begin below the bar.
+// The case screen, which the player sees during a whole play. From bottom to top it has the map, the
+// navigation bar, the theme's frame, and the overlay. On the overlay are the corner menus and most of what
+// opens over the map, such as the screens in the slot, the context panel, the pick list and the window of an
+// entity. The map, the frame and the overlay begin below the navigation bar.
+//
+//     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(personID, TextEntity::PERSON);
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,51 +21,61 @@ public:
     ~MainScreenDynamic() override;
     void build();
 
-    // The case screen that the player sees. Empty outside of play, and while a story is loaded again: the
-    // old screen takes no layout and no redraw then.
+    // Returns the case screen that the player sees. Empty outside a play. Also empty while a story is being
+    // loaded again, because the old case screen must not be drawn any more.
     static Ref<MainScreenDynamic> shown();
-    // For who opens or closes a screen behind a script. Also empty while an ending that a script has forced
-    // is shown: pushed aside, it would not come a second time.
+    // Returns the case screen, for code that opens or closes something on it after a script has run. Empty if
+    // the script has ended the play or the story. The ending of a story must stay open, because an ending
+    // that was closed isn't shown again.
     static Ref<MainScreenDynamic> shownUnlessEnded();
-    // Fires one of the story's hooks, and gives that screen for the rest of the click.
-    static Ref<MainScreenDynamic> afterHook(int hook);
+    // Runs the script of one of the story's hooks. Returns the case screen, on which the caller can then open
+    // or close something. Empty if the script has ended the play or the story.
+    static Ref<MainScreenDynamic> runHook(int hook);
 
     Ref<MainNavigationDynamic> navigationBar;
     Ref<MainOverlayDynamic> mainOverlay;
-    double sizeWidth = 0, sizeHeight = 0; // of the stage, at the last layout
+    double sizeWidth = 0, sizeHeight = 0; // size of the stage at the last layout
 
     void resize();
     void MarketPlaceModuleResize(double, double) override;
     bool laysOutItsScreens() const override { return true; }
-    // Draws them anew, with what the player has set on them.
+    // Redraws the open screens for the current size, and keeps what the player has typed and chosen on them.
     void layOutOpenScreens();
     double navBarHeight() const;
     double slotHeight() const { return sizeHeight - navBarHeight(); }
-    // How far from the left and the upper edge a screen is clear of the corner buttons.
+    // Returns the thickness of the theme's frame plus the size of a corner button. Many screens leave this
+    // space free at the left and the right, so that they are between the corner buttons.
     double getBorderPlusMainButtonWidth() const;
 
     // --- the map ---
-    // Without an id, the one on which the sleuth stands; when the story has no such map, nothing happens.
+    // Shows a map of the story. If `mapID` is unset, shows the map where the sleuth is, or does nothing if
+    // the sleuth's location is on no map.
     void displayGameMap(const Text& mapID = {}, double startingXScale = 1, double startingYScale = 1,
                         double startingXPos = 0, double startingYPos = 0);
     void addNewGameMap(const Ref<GameMap>& gameMap);
     void removeGameMap();
-    Ref<GameMap> currentGameMap() const; // may be empty
+    Ref<GameMap> currentGameMap() const; // empty if there is none
 
     // --- the slot: the overlay's children named "overlayDisplay" ---
-    // At the bottom a screen lies under the corner menus and under all others that another screen can
-    // replace, else above them.
+    // Opens a screen in the slot. `removeOtherDisplays` closes the other screens in the slot, except those
+    // that only their own button can close. `putOnBottom` puts the new screen just above these exceptions,
+    // and below the corner menus. Otherwise the new screen is above everything else on the overlay.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
-    // Empties it but for what ends only by its own button, and the map shows its location panel again.
+    // Closes the screens in the slot, except those that only their own button can close. Then the map shows
+    // its location panel again, unless something else keeps the panel hidden.
     void removeSubDisplayOfOverlay();
-    // What was left of it, by a case screen that this one replaces.
+    // Moves two things from the old case screen to this new one: the screens that only their own button can
+    // close, and the arrows at the corner buttons.
     void takeOver(const MainScreenDynamic& former);
-    // The same for a box that may lie over any screen: it ends the solve-result mode too.
+    // Brings the player back to the map: closes the screens in the slot like `removeSubDisplayOfOverlay`, and
+    // ends the solve-result mode (see below). Called when the player closes the search of a neighbourhood, or
+    // a tutorial box while no other screen is open.
     void backToMap();
-    // From the lowest one up.
+    // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
-    // The one of a class that is open there, such as opened<InventoryScreen>(). Empty outside of play too.
+    // Returns the open screen of a certain class, such as opened<InventoryScreen>(). Empty if none is in the
+    // slot, and outside a play.
     template <class T> static Ref<T> opened() {
         Ref<T> found;
         if (auto screen = shown())
@@ -70,36 +83,46 @@ public:
                 if (auto one = as<T>(display)) found = one;
         return found;
     }
-    // By a screen in the slot, or by the solve-result mode.
+    // Returns whether the corner menus must stay switched off: because of a screen in the slot, or because
+    // the player is reading an ending.
     bool areMenusHeldOff() const;
-    // By one of these too, or by a picture that a script shows.
+    // Returns whether something keeps the map's location panel hidden: a screen in the slot, an ending that
+    // the player is reading, the character panel, the journal, or a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes what lies over all that opens there: the journal, the character panel, the context panel and the
-    // window of an entity. The last two may stay: beside a list, and where a story has shown them for a talk.
+    // Closes what could cover a screen in the slot: the journal, the character panel, the window of an
+    // entity, the context panel and the pick list. Pass true for `leavesEntity` when a screen such as a list
+    // or a conversation opens. Then the last three stay open, because the player can read them beside a list,
+    // and because a script may have opened them for the conversation.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
     void addNewContextControlOnOverlay(const Ref<ContextPanel>& contextControl, bool overlap = false);
     void addNewContextMenuControl(const Ref<Display>& contextMenu, int entityCount);
     void clearControlsFromOverlay(const Text& childNameToRemove = "");
-    // By its name when no object is given.
+    // Removes an object from the case screen or its overlay. If `thisObject` is empty, the object is found by
+    // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
-    // Closes what lies over the map, but for the character panel and the journal; the slot only when asked.
+    // Called when the play ends, and when the rewards of a finished story appear. Closes the pictures that a
+    // script has opened, the window of an entity, the context panel and the pick list. If an alert about new
+    // information is due, cancels it. `emptiesSlot` also calls `removeSubDisplayOfOverlay`. To make room for
+    // another screen, use `clearAboveSlot` instead.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---
     void addEntityDisplay(const Text& entityID, int entityType);
     void removeEntityDisplay();
-    // The window with all known people.
+    // Opens the window with all known people.
     void addPersonGrid();
 
-    // All that becomes known within three seconds gives one alert.
+    // Shows an alert about new information in three seconds. Everything that becomes known until then is part
+    // of the same alert.
     void runNotificationCheck();
-    // Gives whether one was due.
+    // Cancels the alert about new information. Returns whether one was due.
     bool cancelNotificationCheck();
 
-    // While the ending is shown, a veil lies over all but the solve screen, and no button leads away.
+    // Begin and end the solve-result mode, in which the player reads an ending. A dark veil covers the map
+    // and the other open screens, and the buttons that could lead away are gone.
     void solveScreenCaseResultModeInitalize();
     void undoSolveScreenCaseResultMode();
     bool isInSolveResultMode() const;
@@ -118,7 +141,9 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    Ref<ContextPanel> lastOfferedPanel; // pick lists stand beside it
+    // The context panel that was opened last, even if it is closed by now. `placeOfPickList` uses it to find
+    // a place for a pick list.
+    Ref<ContextPanel> lastOfferedPanel;
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;
     bool isLeavingStage = false;
@@ -126,7 +151,9 @@ private:
 
 namespace Global {
 
-// Empty outside of play. Who may come at any time, such as a server's answer, asks MainScreenDynamic::shown.
+// The case screen. Empty outside a play. While the story is being loaded again, for example in another
+// language, this is still the old case screen, which isn't on the stage any more. So code that can run at any
+// time, for example when the server answers, must use MainScreenDynamic::shown, which is empty then.
 inline OfPlay<Ref<MainScreenDynamic>> mainScreenDynamic;
 
 } // namespace Global

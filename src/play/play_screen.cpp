@@ -12,7 +12,7 @@ void PlayScreen::switchMenusOff() {
     holdsMenusOff = true;
     keepLocationPanelAway();
     if (auto screen = MainScreenDynamic::shown()) {
-        screen->clearAboveSlot(true); // the journal would cover it
+        screen->clearAboveSlot(true); // the journal would cover this screen
         screen->mainOverlay->disableButtons();
     }
 }

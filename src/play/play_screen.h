@@ -1,13 +1,18 @@
-// What lies over the map: a conversation, a list, the inventory, a tutorial box. Most of these screens stand
-// in the case screen's slot:
+// The base class of screens that open over the map, such as a conversation, a list, the inventory or a
+// tutorial box. Most of them open in the slot of the case screen:
 //
 //     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 //
-// `bounds` only lays a screen out, first before it is in the slot and again whenever that is asked. What runs
-// once stands in `entered`: scripts, reveals, the step to another screen. There is one way out: whether it
-// closes itself, another screen replaces it, a script empties the slot or the play ends, `left` runs, once,
-// and the corner menus that it has switched off come back. Hooks are no part of that: they belong to the
-// screen's own close button.
+// A screen can override these functions:
+//
+//     bounds   lays the screen out: before it is in the slot, and again whenever it has to be redrawn
+//     entered  does what must happen once: runs scripts, makes things known, opens another screen
+//     left     runs when the screen closes for any reason: by its own button, because another screen
+//              replaces it, because a script empties the slot, or because the play ends
+//
+// If the screen has switched the corner menus off, they come back by themselves when it closes, unless
+// another screen still needs them off. If the story has a hook for closing the screen, run it when the player
+// clicks the close button, not in `left`.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -17,22 +22,26 @@ class PlayScreen : public Display, public mainDisplayDynamicInterface {
 public:
     PlayScreen();
 
-    // Takes the corner menus away, and the map's location panel with them, until it leaves. May be called
-    // from `build` on.
+    // Hides the corner menus and the map's location panel until this screen closes. Can be called at any
+    // time, even in `build`.
     void switchMenusOff();
 
-    // What opens then lies over it, and emptying the slot leaves it there. Another theme or language brings
-    // it along.
+    // Returns whether only the screen's own button can close it. Such a screen stays open when another screen
+    // opens above it, when the slot is emptied, and when the theme or the language changes. Only an ending
+    // that a script shows closes it all the same.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:
-    // For a screen that leaves the menus on, but lies where the location panel would peep out under it.
+    // Hides the map's location panel until this screen closes, so that no part of the panel sticks out from
+    // under the screen. For screens that leave the corner menus on.
     void keepLocationPanelAway();
 
-    // It is in the slot now, and laid out. It may open another screen here, or leave at once.
+    // Runs when the screen has been laid out and put into the slot. It may open another screen, or close this
+    // one at once.
     virtual void entered() {}
-    // Here a screen stops being the current one of its class, if it still is: its successor is built before
-    // it leaves. Comes as well when it lies in another screen, or anywhere else on the stage.
+    // Runs when the screen leaves the stage, whether it was in the slot or somewhere else. If the class has a
+    // variable for its current screen, reset the variable here. But first check that it still contains this
+    // screen: the next screen is created before this one leaves.
     virtual void left() {}
 
 private:
@@ -42,10 +51,12 @@ private:
     bool holdsMenusOff = false, holdsPanelAway = false;
 };
 
-// A panel that stands on the lower edge of the screen, outside the slot. It draws its body, which is its
-// first child, upwards from its origin.
+// A panel at the lower edge of the case screen, outside the slot. Its first child is its body. The panel's
+// own point (0, 0) is on the lower edge of the screen, so the body needs a negative y.
 class ContextPanel : public PlayScreen {
 public:
     bool fullSizeToggle = false;
-    bool lockUntilClose = false; // other panels are refused while it is shown
+    // If true, `addNewContextControlOnOverlay` doesn't replace this panel with another one, unless its
+    // parameter `overlap` is true.
+    bool lockUntilClose = false;
 };

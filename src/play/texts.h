@@ -1,4 +1,5 @@
-// The words of a play's start, and of the bar over the case screen. text/text_ids.h tells how one is added.
+// The interface texts of a play's start and of the bar at the top of the case screen. text/text_ids.h
+// explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

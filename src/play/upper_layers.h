@@ -1,16 +1,18 @@
-// What the screens of play ask of higher layers.
+// Functions that the screens of a play need from higher layers.
 #pragma once
 
 namespace UpperLayers {
 
-// The ways out of a play, in app/. The first asks nothing, and is safe at any moment. Behind a story's end
-// the hub's texts are read again, and it opens the story's page. A story that can't begin leaves its theme in
-// force.
+// End the play and go back to the store, without asking the player first. Defined in app/.
+// - `quitToStore` is for a play that isn't finished.
+// - `leaveFinishedStory` is for a finished play. The hub then opens the story's page.
+// - `backToStoreInTheme` is for a story that can't begin. The other two functions change back to the default
+//   theme, but this one leaves the story's theme in use.
 void quitToStore();
 void leaveFinishedStory();
 void backToStoreInTheme();
 
-// The settings, over all that is open. In account/.
+// Opens the settings above everything else. Defined in account/.
 void openSettings();
 
 } // namespace UpperLayers

@@ -13,64 +13,67 @@ using Watch = std::chrono::steady_clock;
 constexpr int STEPS_BETWEEN_LOOKS_AT_THE_TIME = 1000;
 
 struct Used {
-    Watch::time_point began;
-    double since = 0; // the same in the processor's time, which is slow to ask for
+    Watch::time_point startTime;
+    // Processor time when the scripts began, in seconds. Reading the processor time is slow. So `isInTime`
+    // reads it only if more than `mostSeconds` have passed on the ordinary clock.
+    double processorSecondsAtStart = 0;
     int64_t steps = 0, stepsAtLastLook = 0;
-    int acts = 0;
+    int actions = 0;
     std::set<Text> windows;
-    bool isSpent = false, isTold = false;
+    bool isUsedUp = false, isAuthorTold = false;
 } used;
 int depth = 0;
 
-bool holds(bool isWithin, const char* otherwise) {
-    if (!isWithin && !std::exchange(used.isSpent, true))
-        Global::ReportError(Error(std::string("The story's scripts were stopped: ") + otherwise),
+bool check(bool isWithin, const char* complaint) {
+    if (!isWithin && !std::exchange(used.isUsedUp, true))
+        Global::ReportError(Error(std::string("The story's scripts were stopped: ") + complaint),
                             "LuaScriptUtility", "executeScript()");
-    return !used.isSpent;
+    return !used.isUsedUp;
 }
 
 } // namespace
 
 Allowance::Run::Run() {
     if (depth == 0) {
-        used.began = Watch::now();
-        used.since = processorSeconds();
+        used.startTime = Watch::now();
+        used.processorSecondsAtStart = processorSeconds();
     }
-    holds(++depth <= MOST_DEPTH, "too many of them run inside each other.");
+    check(++depth <= MOST_DEPTH, "too many of them run inside each other.");
 }
 
 Allowance::Run::~Run() {
     if (--depth == 0) used = {};
 }
 
-bool Allowance::steps(int count) {
+bool Allowance::countSteps(int count) {
     if (depth == 0) return true;
     used.steps += count;
     if (used.steps - used.stepsAtLastLook >= STEPS_BETWEEN_LOOKS_AT_THE_TIME) isInTime();
-    return holds(used.steps <= MOST_STEPS, "they take too many steps.");
+    return check(used.steps <= MOST_STEPS, "they take too many steps.");
 }
 
-bool Allowance::act() {
-    return depth == 0 || (holds(++used.acts <= MOST_ACTS, "they ask too much of the game.") && isInTime());
+bool Allowance::countAction() {
+    return depth == 0 ||
+           (check(++used.actions <= MOST_ACTIONS, "they ask too much of the game.") && isInTime());
 }
 
 bool Allowance::isInTime() {
     used.stepsAtLastLook = used.steps;
-    const bool mayBeOver = std::chrono::duration<double>(Watch::now() - used.began).count() > mostSeconds;
-    return depth == 0 ||
-           holds(!mayBeOver || processorSeconds() - used.since <= mostSeconds, "they take too long.");
+    const bool mayBeOver = std::chrono::duration<double>(Watch::now() - used.startTime).count() > mostSeconds;
+    return depth == 0 || check(!mayBeOver || processorSeconds() - used.processorSecondsAtStart <= mostSeconds,
+                               "they take too long.");
 }
 
-bool Allowance::window(const Text& name) {
+bool Allowance::countWindow(const Text& name) {
     return depth == 0 || (used.windows.size() < MOST_WINDOWS && used.windows.insert(name).second);
 }
 
-bool Allowance::isSpent() { return used.isSpent; }
+bool Allowance::isUsedUp() { return used.isUsedUp; }
 
-const char* Allowance::whyNoFurther(int count) {
-    if (steps(count) && isInTime()) return nullptr;
-    used.isTold = true;
+const char* Allowance::reasonToStop(int count) {
+    if (countSteps(count) && isInTime()) return nullptr;
+    used.isAuthorTold = true;
     return "the script was stopped, because it does too much at once";
 }
 
-bool Allowance::isTold() { return used.isTold; }
+bool Allowance::isAuthorTold() { return used.isAuthorTold; }

@@ -4,19 +4,22 @@
 
 namespace {
 
-// The calls are numbered, because only the answer to the last one says whether the next chapter is ready.
-int lastCall = 0;
+// Number of the latest call about the next chapter. The answers to earlier calls are ignored, because only
+// the latest one says whether the next chapter is ready.
+int latestCall = 0;
 
 void callEnded(int number, bool isConfirmed) {
     auto& transition = Switches::chapterTransition;
-    if (number != lastCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
+    if (number != latestCall || !std::exchange(transition.isAwaitingAnswer, false)) return;
     transition.newInstanceCreated = isConfirmed;
-    transition.goOn();
+    transition.callIfAnswered();
 }
 
-constexpr const char* WORDS[ChapterTransition::nothing] = {"changes", "card", "intro"};
+constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// By its number in the play: the next one has no row yet.
+// Returns the chapter's number within the play: 1 for the first chapter, 2 for the second. The steps that are
+// still to come are saved with this number. The id of the chapter wouldn't do, because a play can enter the
+// same chapter more than once.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +
@@ -31,17 +34,17 @@ void ChapterTransition::send(const Ref<BaseServer>& call, bool isCreation) {
     isCreationSent = isCreation;
     if (isCreation) {
         setPending(changesAndCard, ofNextChapter);
-        LocalPlayData::keep();
+        LocalPlayData::saveNow();
     }
-    call->whenLost = {&callEnded, ++lastCall, false};
-    call->runServerCall({&callEnded, lastCall, true});
+    call->whenLost = {&callEnded, ++latestCall, false};
+    call->runServerCall({&callEnded, latestCall, true});
 }
 
-void ChapterTransition::goOn() {
-    if (!isAwaitingAnswer && !whenAnswered.isSilent()) std::exchange(whenAnswered, {})();
+void ChapterTransition::callIfAnswered() {
+    if (!isAwaitingAnswer && !whenAnswered.isExpired()) std::exchange(whenAnswered, {})();
 }
 
-Text ChapterTransition::end() {
+Text ChapterTransition::finishChange() {
     conditionMet = runQuiz = doingTransition = false;
     isAwaitingAnswer = newInstanceCreated = isCreationSent = false;
     const Text entered = inChapter;
@@ -51,12 +54,12 @@ Text ChapterTransition::end() {
 
 void ChapterTransition::setPending(Beginning what, Which chapter) {
     LocalPlayData::beginning =
-        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), WORDS[what]};
+        what == nothing ? std::vector<Text>() : std::vector<Text>{numberOfChapter(chapter), SAVED_AS[what]};
 }
 
 ChapterTransition::Beginning ChapterTransition::pending() {
     const std::vector<Text> noted = LocalPlayData::beginning;
     for (const Beginning what : {changesAndCard, card, intro})
-        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), WORDS[what]}) return what;
+        if (noted == std::vector<Text>{numberOfChapter(ofCurrentChapter), SAVED_AS[what]}) return what;
     return nothing;
 }

@@ -1,11 +1,12 @@
-// The way from one chapter to the next:
+// How a play gets from one chapter to the next:
 //
-//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next one's changes, card and
-//     intro
+//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next chapter's changes, card
+//     and intro
 //
-// Scripts begin and steer it, and the screens of play/chapters/ and play/solve/ are its stations. This is
-// what they tell each other, what the server has said to it, and what the player still has to see of a
-// chapter when the game ends in between.
+// The player starts this with the solve button. A script can also begin with the outro at once, without the
+// conditions and the quiz. Scripts decide whether the chapter may end and what follows, and the screens in
+// play/chapters/ and play/solve/ show each step. The class ChapterTransition stores what scripts have
+// decided, what the server has answered, and what the player still has to see if the game ends in between.
 #pragma once
 
 #include "case/state/saved_locally.h"
@@ -14,42 +15,52 @@
 
 class ChapterTransition {
 public:
-    // What the scripts of the chapter have said.
-    bool conditionMet = false;                      // it may end
-    bool runQuiz = false;                           // with a quiz
-    SavedLocally<bool> endStory{"endStory"};        // and no other chapter follows
-    SavedLocally<Text> inChapter{"inChapter", "0"}; // the one that is entered; "0": as the story has it
+    // What the chapter's scripts have decided:
+    bool conditionMet = false;               // the chapter may end
+    bool runQuiz = false;                    // the chapter ends with a quiz
+    SavedLocally<bool> endStory{"endStory"}; // the story ends with this chapter
+    // Id of the next chapter. While this is "0", the next chapter is `nextchapterID` in the current chapter's
+    // record.
+    SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // The chapter that has come to its end, until the next one's card opens: its quiz is passed, its outro's
-    // script has run, and only the outro's text is left. "0": none.
+    // Id of the chapter that has ended; "0" if there is none. Without a quiz, this is set while the outro is
+    // open: after the outro's script has run, if another chapter follows or the story ends. With a quiz, this
+    // is set before the outro opens: as soon as the player has passed the quiz. Until the next chapter's card
+    // opens, the player can see the outro again, for example when the play is continued.
     SavedLocally<Text> outChapter{"outChapter", "0"};
-    // The chapter whose changes are on their way to the server. "0": none. They are applied again where the
-    // records that the server gives don't have them.
+    // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
+    // none. If the game ends before they are saved, they are applied again when the play is continued.
     SavedLocally<Text> changing{"changing", "0"};
-    bool isChanged = false; // the records here have them
+    bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
-    // A script forces the change, or the server is asked to begin the next chapter. No script can begin
-    // another change, and screens don't rebuild after their scripts.
+    // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
+    // scripts can't start another change of chapters, and the inventory and the list of people don't redraw
+    // themselves after a script.
     bool doingTransition = false;
 
-    // --- the server: the last call about the next chapter counts ---
+    // --- the latest server call about the next chapter ---
     bool isAwaitingAnswer = false;
-    bool newInstanceCreated = false; // it has confirmed that call
-    bool isCreationSent = false;     // which begins the chapter, and doesn't only name it
+    bool newInstanceCreated = false; // the server has confirmed the call
+    bool isCreationSent = false;     // true: the call begins the next chapter; false: it sets which is next
 
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // Who goes on when the call is answered, refused or lost. A screen that is off the stage meanwhile, as
-    // when the story is loaded again, waits for the next `goOn`.
+    // Runs once, after the server has answered the call or the answer was lost. If the screen that waits for
+    // the answer is off the stage by then, for example because the story is loaded again, this doesn't run
+    // yet: call `callIfAnswered` when the screen is back.
     Callback whenAnswered;
-    void goOn();
+    void callIfAnswered();
 
-    // The next change must earn its own verdict. Gives the chapter that this one was for.
-    Text end();
+    // Forgets what scripts have decided, except `endStory`, and what the server has answered. The next change
+    // of chapters then starts afresh. Returns the id of the chapter that this change leads to, or "0" if no
+    // next chapter was chosen.
+    Text finishChange();
 
-    // The server begins a chapter before the game has applied its changes and shown its card and intro. Each
-    // of these includes those behind it: the card's script runs when it opens, the intro's when it is closed.
+    // The steps that are still to come after the server has begun a chapter:
+    // - `changesAndCard`: the chapter's changes to the story's world, its card and its intro
+    // - `card`: the card and the intro. The card's script runs when the card opens.
+    // - `intro`: only the intro. Its script runs when the intro is closed.
     enum Beginning { changesAndCard, card, intro, nothing };
-    // Of the current play: the chapter that it is in, and the one that the server is asked to begin.
+    // The chapter that the play is in now, or the next one, which the server is asked to begin.
     enum Which { ofCurrentChapter, ofNextChapter };
     static void setPending(Beginning what, Which chapter = ofCurrentChapter);
     static Beginning pending();

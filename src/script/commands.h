@@ -1,18 +1,22 @@
-// The commands that the game calls as well as scripts. They behave as they do for a script: they save,
-// redraw, report what goes wrong, and tell an author what they do. docs/commands.md describes each.
+// Functions with which the game itself runs script commands. The commands do the same as in a script: they
+// save, redraw, report errors, and can show the author what they do. docs/commands.md describes each command.
 #pragma once
 
 #include "script/value.h"
 
 namespace LuaScriptUtility {
 
-// Any command, by its name; 0 from one that gives nothing. Raises an Error for a name that no command has.
+// Runs a command by its name, and returns its result, or 0 if it has none. Throws an Error if there is no
+// such command, or if an argument is wrong. If the command has the option `endsScript`, its own errors are
+// thrown, too. Other commands only report their errors.
 double runCommand(const Text& name, const ScriptValues& arguments = {});
 
-// By the kind of TextEntity: makePersonKnown and its like. Nothing happens where a kind has no such command.
+// Make an entity known or unknown with the command for its kind, such as makePersonKnown. `kind` is a kind of
+// TextEntity. Do nothing if there is no command for it, or if the entity is a location that isn't hidden.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
-// Whoever reads of something knows of it: for who opens a text of the story, once.
+// Makes everything known that `text` links to, because the player reads about it. Call this once when the
+// player opens a text of the story.
 void revealLinks(const Text& text);
 
 inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }
@@ -22,7 +26,8 @@ inline void switchPersonLook(const Text& lookID) { runCommand(__func__, {lookID}
 inline void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     runCommand(__func__, {personID, emotionID});
 }
-// A tutorial's box, without asking whether the clue is known by now.
+// Opens a clue's tutorial box, even if the player knows the clue already. The command `displayTutorial` opens
+// no box for a known clue, unless the author wants the clue to be shown each time.
 void openTutorial(const Text& clueID, const Text& size, const Text& position);
 inline void displayTutorial(const Text& clueID, const Text& size) { runCommand(__func__, {clueID, size}); }
 

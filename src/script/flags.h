@@ -1,4 +1,6 @@
-// Writing a flag, be it one of the story's own, the score or a unit of the clock. Bounds are the caller's.
+// Functions that save a flag's new value and start the flag's script. The flag can be one of the story's own,
+// or one that stores the score or a part of the clock, such as the hour. The functions don't check the flag's
+// limits.
 #pragma once
 
 class ScriptFlagInstance;

@@ -1,5 +1,5 @@
-// A log of what sleuths did and found, kept in memory. No screen writes or shows it; what the player sees is
-// the journal.
+// A log of what sleuths did and found, kept in memory. Nothing in the game writes or reads this log, and only
+// a test uses it. The journal that players read is in case/state/journal_entry.h.
 #pragma once
 
 #include "core/lifetime.h"
@@ -11,7 +11,7 @@
 
 class ActionHistoryType : public Object {
 public:
-    Text name, message; // "Talk", "talked to"
+    Text name, message; // such as "Talk" and "talked to"
     Text theCodeName;
 };
 
@@ -22,16 +22,18 @@ public:
     Text theGameActionHistoryLogEntryID;
     Text theGameActionDoneByOrToSleuthId;
     std::optional<Moment> theDateTimeOfActionResultDone;
-    Text theGameActionResultType; // a key of the types
+    Text theGameActionResultType; // a type of GameActionHistory, such as ACTION_TYPE_TALK
     int theGameActionResultOn = 0;
     Text theGameActionResultId;
-    int theObjectType = -1; // what it is about
+    int theObjectType = -1; // kind of the entity that the action was about
     Text theObjectId;
 
-    // Nothing is set without a type.
+    // Sets the type of the entry, such as ACTION_TYPE_TALK. Also stores `on` and `id`, which nothing reads.
+    // Does nothing if `type` is empty.
     void setEntryData(const Text& type, int on, const Text& id);
     void setEntryObject(int kind, const Text& id);
-    // Into the log, once, and only when it has a time, a type and a sleuth.
+    // Adds the entry to the log, but never twice. Does nothing while the entry's time, type or sleuth is
+    // missing.
     void sendGameActionEntry();
 
 private:
@@ -44,9 +46,9 @@ public:
                                 *ACTION_TYPE_MOVE_SLUETH = "4", *ACTION_TYPE_SEARCH = "5",
                                 *RESULT_TYPE_FOUND_CLUE = "6", *RESULT_TYPE_FOUND_LOCATION = "7";
 
-    // Empties the log, and brings these seven types.
+    // Empties the log, and creates the types of actions and results again, such as ACTION_TYPE_TALK.
     static void initGameActionHistoryLog();
-    // Ids go on counting.
+    // Removes all entries and types. Later entries never get the id of a removed one.
     static void clearActionHistoryCollections();
 
     static void addActionResultTypeTextDictionary(const Text& key, const Ref<ActionHistoryType>& type);
@@ -55,13 +57,13 @@ public:
     }
     static const std::vector<Text>& getGameActionHistoryTypeTextKeysList() { return typeKeys; }
 
-    // Gives the entry the next id and the time of now.
+    // Gives the entry the next id and the current time, and adds it to the log.
     static void addToGameActionLog(const Ref<ActionHistoryEntry>& entry);
-    // Takes it as it is, unless its id is there already.
+    // Adds an entry that already has its id and time. Does nothing if the log has another entry with this id.
     static void updateGameActionHistoryLog(const Ref<ActionHistoryEntry>& entry);
     static Ref<ActionHistoryEntry> getGameActionHistoryEntryById(const Text& id) { return entries.find(id); }
     static const std::vector<Ref<ActionHistoryEntry>>& getEntireGameActionLog() { return entries.all(); }
-    // The days with entries, as in "2018:8:25".
+    // Returns the days on which entries were added, such as "2018:8:25".
     static const std::set<Text>& getDateRanges() { return days; }
 
 private:

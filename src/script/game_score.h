@@ -1,5 +1,6 @@
-// The score of the play. The commands keep it within the bounds of the story's score flag and save its whole
-// part there; the start of play brings that back.
+// The score of a play. The story has a flag for the score. Script commands keep the score within the limits
+// of this flag, and save it there as a whole number. When a play starts or is continued, the score is read
+// from the flag.
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,7 +9,8 @@
 class GameScore : public Object {
 public:
     double getCurrentScore() const { return currentScore; }
-    // Both tell the navigation bar by how much it has changed.
+    // Change the score by an amount, or set it. For a moment, the navigation bar shows the difference from
+    // the old score.
     void updateScore(double amount);
     void setScore(double value);
 
@@ -18,9 +20,9 @@ private:
 
 namespace Global {
 
-// Empty outside of play, and in a story without a score.
+// Empty outside of a play, and in a story without a score.
 inline OfPlay<Ref<GameScore>> currentGameScore;
-// Also for a play that has no score yet.
+// Sets the score of the current play, and creates it if the play has none yet.
 void setGameScore(double value);
 
 } // namespace Global

@@ -39,7 +39,8 @@ constexpr TextID LAST_DAYS_OF_THE_WEEK[] = {T::LastSunday,   T::LastMonday, T::L
 constexpr TextID NEXT_DAYS_OF_THE_WEEK[] = {T::NextSunday,   T::NextMonday, T::NextTuesday, T::NextWednesday,
                                             T::NextThursday, T::NextFriday, T::NextSaturday};
 
-// In the order of the units.
+// The story saves each unit of its clock, such as the hour, in a flag. These fields of `Case` have the ids of
+// the flags, in the order of GameTime::Unit.
 constexpr Text Case::*flags[] = {&Case::dayFlagID,   &Case::monthFlagID,   &Case::yearFlagID,
                                  &Case::hoursFlagID, &Case::minutesFlagID, &Case::dayOfTheWeekFlagID};
 OfPlay<GameTime::Date> values;
@@ -50,7 +51,8 @@ Ref<ScriptFlagInstance> recordOf(Unit unit) {
     return ScriptFlagInstance::getFlagInstanceByID(GameTime::flagOf(unit));
 }
 
-// 0 for Sunday, whatever a script has set: the weekday 0 is a Saturday.
+// Returns 0 for a Sunday, 1 for a Monday, and so on. In `weekday`, 1 is a Sunday. Scripts can set any number
+// there: 0 counts as a Saturday, and 8 as a Sunday again.
 int placeInWeek(int weekday) { return (weekday % 7 + 13) % 7; }
 
 // --- time goes on ---
@@ -59,13 +61,16 @@ void updateFlag(Unit unit) {
     guarded(CLASS, "updateFlag", [&] {
         auto flag = recordOf(unit);
         if (!flag) return;
-        Allowance::act();
+        Allowance::countAction();
         writeFlag(*flag, valueOf(unit));
         InGameScript::triggerCaseScript(CASE_DATETIMECHANGE);
     });
 }
 
-// Only these very days: one that was set beyond them goes on counting. Every fourth year is a leap year.
+// Returns whether the next month has to begin. This is so on the first day after the end of the month, such
+// as the 31st of April. A script can also set a day after this one, such as the 31st of February: the next
+// month then begins on the 32nd. From the 33rd on, the clock only goes on counting days. Every fourth year is
+// a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
@@ -77,18 +82,18 @@ void saveAfterSteps(Unit unit) {
     if (unit == DAY) updateFlag(DAYOFWEEK);
 }
 
-void step(Unit unit);
+void advance(Unit unit);
 
 void carryInto(Unit unit) {
     if (!isUsed(unit)) return;
-    step(unit);
+    advance(unit);
     saveAfterSteps(unit);
 }
 
-void step(Unit unit) {
+void advance(Unit unit) {
     int& value = valueOf(unit);
     value = unit == DAYOFWEEK ? (placeInWeek(value) + 1) % 7 + 1 : int(unsigned(value) + 1);
-    if (unit == DAY) step(DAYOFWEEK);
+    if (unit == DAY) advance(DAYOFWEEK);
 
     if (unit == MINUTE && value == 60) {
         carryInto(HOUR);
@@ -180,7 +185,7 @@ void GameTime::setCurrentDate(Unit unit, int value) {
 
 void GameTime::incrementTime(Unit unit, double amount) {
     if (isUsed(unit)) {
-        for (double taken = 0; taken < amount && Allowance::steps(1); ++taken) step(unit);
+        for (double taken = 0; taken < amount && Allowance::countSteps(1); ++taken) advance(unit);
         saveAfterSteps(unit);
     }
     UpperLayers::refreshTime();
@@ -199,7 +204,8 @@ void GameTime::restore() {
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
 }
 
-// Each may have moved on what the next one is about.
+// Sets each unit to the value of its flag, which runs the flag's script and the story's hook for a new time.
+// Don't read all flags in advance: the script of one flag may change the next flag.
 void GameTime::runScripts() {
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);

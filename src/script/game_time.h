@@ -1,6 +1,7 @@
-// The calendar of the story in play. Each unit that the story uses lives in a flag of its own: a change is
-// saved there, and runs that flag's script and the story's CASE_DATETIMECHANGE. A value is never checked: one
-// that is set out of its range stays so.
+// The clock and calendar of the story: what time it is in the play, and how time passes. The story has a flag
+// for each unit that it uses, such as the hour. When a unit changes, its value is saved in this flag, and the
+// flag's script and the story's hook CASE_DATETIMECHANGE run. Values aren't checked: if a script sets the
+// hour 30, it stays 30.
 #pragma once
 
 #include "core/date_time.h"
@@ -12,51 +13,58 @@
 
 class GameTime : public Object {
 public:
-    // Months count from 1, hours from 0, and weekdays from 1, Sunday.
+    // Months count from 1 and hours from 0. Weekday 1 is Sunday.
     enum Unit { DAY = 1, MONTH, YEAR, HOUR, MINUTE, DAYOFWEEK };
     static constexpr Unit UNITS[] = {DAY, MONTH, YEAR, HOUR, MINUTE, DAYOFWEEK};
-    using Date = std::array<int, 6>; // in that order
+    using Date = std::array<int, 6>; // the values in the order of UNITS
 
-    // For TextIDs::getText. They begin with January, Sunday and midnight.
+    // Ids of the interface texts for the months, weekdays and hours. The lists begin with January, Sunday and
+    // midnight.
     static const TextID MONTHS_OF_THE_YEAR[12], DAYS_OF_THE_WEEK[7], HOURS_OF_THE_DAY[24];
 
-    // Empty for a number that no month has.
+    // Returns the month's name in the player's language, or an empty text if there is no such month.
     static Text monthName(double month);
 
-    // The flag that the story in play keeps a unit in; unset when it doesn't use the unit.
+    // Returns the id of the flag in which the story saves this unit. Unset if the story doesn't use the unit.
     static Text flagOf(Unit unit);
 
-    // A unit that the story doesn't use has what a script has set in this play.
+    // Returns the current value of a unit, such as the hour. If the story doesn't use this unit, its value
+    // isn't saved, and is 0 again when the play is continued.
     static int getCurrentDate(Unit unit);
     static DateTime getCurrentAsDate();
-    // "Monday March 3 1924 3:07 PM", in the form of the language and with the units that the story uses.
+    // Returns the date as the player reads it, such as "Monday March 3 1924 3:07 PM": in the order of the
+    // player's language, and only with the units that the story uses.
     Text getFullDate() const;
 
-    // All three save, and have the navigation bar's clock drawn anew. Time goes on in whole steps, as long as
-    // fewer than `amount` were taken, and carries over into the larger units that the story uses.
+    // Change the time, save it, and redraw the clock in the navigation bar. `incrementTime` rounds `amount`
+    // up to a whole number. When the minutes reach 60, it also advances the hour, and so on, but only units
+    // that the story uses.
     void setCurrentDate(Unit unit, int value);
     void incrementTime(Unit unit, double amount);
     void setFullDate(const Date& date);
-    // Only stores.
+    // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
-    // At the start of play: the values that the flags have, and, once there is a screen on which their
-    // scripts can show something, these scripts.
+    // Called when a play is started or continued, and also when a change of the theme or the language opens
+    // the case screen again. `restore` reads the time from the story's flags. `runScripts` runs the scripts
+    // of these flags later, when there is a screen on which they can show something.
     void restore();
     void runScripts();
 
-    // A date that waits until the next chapter's card closes.
+    // A date that a script has set for the next chapter. The clock changes to it when that chapter's intro is
+    // closed.
     void setOverrideGameTime(const Date& date);
     bool isOverrideGameTimeSet() const;
     void setGameTimeFromOverride();
     void clearOverrideGameTime();
 
-    // When an event happened, as far as the player knows: "Yesterday : 3:07 PM - 4:00 PM". Mode 1 gives all
-    // of it, mode 2 its first or second part. Empty for an event that the play doesn't have, or whose
-    // time nobody knows.
+    // Returns when an event happened, as far as the player knows, such as "Yesterday : 3:07 PM - 4:00 PM".
+    // Mode 2 returns only a part of this text: "Yesterday : " if `part` is 1, or "3:07 PM - 4:00 PM" if
+    // `part` is 2. If the event began and ended on different days, part 1 is its start, and part 2 is its
+    // end. Empty if the play doesn't have the event, or the player doesn't know its time.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 
 namespace Global {
-// Empty outside of play.
+// Empty outside of a play.
 inline OfPlay<Ref<GameTime>> currentGameTime;
 } // namespace Global

@@ -17,12 +17,13 @@ namespace {
 
 constexpr const char* CLASS = "LuaScriptUtility";
 
-OfPlay<std::deque<Ref<StateMachine>>> stateMachineQueue; // the first stays in it while it runs
+OfPlay<std::deque<Ref<StateMachine>>> stateMachineQueue; // the running script stays first until it has ended
 bool boolRunningScript = false;
 OfPlay<bool> showScripts = false;
 OfPlay<Text> displayText = "";
 
-// Mistakes that authors often make: how Lua complains, and what they are told.
+// Explanations of mistakes that authors often make. If Lua's error message contains the first text, and the
+// setting "show scripts" is on, the author reads the second text instead.
 constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"')' expected near 'then'", "')' expected near 'then'. "},
     {"'then' expected near 'Then'", "'Then' needs to be 'then'. "},
@@ -33,9 +34,10 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-// What Lua or the preparation has complained of, behind the place where the author finds it. The server tells
-// the file, the line and the hook of a draft's script in a remark before it, which is taken off here.
-std::string placed(const Text& error, std::string& script) {
+// Returns an error message with the place of the mistake in front of it: " at line 3: ...". In a draft, the
+// server puts a comment with the file, line and hook in front of each script. If `script` has this comment,
+// the place is taken from it, and the comment is removed from `script`.
+std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
     const bool hasLine = mistake.starts_with(IN_SCRIPT);
@@ -65,11 +67,12 @@ void showMistake(const Text& error, std::string script) {
         isExplained = true;
     }
     if (isExplained) return;
-    const std::string place = placed(error, script);
-    ManageMessageBox::addMsgBoxToStage("Error in Script" + place, quote + script);
+    const std::string mistake = mistakeWithPlace(error, script);
+    ManageMessageBox::addMsgBoxToStage("Error in Script" + mistake, quote + script);
 }
 
-// The script of a machine, and those of the states that it continues to.
+// Runs the script of `machine`. As long as a script continues to another state of its hook, runs the script
+// of that state, too.
 void runStates(StateMachine& machine) {
     bool goesOn = true;
     while (goesOn) {
@@ -82,14 +85,16 @@ void runStates(StateMachine& machine) {
     }
 }
 
-// A completion that starts a script comes back in here, and empties the queue before it goes on.
+// Runs the scripts of the queue in turn, and calls the `ReturnFunction` of each script after it. If a
+// `ReturnFunction` starts another script, `processStateMachineQueue` is called again inside it, and empties
+// the queue before the `ReturnFunction` goes on.
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;
     while (!stateMachineQueue.empty()) {
         Ref<StateMachine> machine = stateMachineQueue.front();
         if (!machine->play.isOver()) runStates(*machine);
-        // A script may end the play, and with it the queue.
+        // Take the script out only if it is still there: when a script ends the play, the queue is emptied.
         if (StateMachine::running() == machine) stateMachineQueue.pop_front();
         if (machine->play.isOver()) continue;
         guarded(CLASS, "processStateMachineQueue()", [&] { machine->ReturnFunction(); });
@@ -113,7 +118,6 @@ bool LuaScriptUtility::isDraft() {
     return story && story->CaseClass && story->CaseClass->isBaseCase();
 }
 
-// The game calls commands too, also before the first script of a story that is somebody else's.
 bool LuaScriptUtility::IsShowScriptsOn() { return showScripts && isDraft(); }
 const Text& LuaScriptUtility::shownScript() { return displayText; }
 
@@ -143,27 +147,27 @@ void LuaScriptUtility::runFromStringScript(const Text& script, int entityType, c
 ScriptAnswer LuaScriptUtility::executeScript(const Text& script) {
     Allowance::Run run;
     ScriptAnswer answer;
-    const bool mayRun = Allowance::act();
-    if (!mayRun && Allowance::isTold()) return answer;
+    const bool mayRun = Allowance::countAction();
+    if (!mayRun && Allowance::isAuthorTold()) return answer;
 
     const auto& settings = Global::currentUserSettings;
     showScripts = isDraft() && settings && settings->ShowScripts == 1;
     displayText = showScripts ? reformatXMLCode(script, true) : "";
-    bool isTold = false;
+    bool isAuthorTold = false;
     guarded(CLASS, "executeScript()", [&] {
         try {
             answer =
-                mayRun ? Sandbox::run(prepScript(script)) : ScriptAnswer{.error = Allowance::whyNoFurther()};
+                mayRun ? Sandbox::run(prepScript(script)) : ScriptAnswer{.error = Allowance::reasonToStop()};
         } catch (const std::exception& mistake) {
             answer.error = mistake.what();
-            isTold = dynamic_cast<const ToldInBox*>(&mistake);
+            isAuthorTold = dynamic_cast<const ToldInBox*>(&mistake);
             if (!isDraft()) Global::ReportError(mistake, CLASS, "prepScript()");
         }
         if (!answer.printed.empty() && IsShowScriptsOn())
             ManageMessageBox::addMsgBoxToStage("The Script Prints", answer.printed);
         if (answer.isSuccess) return;
         lastMistake = answer.error;
-        if (isDraft() && !isTold) showMistake(answer.error, reformatXMLCode(script, true).str());
+        if (isDraft() && !isAuthorTold) showMistake(answer.error, reformatXMLCode(script, true).str());
     });
     displayText = "";
     return answer;

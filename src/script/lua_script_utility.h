@@ -1,6 +1,9 @@
-// Where every script of a story runs. One runs at a time: a script that is started meanwhile waits in a
-// queue, and runs after the running one and that one's completion. What scripts can call is in commands/;
-// what the game itself may call of that, in commands.h.
+// Runs the scripts of a story, one at a time. If a script is started while another one runs, it waits in a
+// queue until the running script has ended and its `whenDone` callback has run. If this callback starts a
+// script, too, all scripts of the queue run before the callback goes on. Only `executeScript` never waits.
+//
+// The commands that scripts can call are in script/commands/. The game calls some of these commands, too:
+// script/commands.h declares functions for that.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -9,29 +12,41 @@
 
 namespace LuaScriptUtility {
 
-// `whenDone` comes once, behind the script and all that it continues to, however they end.
+// Runs a script of a hook, or puts it into the queue if another script is running. The script can continue to
+// other scripts of its hook. `whenDone` is called once, after the last of them, even if a script fails. It
+// isn't called if the play has ended.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
-// The same for a text that is no state of a machine: that of an answer in a talk, or of a question.
+// Runs a script that belongs to no hook, or puts it into the queue. Examples are the scripts of answers in a
+// conversation and of quiz questions. `whenDone` is called once after the script, unless the play has ended.
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
-// The scripts that have a say in one thing that the player does: `Switches::action` is fresh for them
-// together. An empty one stands for nothing. `whenDone` comes behind each, or once when there is none; then
-// no use and no combination has succeeded.
+// Runs the scripts that can cancel or change one action of the player, such as taking an item. The scripts do
+// this with the switches in `Switches::action`, which are reset before the first script. Empty entries in
+// `scripts` are left out. `whenDone` is called after each script, or once if there is no script. If there is
+// no script, items can't be used or combined: `Switches::action.continueAfterScript` is then false, and the
+// inventory tells the player that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a text at once, outside the queue. It has no state, and what it starts runs inside it.
+// Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
+// script can't continue to another script of its hook. Scripts that it starts, for example by changing a
+// flag, usually run at once, too. They wait in the queue only if this script has interrupted a script of the
+// queue.
 ScriptAnswer executeScript(const Text& script);
-// What Lua said of the last script that failed. Players of a published story are told nothing of it.
+// The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
 
-// For the start of play, before the case screen is built: brings back the score and the clock from their
-// flags, which runs the clock's scripts. What the scripts of another play have set is forgotten.
-void startPlay();
+// Restores what scripts need: the quiz answers, the score and the clock. Call this before the screen of the
+// play is built. The clock's scripts run later, in GameTime::runScripts.
+void restoreScriptData();
 
-// What is being written is played, as opposed to a published revision. Only that has authors.
+// Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
+// player the mistakes in its scripts.
 bool isDraft();
-// The author display: while it is on, every command tells in a box what it does.
+// Returns whether each command shows the author a box that says what the command does. This is so in a draft,
+// if the setting "show scripts" was on when the latest script started.
 bool IsShowScriptsOn();
-// The running script as those boxes quote it; empty between scripts.
+// Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
+// script runs, or if `IsShowScriptsOn` returns false. Also empty after the running script has started another
+// one, for example by changing a flag.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

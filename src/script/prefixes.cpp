@@ -30,16 +30,19 @@
 
 namespace {
 
-// One of a kind's own look-ups, with the name in one of its forms.
-template <auto find, auto id, Text ScriptName::*form> Text by(ScriptName& name) {
+// Finds a record by its name and returns its id, or an unset text if there is no such record. `find` is the
+// search function of the record's class. `form` says whether it needs the name with underscores or with
+// spaces.
+template <auto find, auto id, Text ScriptName::*form> Text idBy(ScriptName& name) {
     auto record = find(name.*form);
     return record ? (*record).*id : Text();
 }
-template <auto find, auto id> constexpr auto spaced = by<find, id, &ScriptName::spaced>;
-template <auto find, auto id> constexpr auto underscored = by<find, id, &ScriptName::underscored>;
+template <auto find, auto id> constexpr auto spaced = idBy<find, id, &ScriptName::spaced>;
+template <auto find, auto id> constexpr auto underscored = idBy<find, id, &ScriptName::underscored>;
 
-// The first record that is called so, for the kinds of which a story has hundreds.
-template <auto& registry, auto nameOf, auto id> Text among(ScriptName& name) {
+// Returns the id of the first record with this name, or an unset text. The first call for each script creates
+// an index of all names, because a story can have hundreds of records in `registry`.
+template <auto& registry, auto nameOf, auto id> Text indexed(ScriptName& name) {
     if (!name.index) {
         name.index.emplace(registry.size());
         for (const auto& record : registry)
@@ -59,24 +62,24 @@ Text state(ScriptName& name) {
     return script ? script->scriptID : Text();
 }
 
-constexpr auto item = among<Item::itemsDictionary, &Item::itemInternalName, &Item::itemID>;
+constexpr auto item = indexed<Item::itemsDictionary, &Item::itemInternalName, &Item::itemID>;
 constexpr auto itemByScriptName = underscored<Item::getItemByScriptName, &Item::itemID>;
 
 // clang-format off
 constexpr Prefix table[] = {
-    {"Location.", among<Location::locationDictionary, &Location::name, &Location::locationID>,
+    {"Location.", indexed<Location::locationDictionary, &Location::name, &Location::locationID>,
      underscored<Location::getLocationByScriptName, &Location::locationID>,
      "Location", "Location doesnt Exist -- LocationNameSpecified: "},
-    {"People.", among<Person::personDict, &Person::name, &Person::personID>,
+    {"People.", indexed<Person::personDict, &Person::name, &Person::personID>,
      underscored<Person::getPersonByScriptName, &Person::personID>,
      "Person", "Person doesn't exist -- PeopleNameSpecified: "},
     {"Relation.", spaced<CaseRelations::getRelationByScriptCode, &CaseRelations::personRelationID>,
      underscored<CaseRelations::getRelationByScriptCode, &CaseRelations::personRelationID>,
      "Relation", "People Relation doesn't exist -- relationNameSpecified: "},
-    {"Clue.", among<Clue::clueDictionary, &Clue::name, &Clue::id>,
+    {"Clue.", indexed<Clue::clueDictionary, &Clue::name, &Clue::id>,
      underscored<Clue::getClueByScriptName, &Clue::id>,
      "Clue", "Clue doesn't exist -- ClueNameSpecified: "},
-    {"Note.", among<Note::noteDictionary, &Note::name, &Note::noteID>,
+    {"Note.", indexed<Note::noteDictionary, &Note::name, &Note::noteID>,
      underscored<Note::getNoteByScriptName, &Note::noteID>,
      "Note", "Note doesn't exist -- NoteNameSpecified: "},
     {"Question.", question, underscored<Solve::getQuestionByScriptName, &Solve::QuestionID>,
@@ -113,7 +116,7 @@ constexpr Prefix table[] = {
      "Gender", "Gender doesn't exist -- GenderNameSpecified: "},
     {"State.", state, nullptr,
      "State", "State doesn't exist -- stateNameSpecified: ", {.keepsUnderscores = true}},
-    {"Flag.", among<ScriptFlag::scriptFlagDictionary, &ScriptFlag::internalName, &ScriptFlag::scriptFlagID>,
+    {"Flag.", indexed<ScriptFlag::scriptFlagDictionary, &ScriptFlag::internalName, &ScriptFlag::scriptFlagID>,
      underscored<ScriptFlag::getScriptFlagByScriptName, &ScriptFlag::scriptFlagID>,
      "Flag", "Script Flag doesn't exist -- ScriptFlagNameSpecified: "},
     {"SmallTalk.", underscored<SmallTalks::getSmallTalkByScriptName, &SmallTalks::smallTalkID>,

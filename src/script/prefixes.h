@@ -1,5 +1,6 @@
-// The words before the names in a script, such as "Item." in Item.Brass_Key: where a name of each is looked
-// up, and what the author is told when it stands for nothing.
+// The prefixes of names in scripts, such as "Item." in Item.Brass_Key. Each prefix says how to find the id
+// that belongs to a name, and what the author is told if nothing has that name. script/preparation.cpp
+// replaces the names in scripts by these ids.
 #pragma once
 
 #include "platform/text.h"
@@ -8,32 +9,36 @@
 #include <span>
 #include <unordered_map>
 
-// The name that is looked up. One serves all names of a prefix in a script.
+// A name whose id is looked up. One ScriptName is reused for all names in a script that have the same prefix,
+// so that its `index` is created only once.
 struct ScriptName {
     Text underscored; // Brass_Key
     Text spaced;      // Brass Key
 
-    // Ids by name, for a kind whose registry would have to be walked for each name. Made by the first that
-    // asks.
+    // The ids of all things of one kind, by name. Created at the first look-up, but only for kinds with many
+    // records, because a search through all records would take too long for each name.
     std::optional<std::unordered_map<Text, Text>> index;
 };
 
 struct Prefix {
     const char* word;
-    // The id; unset when there is none.
+    // Returns the id for a name, or an unset text if nothing has this name. If `first` finds nothing,
+    // `second` is tried.
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // For a name that stands for nothing: what the box calls its kind, and how the report begins. Without
-    // them nobody is told.
+    // What the author is told if nothing has the name. `kind` is the word for such a thing in the title of
+    // the message box, such as "Person". `report` is the beginning of an error report. Without a `report`,
+    // the author isn't told.
     const char *kind = nullptr, *report = nullptr;
-    struct Odd {
-        const char* instead = nullptr; // takes the place of such a name; without it the script is refused
-        bool keepsUnderscores = false; // the name is rewritten and reported as Brass_Key
-        const char *title = nullptr, *text = nullptr; // of the box
-        const char* quote = "'";                      // around the name in the report
-    } odd;
+    struct Special {
+        const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run
+        bool keepsUnderscores = false; // error reports say Brass_Key, not Brass Key
+        const char *title = nullptr, *text = nullptr; // of the message box; if null, made from `kind`
+        const char* quote = "'";                      // put before and after the name in the error report
+    } special;
 };
 
-// In the order in which they are replaced. "Look." follows them, with a rule of its own.
+// Returns the prefixes in the order in which their names are replaced. "Look." isn't among them:
+// script/preparation.cpp replaces the names of looks last, by a rule of its own.
 std::span<const Prefix> prefixes();

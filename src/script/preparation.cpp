@@ -16,21 +16,29 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// In this order. A question is found wherever it stands, any other command only behind these characters. The
-// blank behind a line break also ends a name that stands before it.
+// Replacements that direct calls of commands, such as `Effects.addScore(1)`, to the game, in this order.
+// Commands that begin with "get" or "is" are replaced everywhere, all others only after one of the characters
+// below.
+//
+// At the beginning of a line, the replacement for these others adds a blank, because the name of a thing ends
+// at a blank, but not at the end of a line. Without the blank, the game would take the beginning of the
+// second line here for a part of the key's name:
+//
+//     local wanted = Item.Key
+//     Effects.addScore(1)
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
     {"\r\nEffects.", "\n " PATH}, {"\nEffects.", "\n " PATH},  {"|ret;Effects.", "|ret; " PATH},
 };
 
-// In this order, so that "&amp;lt;" becomes "&lt;" and stays so.
+// Escapes and the characters that they stand for. The order matters: "&amp;lt;" must become "&lt;", not "<".
 constexpr Rewrite escapes[] = {
     {"&lt;", "<"},  {"&gt;", ">"},   {"|lt;", "<"},   {"|gt;", ">"},    {"&amp;", "&"},
     {"|amp;", "&"}, {"&apos;", "'"}, {"|apos;", "'"}, {"&quot;", "\""}, {"|quot;", "\""},
 };
 
-// Both tell whether there was something to replace.
+// Replace the first match or all matches of `search`, and return whether there was a match.
 bool replaceFirst(std::string& text, std::string_view search, std::string_view replacement) {
     size_t at = text.find(search);
     if (at != NOWHERE) text.replace(at, search.size(), replacement);
@@ -47,23 +55,25 @@ bool replaceAll(std::string& text, std::string_view search, std::string_view rep
     return true;
 }
 
-void pointAtCommands(std::string& text) {
+void redirectCommandCalls(std::string& text) {
     for (auto [written, path] : commandCalls) replaceAll(text, written, path);
     if (text.starts_with("Effects.")) replaceFirst(text, "Effects.", PATH);
 }
 
-// A prefix in the text, with the name that is written behind it.
-struct Constant {
+// Where a prefix is in the text of a script, and the name that follows it.
+struct FoundName {
     size_t at;
     std::string name;
 };
 
-// The longest goes first, so that Item.Key is not replaced inside Item.Key_Ring. None when the prefix doesn't
-// occur, when the text begins with it, or when the time is up.
-std::optional<Constant> longestConstant(const std::string& text, std::string_view prefix) {
+// Finds the longest name with this prefix. Replace the longest name first, because a shorter one can be part
+// of it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, or if the
+// scripts have used up their allowance. Also returns nothing if the text begins with the prefix, because a
+// script must not begin with a name (docs/commands.md).
+std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
-    if (!Allowance::steps(1) || !Allowance::isInTime()) return {}; // the text may be long
+    if (!Allowance::countSteps(1) || !Allowance::isInTime()) return {}; // searching a long text takes time
     size_t longestAt = at, longest = 0, end = 0;
     for (; at != NOWHERE; at = text.find(prefix, at + 1)) {
         for (end = std::max(end, at); end < text.size(); ++end)
@@ -72,7 +82,7 @@ std::optional<Constant> longestConstant(const std::string& text, std::string_vie
         longestAt = at;
         longest = end - at;
     }
-    return Constant{longestAt, text.substr(longestAt + prefix.size(), longest - prefix.size())};
+    return FoundName{longestAt, text.substr(longestAt + prefix.size(), longest - prefix.size())};
 }
 
 void tellAuthor(const Text& title, const Text& text, const Text& report, const char* method) {
@@ -90,41 +100,46 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
         if (Text id = lookup ? lookup(name) : Text(); id.isSet()) return id;
 
     using namespace LuaScriptUtility;
-    const auto& odd = prefix.odd;
-    const Text& told = odd.keepsUnderscores ? name.underscored : name.spaced;
-    // In a draft the script's own box tells of a name that stops it.
-    if (prefix.report && (odd.instead || IsShowScriptsOn() || !isDraft()))
-        tellAuthor(odd.title ? odd.title : "Checking " + Text(prefix.kind) + " Script",
-                   odd.text ? odd.text : Text(prefix.kind) + " does not exist. ",
-                   Text(prefix.report) + odd.quote + told + odd.quote, "constantReplace");
-    if (odd.instead) return odd.instead;
+    const auto& special = prefix.special;
+    const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
+    // Tell the author that nothing has this name. But in a draft without "show scripts", leave this to the
+    // error that is thrown below, because that error opens a message box of its own. If `special.instead`
+    // replaces the name, no error is thrown, so tell the author in any case.
+    if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
+        tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
+                   special.text ? special.text : Text(prefix.kind) + " does not exist. ",
+                   Text(prefix.report) + special.quote + told + special.quote, "constantReplace");
+    if (special.instead) return special.instead;
     const std::string cause = nothingCalled(prefix.word + name.underscored);
     if (prefix.report && IsShowScriptsOn()) throw ToldInBox(cause);
     throw Error(cause);
 }
 
-void doConstantReplace(std::string& text, const Prefix& prefix, const Constant& constant, ScriptName& name) {
-    name.underscored = TextUtility::processConstantString(constant.name);
+void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName& found, ScriptName& name) {
+    name.underscored = TextUtility::processConstantString(found.name);
     name.spaced = TextUtility::doFullReplace(name.underscored, "_", " ");
     const std::string id = idOf(prefix, name).str(), word = prefix.word;
 
     std::string rewritten = word + name.underscored.str();
-    if (!prefix.odd.keepsUnderscores) {
+    if (!prefix.special.keepsUnderscores) {
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // Punctuation in its middle is not part of the name, so the text doesn't have it in either form.
-    if (!replaceAll(text, rewritten, id)) text.replace(constant.at, word.size() + constant.name.size(), id);
+    // If `replaceAll` finds nothing, replace the name at the one place that `found` gives. This happens with
+    // a name such as Bob's_Key, because `rewritten` lacks the apostrophe.
+    if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 
-// A look's name counts as it is written. One that stands for nothing is left for Lua to stumble over, and so
-// are the shorter ones; only the author of a draft is told the cause.
+// Replaces the names of looks, such as Look.Item#Lantern#dark, by their ids. The part after "Look." must be
+// exactly the `scriptName` of the look. If there is no such look, the script can't run: in a draft, the
+// author is told the name, and in a published story the name stays in the text, so that Lua refuses the
+// script.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";
-    while (auto constant = longestConstant(text, word)) {
-        const Text term = word + constant->name;
-        if (auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(constant->name)) {
+    while (auto found = findLongestName(text, word)) {
+        const Text term = word + found->name;
+        if (auto look = CaseEntityLooks::getCaseEntityLookByScriptCode(found->name)) {
             replaceFirst(text, term, look->CaseEntityLookID);
             continue;
         }
@@ -140,14 +155,13 @@ void replaceLooks(std::string& text) {
 
 Text LuaScriptUtility::prepScript(const Text& script) {
     std::string text = script.str();
-    pointAtCommands(text);
+    redirectCommandCalls(text);
     for (const Prefix& prefix : prefixes()) {
         ScriptName name;
-        while (auto constant = longestConstant(text, prefix.word))
-            doConstantReplace(text, prefix, *constant, name);
+        while (auto found = findLongestName(text, prefix.word)) doConstantReplace(text, prefix, *found, name);
     }
     replaceLooks(text);
-    if (Allowance::isSpent()) throw Error("The script's names take too long to look up.");
+    if (Allowance::isUsedUp()) throw Error("The script's names take too long to look up.");
     return reformatXMLCode(text);
 }
 

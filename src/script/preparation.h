@@ -1,19 +1,23 @@
-// Turns a script as its author wrote it into one that Lua can run: "Effects." is pointed at the commands, and
-// names such as Item.Brass_Key become ids. All of it is done on the text, without a look at Lua's grammar, so
-// a name in a string or a comment counts too.
+// Turns a script as its author wrote it into one that Lua can run. Calls such as `Effects.hideGUI()` are
+// directed to the game's commands, and names such as Item.Brass_Key become ids. The names are searched in the
+// whole text, whatever they mean in Lua. So names in strings and comments are replaced, too.
 #pragma once
 
 #include "platform/text.h"
 
 namespace LuaScriptUtility {
 
-// Raises an Error that tells the cause when a name stands for nothing.
+// Returns the script as Lua can run it. Throws an Error with the cause if a name in the script doesn't exist.
+// But some prefixes have a substitute for such a name (`instead` in script/prefixes.h). In a published story,
+// the name of a missing look stays in the script, and Lua then refuses the script.
 Text prepScript(const Text& script);
-// In place of that, when the author display has told of the name in a box.
+// The error that `prepScript` throws if a message box has already told the author which name doesn't exist.
 struct ToldInBox : Error {
     using Error::Error;
 };
-// Undoes the escapes with which the server keeps scripts.
+// Replaces escapes by the characters that they stand for, such as "&lt;" by "<". Scripts from the server can
+// contain these escapes. The escape "|ret;" stands for a line break. Pass true for `forDisplay` if the text
+// is for a message box: the line break is then "\n" instead of "\r\n".
 Text reformatXMLCode(const Text& script, bool forDisplay = false);
 
 } // namespace LuaScriptUtility

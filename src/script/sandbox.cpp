@@ -13,17 +13,18 @@ namespace {
 
 using namespace Allowance;
 
-int furnish(lua_State* lua);
+int addLibrariesAndCommands(lua_State* lua);
 
-// That of one play. A script that ends its play keeps it until it has come to its own end.
+// The Lua state for the scripts of one play. If a script ends the play, this state exists until the script
+// itself has ended.
 struct Lua : Object, GuardedLua {
-    Lua() : GuardedLua(MOST_MEMORY, whyNoFurther) {}
+    Lua() : GuardedLua(MOST_MEMORY, reasonToStop) {}
     void build() {
-        if (lua_cpcall(state, furnish, nullptr) != 0) throw Error("Lua can't be started.");
+        if (lua_cpcall(state, addLibrariesAndCommands, nullptr) != 0) throw Error("Lua can't be started.");
     }
 
     int runningChunks = 0;
-    std::string* printed = nullptr; // by the script that is running
+    std::string* printed = nullptr; // output of the running script
 };
 OfPlay<Ref<Lua>> luaOfThePlay;
 
@@ -52,13 +53,14 @@ ScriptValues valuesAbove(lua_State* lua, int base, int most) {
     return values;
 }
 
-// No command takes more, and a script's results are wanted only to see what it has found.
+// The highest number of arguments that a command gets, and of results that are read from a script. No command
+// needs more arguments, and only tests use the results.
 constexpr int MOST_VALUES = 32;
 
 int callCommand(lua_State* lua) {
     const auto& command = *static_cast<const Command*>(lua_touserdata(lua, lua_upvalueindex(1)));
-    act();
-    GuardedLua::of(lua).ask();
+    countAction();
+    GuardedLua::of(lua).checkLimits();
     std::optional<double> result;
     Text failure;
     try {
@@ -66,15 +68,15 @@ int callCommand(lua_State* lua) {
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    GuardedLua::of(lua).ask();
+    GuardedLua::of(lua).checkLimits();
     if (failure.isSet()) return luaL_error(lua, "%s: %s", command.name.c_str(), failure.c_str());
     if (result) lua_pushnumber(lua, *result);
     return result ? 1 : 0;
 }
 
-// --- the library, with checks before some of its functions ---
+// --- Lua's library, with checks before some of its functions ---
 
-int original(lua_State* lua) { return lua_tocfunction(lua, lua_upvalueindex(1))(lua); }
+int callOriginal(lua_State* lua) { return lua_tocfunction(lua, lua_upvalueindex(1))(lua); }
 
 int guardedLoadstring(lua_State* lua) {
     size_t length = 0;
@@ -88,10 +90,11 @@ int guardedLoadstring(lua_State* lua) {
 int checkedUnpack(lua_State* lua) {
     luaL_checktype(lua, 1, LUA_TTABLE);
     int64_t first = luaL_optint(lua, 2, 1), last = luaL_optint(lua, 3, int(lua_objlen(lua, 1)));
-    return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : original(lua);
+    return last - first >= MOST_UNPACKED ? luaL_error(lua, "too many results to unpack") : callOriginal(lua);
 }
 
-// Where the set ends that begins at `start`. Its first sign belongs to it, also a "]".
+// Returns the position of the "]" that ends a set of characters, such as [a-z]. The set begins at `start`. A
+// "]" right at its beginning belongs to the set and doesn't end it.
 size_t endOfSet(std::string_view pattern, size_t start) {
     size_t at = start + (pattern.substr(start).starts_with("[^") ? 2 : 1);
     do at += at < pattern.size() && pattern[at] == '%' ? 2 : 1;
@@ -99,21 +102,22 @@ size_t endOfSet(std::string_view pattern, size_t start) {
     return at;
 }
 
-// How many ways there are to lay a pattern over a text. Each part that can be longer or shorter multiplies
-// them.
+// Returns how many attempts Lua needs in the worst case to match a pattern with a text. Each part of the
+// pattern that can match pieces of different lengths multiplies this number.
 double trialsOf(std::string_view pattern, double textLength, bool isAnchored) {
     double trials = double(pattern.size() + 1) * (isAnchored ? 1 : textLength + 1), parts = 0;
     for (size_t i = 0; i < pattern.size(); ++i) {
-        char sign = pattern[i];
-        if (sign == '[') i = endOfSet(pattern, i);
-        if (sign == '%' && i + 1 < pattern.size()) {
-            sign = pattern[++i];
-            if (sign != 'b' && !std::isdigit(static_cast<unsigned char>(sign))) continue;
-            if (sign == 'b') i += 2;
-            sign = '*'; // brackets and repeated captures go through the text, too
+        char character = pattern[i];
+        if (character == '[') i = endOfSet(pattern, i);
+        if (character == '%' && i + 1 < pattern.size()) {
+            character = pattern[++i];
+            if (character != 'b' && !std::isdigit(static_cast<unsigned char>(character))) continue;
+            if (character == 'b') i += 2;
+            character = '*'; // %b and %1 can match a long piece of the text, too
         }
-        if (sign == '?') trials *= 2;
-        if (sign == '*' || sign == '+' || sign == '-') ++parts, trials *= (textLength + parts) / parts;
+        if (character == '?') trials *= 2;
+        if (character == '*' || character == '+' || character == '-')
+            ++parts, trials *= (textLength + parts) / parts;
     }
     return trials;
 }
@@ -125,8 +129,8 @@ template <bool canBeAnchored> int checkedPattern(lua_State* lua) {
     if (length > LONGEST_PATTERN) return luaL_error(lua, "the pattern is too long");
     if (trialsOf({pattern, length}, double(textLength), canBeAnchored && pattern[0] == '^') > MOST_TRIALS)
         return luaL_error(lua, "the pattern asks too much of so long a text");
-    GuardedLua::of(lua).ask();
-    return original(lua);
+    GuardedLua::of(lua).checkLimits();
+    return callOriginal(lua);
 }
 
 int lookUp(lua_State* lua) {
@@ -135,8 +139,11 @@ int lookUp(lua_State* lua) {
     return 1;
 }
 
-// It looks things up in a table without a call, and the table may send it on to others. A replacement that is
-// a text is gone through at each place, also where all its captures are empty.
+// Checks the replacement that a script gives to string.gsub. If this is a table, gives gsub a function that
+// reads the table. Calls of a function are counted, so the scripts' limits are checked regularly. If gsub
+// read the table itself, nothing would be counted, and a single look-up can take long: the `__index` of a
+// metatable can lead to another table, and from there to many more. Refuses a replacement text that is too
+// long, because gsub goes through it again for each match.
 int checkedReplacement(lua_State* lua) {
     if (lua_istable(lua, 3)) {
         lua_pushvalue(lua, 3);
@@ -154,23 +161,24 @@ int checkedReplacement(lua_State* lua) {
 int checkedFormat(lua_State* lua) {
     size_t length = 0;
     luaL_optlstring(lua, 1, "", &length);
-    return length > LONGEST_PATTERN ? luaL_error(lua, "the format is too long") : original(lua);
+    return length > LONGEST_PATTERN ? luaL_error(lua, "the format is too long") : callOriginal(lua);
 }
 
 int checkedRepeat(lua_State* lua) {
-    if (luaL_checkstring(lua, 1); lua_objlen(lua, 1) > 0) return original(lua);
+    if (luaL_checkstring(lua, 1); lua_objlen(lua, 1) > 0) return callOriginal(lua);
     lua_pushliteral(lua, "");
     return 1;
 }
 
-// They move all entries from a position on, whether they exist or not. To Lua, a list with gaps can be far
-// longer than all that it holds.
+// Checks the list that a script gives to table.insert or table.remove. These functions move all entries
+// that follow a position. If a list has gaps, Lua may think that it is far longer than it is, and would spend
+// a long time on entries that don't exist.
 int checkedMove(lua_State* lua) {
     constexpr size_t SMALLEST_ENTRY = 16;
     if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)
         return luaL_error(lua, "the list has gaps, and Lua can't tell its length");
-    GuardedLua::of(lua).ask();
-    return original(lua);
+    GuardedLua::of(lua).checkLimits();
+    return callOriginal(lua);
 }
 
 int checkedInsert(lua_State* lua) {
@@ -183,15 +191,17 @@ int isLess(lua_State* lua) {
     return 1;
 }
 
-// Without an order it compares without a call, and texts can be long.
-int sortByCalls(lua_State* lua) {
-    if (!lua_isnoneornil(lua, 2)) return original(lua);
+// Replaces table.sort. If the script gives no function that compares entries, adds `isLess`. Calls of a
+// function are counted, so the scripts' limits are checked regularly. Without a function, Lua would compare
+// the entries by itself. This isn't counted, and takes time if the entries are long texts.
+int checkedSort(lua_State* lua) {
+    if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);
     lua_pushcfunction(lua, isLess);
-    return original(lua);
+    return callOriginal(lua);
 }
 
-// For the author's tools, and no more than somebody can read.
+// Replaces `print`: collects the output for the author, and cuts it at MOST_PRINTED bytes.
 int print(lua_State* lua) {
     std::string& printed = *static_cast<Lua&>(GuardedLua::of(lua)).printed;
     const int count = lua_gettop(lua);
@@ -211,18 +221,21 @@ int print(lua_State* lua) {
     return 0;
 }
 
-// The game itself frees what is unused. Doing so at every step would take for ever.
+// Replaces collectgarbage, so that only its option "count" still works. A script that frees memory again and
+// again would take for ever, and Lua frees unused memory by itself.
 int onlyCountMemory(lua_State* lua) {
-    if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return original(lua);
+    if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return callOriginal(lua);
     lua_pushinteger(lua, 0);
     return 1;
 }
 
-// Lua's own calls the handler while the error is being raised, where steps may go uncounted.
-int xpcallOnPcall(lua_State* lua) {
+// Replaces xpcall. If the function fails, calls the script's error handler only after the function has ended.
+// Lua's own xpcall calls the handler earlier. If a limit has stopped the function, Lua may not count the
+// handler's steps then, and the handler could run for ever.
+int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);
-    lua_insert(lua, 1); // the handler, then the function
+    lua_insert(lua, 1); // the handler comes first now, then the function
     bool isSuccess = lua_pcall(lua, 0, LUA_MULTRET, 0) == 0;
     if (isSuccess)
         lua_remove(lua, 1);
@@ -236,19 +249,19 @@ int xpcallOnPcall(lua_State* lua) {
 
 struct Change {
     const char *library, *name;
-    lua_CFunction replacement = nullptr; // none: it is taken away
+    lua_CFunction replacement = nullptr; // null: the function is removed
 };
 
 constexpr Change changes[] = {
     {"_G", "dofile"},
     {"_G", "loadfile"},
     {"_G", "load"},
-    {"_G", "newproxy"},  // its handlers run where no hook can stop them
-    {"_G", "coroutine"}, // each one counts its steps from 0, so short ones would never be looked at
+    {"_G", "newproxy"},  // removed because Lua doesn't count the steps of its __gc functions
+    {"_G", "coroutine"}, // removed because Lua doesn't count the steps of short coroutines
     {"_G", "loadstring", guardedLoadstring},
     {"_G", "print", print},
     {"_G", "unpack", checkedUnpack},
-    {"_G", "xpcall", xpcallOnPcall},
+    {"_G", "xpcall", checkedXpcall},
     {"_G", "collectgarbage", onlyCountMemory},
     {"string", "find", checkedPattern<true>},
     {"string", "match", checkedPattern<true>},
@@ -258,7 +271,7 @@ constexpr Change changes[] = {
     {"string", "rep", checkedRepeat},
     {"table", "insert", checkedInsert},
     {"table", "remove", checkedMove},
-    {"table", "sort", sortByCalls},
+    {"table", "sort", checkedSort},
     {"os", "date", checkedFormat},
 };
 
@@ -287,7 +300,7 @@ void openLibraries(lua_State* lua) {
     lua_setglobal(lua, "os");
 }
 
-int furnish(lua_State* lua) {
+int addLibrariesAndCommands(lua_State* lua) {
     openLibraries(lua);
     lua_newtable(lua);
     for (const Command& command : Command::all()) {
@@ -299,7 +312,8 @@ int furnish(lua_State* lua) {
     return 0;
 }
 
-// What has filled the memory may still stand in a global, so that state is given up.
+// Returns the Lua state of the play. If this state has run out of memory and no script is running, creates a
+// new one, because a global variable may still hold what has filled the memory.
 Ref<Lua> currentLua() {
     Ref<Lua>& lua = luaOfThePlay;
     if (lua && lua->hasRunOutOfMemory && lua->runningChunks == 0) lua = nullptr;

@@ -1,4 +1,4 @@
-// What scripts need of a play when it starts.
+// Restores what scripts need before the screen of a play is built: the quiz answers, the score and the clock.
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
 #include "script/game_score.h"
@@ -8,12 +8,13 @@
 
 namespace {
 
-// Questions and values in turn.
+// The player's answers to the quiz, as they are saved on this device: each question's id, followed by the
+// answer.
 SavedLocally<std::vector<Text>> finalAnswers{"answers"};
 
 } // namespace
 
-void Switches::Quiz::noteAnswers() const {
+void Switches::Quiz::saveAnswers() const {
     std::vector<Text> words;
     for (const auto& [questionID, value] : answers) words.insert(words.end(), {questionID, value});
     finalAnswers = words;
@@ -25,8 +26,8 @@ void Switches::Quiz::restoreAnswers() {
     for (size_t i = 0; i + 1 < words.size(); i += 2) answers.push_back({words[i], words[i + 1]});
 }
 
-void LuaScriptUtility::startPlay() {
-    LocalPlayData::takeUp();
+void LuaScriptUtility::restoreScriptData() {
+    LocalPlayData::removeOutdated();
     Switches::quiz.restoreAnswers();
 
     Global::currentGameScore = nullptr;

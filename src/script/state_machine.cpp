@@ -14,7 +14,9 @@ namespace {
 
 constexpr const char* CLASS = "Data.StateMachine";
 
-// `states` are the record's fields for its hooks, by their numbers.
+// Saves in an entity's record which script a hook runs next: the one with the id `stateID`. `states` lists
+// the fields that the record has for this, in the order of the hooks. Does nothing if there is no record, or
+// if it has no field for the hook.
 template <class Save, class Row>
 void saveIn(const Ref<Row>& row, std::initializer_list<Text Row::*> states, int hook, const Text& stateID) {
     if (!row || size_t(hook) >= states.size()) return;
@@ -48,14 +50,16 @@ void saveEvent(const StateMachine& machine) {
                                     {&EventInstances::currentState}, 0, machine.NextStateID);
 }
 
-// A neighbourhood's two hooks share this one state.
+// Saves which script a hook of a door, a hover spot or a neighbourhood runs next. The two hooks of a
+// neighbourhood share one field for this.
 void saveStateRow(const StateMachine& machine) {
     saveIn<UserCaseInstanceStatesUpdate>(
         CaseStateInstance::getCaseStateInstanceByID(machine.EntityType, machine.EntityID),
         {&CaseStateInstance::CurrentState}, 0, machine.NextStateID);
 }
 
-// A play can come to a chapter more than once.
+// Saves which script a chapter's hook runs next, in the chapter's latest record. A chapter can have several
+// records, because a play can enter the same chapter more than once.
 void saveChapter(const StateMachine& machine) {
     using Row = ChapterInstance;
     Ref<Row> latest;
@@ -81,7 +85,7 @@ void saveStory(const StateMachine& machine) {
 struct Saver {
     int kind;
     void (*save)(const StateMachine& machine);
-    const char* method; // for reports
+    const char* method; // named in error reports
 };
 
 constexpr Saver savers[] = {

@@ -1,5 +1,7 @@
-// A script's turn in the queue. It knows which machine the script is a state of, so that the script can move
-// that machine on.
+// A script in the queue of script/lua_script_utility.cpp. A hook can have several scripts, which are called
+// its states. The running script can choose the state with which its hook begins the next time. This state
+// can also run right after the script. The class stores the choice and saves it, except for clues, maps,
+// flags and media: their hooks always begin with the same state.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -7,22 +9,25 @@
 
 class StateMachine : public Object {
 public:
-    Text Script; // what runs next
+    Text Script; // the running script, or the script that runs next
     int EntityType = 0;
     Text EntityID;
-    int ScriptType = 0;               // the hook
-    bool SetFromInGameScript = false; // false: a free text, which has no states to continue to
-    Callback ReturnFunction;          // silent when the script ends the play
+    int ScriptType = 0;               // number of the hook
+    bool SetFromInGameScript = false; // the script belongs to a hook, so it can continue to another script
+    Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 
-    // What the running script has chosen. "0": it stays in its state.
+    // Id of the state that the running script has chosen. "0" until it has chosen one.
     Text NextStateID = "0";
-    bool KeepRunning = false; // the next state's script runs right behind it
+    bool KeepRunning = false; // run the next state's script right after this one
 
-    // The one at the head of the queue; empty while a script runs outside of it.
+    // Returns the first script in the queue. This is the running script or, if none runs now, the one that
+    // runs next. Empty if the queue is empty. Never returns a script that the game runs without the queue,
+    // such as a chapter's intro script.
     static Ref<StateMachine> running();
 
-    // How the script begins by which an author takes a play's state into another play.
+    // Scripts that begin with these words copy the progress of one play into another. Authors create such
+    // scripts in the settings.
     static constexpr auto COPY_OF_A_PLAY = "--Current Game State";
     static bool isRestoring() { return running() && running()->Script.str().starts_with(COPY_OF_A_PLAY); }
 
@@ -30,12 +35,14 @@ public:
     void InitFromScript(const Text& script, int entityType, const Text& entityID, const Callback& whenDone);
 
     void ResetNextState();
-    // Both save the state at once.
+    // Choose the state that runs when the hook is next called, and save this choice at once.
+    // `ContinueToNextState` also runs this state right after the current script.
     void SetNextState(const Text& stateID);
     void ContinueToNextState(const Text& stateID);
-    // False, with a report, when the next state has no script.
+    // Puts the script of the next state into `Script`, so that it runs next. Returns false, and reports an
+    // error, if that state has no script.
     bool SetInGameScriptForNextState();
-    // Writes the next state where the hook will look for it, and saves that record. The machines of clues,
-    // maps, flags and media stay in the state that the story gave them.
+    // Saves the next state, so that the hook begins with it the next time. Does nothing for clues, maps,
+    // flags and media, so their hooks always begin with the same state.
     void UpdateStateInstanceObject() const;
 };

@@ -1,5 +1,6 @@
-// How scripts steer the screens: commands set switches, and a screen reads its own when the script of what
-// the player did has ended.
+// Switches by which scripts control the screens of a play. For example, the script of an item can call
+// `Effects.cancelTakingItem()` when the player takes the item. This command sets
+// `Switches::action.stopTakeItem`, and the inventory reads it after the script.
 #pragma once
 
 #include "case/state/saved_locally.h"
@@ -10,45 +11,55 @@
 
 namespace Switches {
 
-// A move of the sleuth, by a marker or through a door.
+// Switches for a move of the sleuth, by a click on a marker or through a door.
 struct Move {
-    bool stopSleuthMovement = false; // the rest of the move is left out
+    bool stopSleuthMovement = false; // cancels the move, or the steps that are left of it
 };
 inline OfPlay<Move> move;
 
-// The search of a neighbourhood.
+// Switches for the search of a neighbourhood.
 struct Search {
-    bool continueAfterScript = false; // the box says that nothing was found, and clears this
+    // The script of a search sets this to true if there is nothing to find. The search then ends as it does
+    // without a script: the player reads that nothing was found. False again after that.
+    bool continueAfterScript = false;
 };
 inline OfPlay<Search> search;
 
-// What is done with things, the talk buttons, and the asking for hints. `LuaScriptUtility::runForAction` sets
-// these back.
+// Switches for using, taking, dropping and combining items, for the talk buttons and for hints.
+// `LuaScriptUtility::runForAction` resets them before each action.
 struct Action {
-    bool continueAfterScript = true; // a use or a combination has succeeded
-    bool stopGetHint = false;        // the hint that was asked for is not given
-    // Each pair: the action is left out; its box is left out.
+    // Whether using or combining the items has succeeded. True if a script runs for this, unless the script
+    // sets the value to false. False if there is no script.
+    bool continueAfterScript = true;
+    bool stopGetHint = false; // the player gets no hint
+    // The switches that begin with "stop" cancel an action. The switches that begin with "cancel" only leave
+    // out the message box that follows the action.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
     bool stopDropItem = false, cancelDropMessageBox = false;
+    // `stopCombineItem` is an exception: it cancels nothing, and only keeps the combination out of the
+    // statistics.
     bool stopCombineItem = false, cancelCombineMessageBox = false;
+    // `cancelTalkMessageBox` is an exception, too: it cancels the conversation, like `stopTalkConversation`.
     bool stopTalkConversation = false, cancelTalkMessageBox = false;
-    bool stopFollowPerson = false, cancelFollowMessageBox = false; // nobody can be followed yet
+    // The switches for following a person do nothing, because nobody can be followed yet.
+    bool stopFollowPerson = false, cancelFollowMessageBox = false;
 };
 inline OfPlay<Action> action;
 
-// For scripts to ask about: the ids of what lay in the crafting bin when the player last pressed combine.
+// Ids of the items that the player last tried to combine. Scripts can check them.
 inline OfPlay<std::vector<Text>> m_itemsInCombineArray;
 
-// How much of a conversation shows is `conversationShowHideState` of the played sleuth's row.
+// Switches for conversations. The switch that hides parts of a conversation isn't here, but in the played
+// sleuth's record: `conversationShowHideState`.
 struct Conversation {
-    Text scriptSetSmallTalk; // the next conversation opens with it, and unsets it
+    Text scriptSetSmallTalk; // id of the line that opens the next conversation; used once
 
-    // For scripts to ask about: the kind and id of what the player has brought up.
+    // Kind and id of what the player has asked about in the conversation. Scripts can check them.
     int TopicTalk_Type = 0;
     Text TopicTalk_ID = "0";
-    Text TopicTalk_TalkID = "0"; // the talk that a script has chosen as the answer
+    Text TopicTalk_TalkID = "0"; // id of the reply that a script has chosen
 
-    // When a conversation ends.
+    // Called when a conversation ends.
     void resetTopicTalkData() {
         TopicTalk_Type = 0;
         TopicTalk_ID = TopicTalk_TalkID = "0";
@@ -56,58 +67,64 @@ struct Conversation {
 };
 inline OfPlay<Conversation> conversation;
 
-// The quiz at the end of a story or a chapter.
+// Switches for the quiz at the end of a story or a chapter.
 struct Quiz {
-    SavedLocally<bool> conditionMet{"maySolve"}; // the story may be solved
+    SavedLocally<bool> conditionMet{"maySolve"}; // the player may solve the story
     SavedLocally<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
-    Text caseResultID = "0";     // the ending that a script has chosen
-    bool allowQuizReset = false; // the player may try again, and no ending is saved
+    Text caseResultID = "0";     // id of the ending that a script has chosen
+    bool allowQuizReset = false; // the player may repeat the quiz; `setCaseResult` then saves no ending
 
-    // The ending that the player has reached, until they have left it, and which of its rewards they have by
-    // now.
+    // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
+    // opens again when the play is continued.
     SavedLocally<Text> ending{"ending"};
-    SavedLocally<bool> endsPlay{"endsPlay"}; // and the server must know of it
+    // Whether the ending also ends the play. Then the server must know it. An ending can also be only the
+    // result of a chapter's quiz, after which the play goes on.
+    SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
-    // The verdict on the chapter's quiz that the player has passed, until the outro opens behind it: the
-    // ending that has its text.
+    // Id of the ending whose text the player reads after passing a chapter's quiz. Unset again when the
+    // chapter's outro opens.
     SavedLocally<Text> verdict{"verdict"};
 
-    // For scripts to ask about. A value is the number of what was chosen; several are joined as in "2_4".
+    // An answer to the quiz, which scripts can ask about. The value is the number of the chosen option, or
+    // several numbers such as "2_4".
     struct Answer {
         Text questionID, value;
     };
     std::vector<Answer> answers;
-    double solveScore = 0; // what their questions are worth together
-    // The final answers are still there when the player comes back.
-    void noteAnswers() const;
+    double solveScore = 0; // sum of the points of the answered questions
+    // Save the final answers on this device, and read them when the play is continued.
+    void saveAnswers() const;
     void restoreAnswers();
 };
 inline OfPlay<Quiz> quiz;
 
 struct Briefing {
-    Text startingChapterID = "-1";                   // until a script or the start of play has chosen one
-    SavedLocally<bool> beginningOfStory{"briefing"}; // a new play waits for the briefing's Start
+    Text startingChapterID = "-1"; // "-1" until a script or the start of the play has chosen one
+    SavedLocally<bool> beginningOfStory{"briefing"}; // the player hasn't clicked Start in the briefing yet
 };
 inline OfPlay<Briefing> briefing;
 
-// The tutorial's arrows that are on, by the names that scripts give them. Those of the corner menus and the
-// map are kept there.
+// The tutorial arrows that are shown on the screens of a play, by the names that scripts use. The corner
+// menus and the map store their arrows themselves.
 struct Arrows {
-    std::set<Text> contextPanel; // "talk", "take"
-    std::set<Text> conversation; // "topic", "rapport", "back", "close", "talk", "responses"
-    std::set<Text> entityWindow; // "relations"
+    std::set<Text> contextPanel; // possible names: "talk", "take"
+    std::set<Text> conversation; // possible names: "topic", "rapport", "back", "close", "talk", "responses"
+    std::set<Text> entityWindow; // possible name: "relations"
     bool entityList = false;
 };
 inline OfPlay<Arrows> arrows;
 
-// What stays until a script changes it.
+// Values that scripts have set, and that are kept when the player leaves the play and continues it later.
 struct Lasting {
-    SavedLocally<bool> isTutorial{"isTutorial"}; // conversations have no close button
-    SavedLocally<Text> dayOverride{"day", ""},
-        monthOverride{"month", ""}; // for a calendar with names of its own
-    // What the clock is set to when the next chapter's card closes: day, month, year, hour, minute, weekday.
+    // Whether a script has hidden the close button of conversations, as a tutorial may do. The value has no
+    // other effect.
+    SavedLocally<bool> isTutorial{"isTutorial"};
+    // The names of the weekday and the month in a story that has a calendar of its own.
+    SavedLocally<Text> dayOverride{"day", ""}, monthOverride{"month", ""};
+    // The date that the clock changes to when the next chapter's intro is closed: day, month, year, hour,
+    // minute, weekday. Empty if no script has set one.
     SavedLocally<std::vector<Text>> pendingDate{"date"};
 };
 inline Lasting lasting;

@@ -1,11 +1,11 @@
-// The words of the clock and the calendar. text/text_ids.h tells how one is added.
+// Ids of the interface texts for the story's clock and calendar, such as the names of the months.
+// text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"
 
 namespace TextIDs {
 
-// The calendar
 inline constexpr TextID January{32305, 372239};
 inline constexpr TextID February{32306, 372240};
 inline constexpr TextID March{32307, 372241};

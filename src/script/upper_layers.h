@@ -1,12 +1,13 @@
-// What the clock and the score ask of the navigation bar; commands/ has its own file. Nothing happens without
-// a case screen.
+// Functions of the navigation bar that the clock and the score need. play/for_lower_layers.cpp defines them.
+// They do nothing while no play is on the screen. The functions that script commands need are in
+// script/commands/upper_layers.h.
 #pragma once
 
 namespace UpperLayers {
 
-// It draws its clock anew.
+// Redraws the story's clock in the navigation bar.
 void refreshTime();
-// It shows an amount beside the score, and then the new score.
+// Shows by how much the score has changed, and after a moment the new score.
 void updateScore(double amount);
 
 } // namespace UpperLayers

@@ -1,4 +1,4 @@
-// What passes between a script and the game: nothing, a number, a truth value or a text.
+// The values that scripts and the game pass to each other: nothing, a number, a truth value or a text.
 #pragma once
 
 #include "platform/text.h"
@@ -6,7 +6,8 @@
 #include <vector>
 
 struct ScriptValue {
-    enum Kind { nothing, number, truth, text, other }; // the last for Lua's tables and functions
+    // `other` is a table, a function or a text that is too long.
+    enum Kind { nothing, number, truth, text, other };
 
     ScriptValue() = default;
     explicit ScriptValue(Kind kind, double amount = 0) : kind(kind), amount(amount) {}
@@ -15,15 +16,15 @@ struct ScriptValue {
     ScriptValue(const Text& words) : kind(words.isSet() ? text : nothing), words(words) {}
 
     Kind kind = nothing;
-    double amount = 0; // of a truth value, 1 or 0
+    double amount = 0; // 1 or 0 for a truth value
     Text words;
 };
 using ScriptValues = std::vector<ScriptValue>;
 
-// How a script's run has ended.
+// The outcome of running a script.
 struct ScriptAnswer {
     bool isSuccess = false;
     Text error;          // "case_script:3: ..." for a mistake in line 3
     ScriptValues values; // what the script returned
-    Text printed;        // what an author reads of its `print`
+    Text printed;        // output of the script's `print` calls, for its author
 };

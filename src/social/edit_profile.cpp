@@ -27,7 +27,7 @@ constexpr double ROW_HEIGHT = 26, PORTRAIT = 84;
 
 double rowGap() { return Fingertip::widened(ROW_HEIGHT + 7) - ROW_HEIGHT; }
 
-bool wasAccepted(const Answer& answer) {
+bool checkAnswer(const Answer& answer) {
     if (answer.result() == 1 && answer["message"].str().find("Fail") == std::string::npos) return true;
     FormMessage::show(TextIDs::getText(TextIDs::EditProfile), FormMessage::reasonOf(answer, TextIDs::Failed));
     return false;
@@ -129,11 +129,13 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// The alias and the age belong to the account.
+// Runs when the server has answered the call that saves the profile. If the player has also changed the
+// alias, or whether the age is shown, sends a second call, because these two values belong to the account.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
-    if (!wasAccepted(answer)) return;
-    // Unless the answer has brought it as the server keeps it.
+    if (!checkAnswer(answer)) return;
+    // If the server's answer had no profile, the current profile is still the old one. Replace it with the
+    // profile that was sent.
     if (Global::currentUserProfile == before) Global::currentUserProfile = profile;
     const User& user = *Global::currentUser;
     AccountChanges changes;
@@ -144,5 +146,5 @@ void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserPr
 }
 
 void EditProfile::accountSaved(Answer& answer) {
-    if (wasAccepted(answer)) close();
+    if (checkAnswer(answer)) close();
 }

@@ -1,5 +1,5 @@
-// The form in which the player edits the public profile. It lies over that, and sends "update" when it
-// closes, with Apply or without.
+// The form in which the player edits their public profile. It lies over the profile. When it closes, it sends
+// "update", whether or not the player has pressed Apply.
 #pragma once
 
 #include "core/base_server.h"
@@ -27,7 +27,7 @@ private:
     void closed() override { send("update"); }
 
     double sizeWidth = 0, sizeHeight = 0;
-    double rowWidth = 0, bottom = 0; // of the rows so far
+    double rowWidth = 0, bottom = 0; // width of each row, and lower edge of the last row so far
     Ref<Display> rows, picPlaceholder;
     Ref<Input> aliasInput;
     Ref<CheckBox> showAgeCheckBox;

@@ -53,13 +53,16 @@ const struct {
 const std::vector<RowButton> permissionButtons = {{TextIDs::Accept, &Tab::acceptPermission},
                                                   {TextIDs::Decline, &Tab::declinePermission}};
 
-// In either direction.
-Text relationWith(const Text& userID) {
+// Returns the id of the relation between the player and a user, no matter which of them has asked or blocked
+// the other.
+Text relationIDWith(const Text& userID) {
     Text id = UserRelation::getRelationIdBySourceIdAndTargetId(userID, Global::currentUserID);
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// The two lines of a row.
+// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. An
+// entry with a `permission` is a right that was offered to the player, such as the right to translate a
+// story. Its lines are "Permission request" and the name of the story.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;
@@ -162,7 +165,7 @@ void FriendsInterface::addLabels(const Rect& line) {
                   "CHECK INCOMING REQUESTS");
 }
 
-// Gives its lower edge.
+// Draws the rows of the selected list. Returns the lower edge of the list.
 double FriendsInterface::addList(const Rect& top) {
     const auto& entries = lists[selectedTab];
     const Rect area{top.x, top.y, top.width,
@@ -191,7 +194,8 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
-    // They act at once: a finger must not hit the one beside.
+    // Keep the buttons apart on a touch screen, so that a finger doesn't hit the wrong one. The buttons act
+    // immediately, without a confirmation.
     const double apart = Fingertip::isTouch ? 30 : MARGIN / 2;
     double x = width - buttons.size() * (buttonWidth + apart);
     printNames(*row, entry, x - 2 * MARGIN);
@@ -211,7 +215,8 @@ void FriendsInterface::select(List list) {
     createInterface();
 }
 
-// Once for each box: it keeps the focus under the results.
+// Starts the search, and makes the search box ignore Enter until the tab is drawn again. The results cover
+// the search box, but it still gets the keys, so a second Enter would start the search again.
 void FriendsInterface::enterPressed() {
     searchBox->off(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
     searchClick();
@@ -226,22 +231,23 @@ void FriendsInterface::searchClick() {
     search->on("finishSearch", {this, &FriendsInterface::refresh});
 }
 
-// The downloads after a change are held: the gift window needs them too, when the tab is gone.
+// After each change, the functions below download all relations again. `hold(this)` makes sure that this
+// happens even if the player leaves the tab, because other screens need the new relations, too.
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");
-    ModalRequest::run(make<SvrDeleteUserRelation>(relationWith(userID)),
+    ModalRequest::run(make<SvrDeleteUserRelation>(relationIDWith(userID)),
                       {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::blockFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Block_Friend, -1, "BLOCK FRIEND");
-    ModalRequest::run(make<SvrBlockUserRelation>(relationWith(userID), userID),
+    ModalRequest::run(make<SvrBlockUserRelation>(relationIDWith(userID), userID),
                       {hold(this), &FriendsInterface::refresh});
 }
 
 void FriendsInterface::makeFriend(const Text& userID) {
-    ModalRequest::run(make<SvrEditUserRelation>(relationWith(userID)),
+    ModalRequest::run(make<SvrEditUserRelation>(relationIDWith(userID)),
                       {hold(this), &FriendsInterface::refresh});
 }
 
@@ -252,7 +258,7 @@ void FriendsInterface::acceptPermission(const Text& permissionID) {
 
 void FriendsInterface::permissionAccepted() {
     refresh();
-    ShopState::readAnew();
+    ShopState::reload();
 }
 
 void FriendsInterface::declinePermission(const Text& permissionID) {

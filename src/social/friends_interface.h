@@ -1,6 +1,7 @@
-// The hub's tab for the player's ties to others: friends, open requests in both directions, blocks, and
-// offered rights. Every action is followed by a download of all of them and a new drawing; no result is shown
-// but that.
+// The hub's tab "Friends". It lists the player's friends, friend requests in both directions, blocked users,
+// and rights that were offered to the player. After each change that the player makes, the tab downloads all
+// lists again and redraws itself. If the server refuses a change, no message says so: the player only sees
+// that the lists are still the same.
 #pragma once
 
 #include "core/user.h"
@@ -17,18 +18,19 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
-    // What a row stands for. An id is all that is left of a user without a record.
+    // A row of a list: another user, or a right that was offered to the player. `user` is empty for an
+    // offered right, and for a user without a record.
     struct Entry {
-        Text id; // of the user, or of the offered right
+        Text id; // id of the user or of the offered right
         Ref<User> user = {};
         Ref<Permission> permission = {};
     };
 
-    // What the buttons of a row do.
+    // The function that runs when the player clicks a button in a row. `id` is the `id` of the row's Entry.
     using Action = void (FriendsInterface::*)(const Text& id);
     void removeFriend(const Text& userID);
     void blockFriend(const Text& userID);
-    void makeFriend(const Text& userID); // accepts, or unblocks
+    void makeFriend(const Text& userID); // accepts a request, or unblocks a user
     void loadProfile(const Text& userID);
     void acceptPermission(const Text& permissionID);
     void permissionAccepted();
@@ -49,6 +51,7 @@ private:
     double sizeWidth = 0, sizeHeight = 0;
     List selectedTab = FRIENDS;
     std::array<std::vector<Entry>, LISTS> lists;
-    Ref<ScrolledArea> page; // the search and profiles lie over it
+    // Everything in the tab, except for screens that are open above it, such as the search.
+    Ref<ScrolledArea> page;
     Ref<Input> searchBox;
 };

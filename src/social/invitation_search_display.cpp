@@ -21,7 +21,7 @@ using Standing = UserRelation::Standing;
 
 constexpr int PAGE_SIZE = 15, WHITE = HeaderButton::descTextColour;
 constexpr double BUTTON_WIDTH = 120, BUTTON_HEIGHT = 32;
-constexpr double LEAST_ROW = 116; // holds its three lines and its buttons
+constexpr double LEAST_ROW = 116; // height for three lines of text and the buttons
 
 Ref<Display> named(const Text& words, const Ref<TextFont>& textFont) {
     auto text = printed(words, textFont);
@@ -61,7 +61,7 @@ void InvitationSearchDisplay::grabAssociatedUsers(Answer& answer) {
 // --- drawing ---
 
 void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
-    clearUnderScreens(*this); // a profile stays open
+    removeAllButScreens(*this); // removes everything except an open profile
     background = deskCover(sizeWidth, sizeHeight);
     addChildAt(background, 0);
     const Rect header{std::round(0.1 * sizeWidth), 2 * MARGIN, std::round(0.8 * sizeWidth),
@@ -90,7 +90,9 @@ void InvitationSearchDisplay::addPager(const Rect& header, int count) {
                                {{"first", textOf(from)}, {"last", textOf(to)}, {"all", textOf(count)}});
     };
     putInMiddle(*background, named(showing(currentPage, last), normal), header);
-    // Beside the longest of these lines: so they stay under a pointer that clicks fast.
+    // Leave space between "<" and ">" for the longest text, such as "Showing 35 - 35 of 35". The buttons are
+    // then in the same position on each page, so that the player can click several times without moving the
+    // pointer.
     const double side = normal->getTextBoundaries(showing(count, count)).width / 2 + MARGIN,
                  middle = header.x + header.width / 2;
     const double y = std::round(header.y + (header.height - SIZE) / 2);
@@ -148,7 +150,9 @@ Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user)
     return row;
 }
 
-// Who has asked the player, or blocks the player, has none.
+// Returns what a row shows about the relation to a user: a label, or the button that asks for a friendship.
+// Returns nothing if the player can't ask: the user has already asked the player, or one of them blocks the
+// other.
 Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
     auto label = [](const TextID& words, int colour) {
         return named(TextIDs::getText(words), font(TextLibrary::LARGE, colour, 235 / 255.0));

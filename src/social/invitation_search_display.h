@@ -1,5 +1,5 @@
-// The users that a search finds, 15 at a time, each with how they stand to the player. It lies over the
-// Friends tab, and sends "finishSearch" when the player goes back.
+// The users that a search has found, 15 on each page. Each row also shows whether the user is a friend
+// already. The screen lies over the Friends tab, and sends "finishSearch" when the player goes back.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -9,7 +9,7 @@
 
 class InvitationSearchDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // Nothing is drawn until the matches are counted.
+    // Starts the search. Nothing is drawn until the server has counted the users who match.
     void build(double width, double height, const UserSearch& search);
     void MarketPlaceModuleResize(double width, double height) override;
 
@@ -31,10 +31,12 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     UserSearch search;
-    int currentPage = 1; // the place of the first row among all matches
+    int currentPage = 1; // number of the page's first user: 1 on the first page, 16 on the second
     int userCountFound = 0;
     bool isWithoutResults = false;
     Rect inner;
     Ref<Display> background, rows;
-    Ref<Scrollbar> scrollbar; // of the rows drawn last: the same page comes again as far scrolled
+    // The scroll bar of the rows that were drawn last. When the page is drawn again, the new scroll bar
+    // starts at the same position.
+    Ref<Scrollbar> scrollbar;
 };

@@ -29,7 +29,7 @@ constexpr double FAINT = HeaderButton::textOpacity;
 
 void openAddress(const Text& address) { System::openAddress(address); }
 
-// Whatever can be clicked, on a box that takes the clicks.
+// Makes a text or a picture clickable, with an invisible box that takes the clicks.
 Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Callback& onClick) {
     auto link = make<Display>();
     link->name = name;
@@ -41,7 +41,7 @@ Ref<Display> clickable(const Ref<Display>& shown, const Text& name, const Callba
 
 void launchProfile(Display* screen, double width, double height, const Ref<User>& user,
                    const Ref<UserProfile>& profile) {
-    screen->removeChildNamed("userProfile"); // of the first of two clicks
+    screen->removeChildNamed("userProfile"); // the profile that an earlier click has opened
     put(*screen, make<ProfileInterface>(width, height, user, profile, true), 0, 0)->name = "userProfile";
 }
 
@@ -61,9 +61,9 @@ void ProfileInterface::build(double width, double height, const Ref<User>& other
     userClicked = other;
     userProfile = othersProfile;
     isCover = liesOver;
-    written = make<SvrUsersWrittenCasesInit>(user().UserID);
+    writtenStories = make<SvrUsersWrittenCasesInit>(user().UserID);
     createInterface();
-    written->runServerCall({this, &ProfileInterface::createInterface});
+    writtenStories->runServerCall({this, &ProfileInterface::createInterface});
 }
 
 void ProfileInterface::MarketPlaceModuleResize(double width, double height) {
@@ -74,7 +74,7 @@ void ProfileInterface::MarketPlaceModuleResize(double width, double height) {
 
 void ProfileInterface::createInterface() {
     guarded("UI.InterfaceComponents.ProfileInterface", "createInterface", [&] {
-        clearUnderScreens(*this);
+        removeAllButScreens(*this);
         page = make<ScrolledArea>(Rect{0, 0, sizeWidth, sizeHeight}, 0, false);
         background = page->content;
         addChildAt(page, 0);
@@ -88,14 +88,14 @@ void ProfileInterface::createInterface() {
                        std::round(0.6 * sizeHeight)};
         double bottom = addBiography(box);
         bottom = addSocialBar({box.x, bottom + MARGIN, box.width, std::round(0.3 * box.height)});
-        if (!written->writtenCaseIDArray.empty())
+        if (!writtenStories->writtenCaseIDArray.empty())
             bottom = addWrittenTab(
                 {box.x, bottom + MARGIN, box.width, std::max(44.0, std::round(0.1 * box.height))});
         if (isCover)
             addCloseButton(*background, box.right(), {this, &Display::removeFromParent})
                 ->setY(box.y + MARGIN);
         page->setTotal(std::max(bottom, square.bottom() + MARGIN + side) + MARGIN);
-        if (!written->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
+        if (!writtenStories->writtenCaseIDArray.empty()) showWrittenStories(box.x, bottom, box.width);
     });
 }
 
@@ -127,7 +127,8 @@ double ProfileInterface::addBiography(Rect box) {
         y = bottomOf(put(*background,
                          printedLine(profile().Gender, font(TextLibrary::NORMAL, BRASS, FAINT), width), x,
                          y));
-    // Without links: they would make entities known in the play of whoever reads this.
+    // Print the biography without links. A link leads to a person or thing of a story, so it would do nothing
+    // outside a play.
     if (!profile().Description.empty())
         y = bottomOf(put(
             *background,
@@ -152,7 +153,7 @@ double ProfileInterface::addCharacters(const Rect& box, double y) {
     return bottomOf(put(*background, row, title->x(), bottomOf(title) + MARGIN));
 }
 
-// The alias follows the name, on the next line where they don't fit on one.
+// Prints the user name and the alias, on one line if both fit. Returns their lower edge.
 double ProfileInterface::addNames(const Rect& box) {
     auto large = font(TextLibrary::XLARGE, GOLD, FAINT);
     const double x = box.x + MARGIN, width = box.width - 3 * MARGIN - HeaderButton::pageButtonSize;
@@ -198,11 +199,13 @@ double ProfileInterface::addWrittenTab(const Rect& area) {
 void ProfileInterface::showWrittenStories(double x, double y, double width) {
     background->removeChildNamed("stories");
     std::vector<Ref<Case>> stories;
-    for (const Text& caseID : written->writtenCaseIDArray)
+    for (const Text& caseID : writtenStories->writtenCaseIDArray)
         if (auto story = Case::CaseDictionary.find(caseID)) stories.push_back(story);
     auto list = put(*background, make<StoreCaseList>(width, stories), x, y);
     list->name = "stories";
-    page->setTotal(bottomOf(list) + MARGIN); // a finger drags it also beside the list
+    // Extend the page's invisible background to the end of the list, so that the player can also scroll with
+    // a finger beside the list.
+    page->setTotal(bottomOf(list) + MARGIN);
     list->scrollWith(page->bar);
 }
 
@@ -213,7 +216,8 @@ void ProfileInterface::editUserProfile() {
 }
 
 void ProfileInterface::openAccountSettings() {
-    removeChildNamed("UserAccount"); // of an earlier click, still waiting for its answer
+    // Remove the account screen of an earlier click, which may still be loading. Otherwise two would open.
+    removeChildNamed("UserAccount");
     addChild(make<UserAccount>(sizeWidth, sizeHeight));
 }
 

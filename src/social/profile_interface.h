@@ -1,5 +1,6 @@
-// A user's public profile: picture, names, biography, pages elsewhere, and the stories that the user wrote.
-// The player's own also leads to its editor, the account, the receipts and the sleuths, which lie over it.
+// A user's public profile: picture, names, biography, links to pages on other sites, and the stories that the
+// user wrote. The player's own profile also shows the player's sleuths, and has links to the profile's
+// editor, the account settings and the receipts.
 #pragma once
 
 #include "case/load/catalogue_calls.h"
@@ -12,16 +13,18 @@ class SleuthProfileSprite;
 
 class ProfileInterface : public Display, public MarketPlaceModulesInterface {
 public:
-    // Without a user it is the player's own. One that lies over a screen covers that, and has an "X". What
-    // the user has written follows when it is known.
+    // Shows the profile of `user`, or the player's own profile if there is no `user`. If `liesOver` is true,
+    // the profile covers another screen, and has an "X" that closes it. The stories that the user wrote
+    // appear when the server has sent them.
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
                bool liesOver = false);
     void MarketPlaceModuleResize(double width, double height) override;
     void createInterface();
-    // No control leads here.
+    // Opens the screen that lists all of the player's sleuths. Only tests call this.
     void openSleuthManagement();
 
-    // Fetches another user's profile and shows it, named "userProfile", over a screen of this size.
+    // Downloads the profile of `user` and shows it over `screen`. `width` and `height` are the size of
+    // `screen`. The display with the profile gets the name "userProfile".
     static void openOver(const Ref<Display>& screen, double width, double height, const Ref<User>& user);
 
 private:
@@ -30,7 +33,8 @@ private:
     const UserProfile& profile() const { return isUser() ? *Global::currentUserProfile : *userProfile; }
 
     void addLinks(const Rect& box);
-    // Each of these gives its lower edge.
+    // Each function draws one part of the profile, and returns the y-coordinate below which the next part can
+    // begin.
     double addBiography(Rect box);
     double addNames(const Rect& box);
     double addCharacters(const Rect& box, double y);
@@ -48,7 +52,7 @@ private:
     Ref<User> userClicked;
     Ref<UserProfile> userProfile;
     bool isCover = false;
-    Ref<SvrUsersWrittenCasesInit> written; // keeps its answer for every drawing
-    Ref<ScrolledArea> page;                // its other screens lie over it
-    Ref<Display> background;               // what scrolls in it
+    Ref<SvrUsersWrittenCasesInit> writtenStories; // the call whose answer has the stories
+    Ref<ScrolledArea> page;                       // the profile without the screens that it opens
+    Ref<Display> background;                      // the part of `page` that scrolls
 };

@@ -1,5 +1,6 @@
-// The sites elsewhere on which a user may have a page. A profile keeps a handle for each: what follows the
-// site's own address, which is a setting.
+// The web sites on which a user can have a page. For each site, a profile can contain a handle: the user's
+// name on that site. The address of the user's page is usually the address of the site, followed by the
+// handle. The addresses of the sites are in the settings.
 #pragma once
 
 #include "core/user_profile.h"
@@ -7,18 +8,22 @@
 #include <span>
 
 struct SocialSite {
-    const char *name, *title; // as in its address, and as it spells itself
+    const char *name, *title; // such as "youtube" and "YouTube"
     Text UserProfile::*handle;
     const char* icon;
     const char* setting;
-    const char* path; // between the site's address and the handle; none where the handle is a sub-domain
+    // The part of the page's address between the site's address and the handle, such as "user/". Null if the
+    // handle comes before the site instead, as in "https://handle.example.com/".
+    const char* path;
     int placeInEditor;
 
-    // Empty without a handle, and for one that would lead to another site.
+    // Returns the address of the user's page. Empty if the user has no handle for this site. If `path` is
+    // null, also empty for a handle with other characters than letters, digits and "-", because a handle such
+    // as "other.com/" would lead to another site.
     Text addressOf(const UserProfile& profile) const;
-    // What stands before the handle in the editor: "YouTube.com/user/".
+    // Returns the label in front of the handle in the profile's editor, such as "YouTube.com/user/".
     Text label() const;
 };
 
-// As their icons stand on a profile.
+// All sites, in the order of their icons on a profile.
 extern const std::span<const SocialSite> socialSites;

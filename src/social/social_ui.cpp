@@ -11,7 +11,8 @@ using namespace StoreUI;
 const Text& SocialUI::shownName(const User& user) { return user.Alias.empty() ? user.Username : user.Alias; }
 
 Ref<Button> SocialUI::actionButton(const Text& label, double width, double height, const Callback& onClick) {
-    auto data = button(label, width, height, "storesearch_inactive.png", "storesearch_active.png", onClick);
+    auto data =
+        buttonData(label, width, height, "storesearch_inactive.png", "storesearch_active.png", onClick);
     data.ButtonHighlightAndDefaultColor = 0xD7D7D7;
     auto button = make<Button>(data);
     button->name = label;

@@ -1,4 +1,4 @@
-// What the screens of friends and profiles share.
+// Names, buttons and pictures for the screens of friends and profiles.
 #pragma once
 
 #include "core/user.h"
@@ -6,17 +6,20 @@
 
 namespace SocialUI {
 
-// The alias, or the user name without one.
+// Returns the user's alias, or the user name if there is none.
 const Text& shownName(const User& user);
 
-// A row's or the search's button, named after its label.
+// Makes a button for the Friends tab. The label is also the button's `name`.
 Ref<Button> actionButton(const Text& label, double width, double height, const Callback& onClick);
 
-// The hub's desk over the whole of a tab. It keeps the pointer from what lies below.
+// Makes the background of a screen that covers a whole tab of the hub: a picture of a desk. The background
+// catches all clicks, so that they don't reach the tab.
 Ref<Display> deskCover(double width, double height);
 
-// The silhouette on a plate, and the player's own portrait in its place if there is one.
+// Makes a square picture of a silhouette. The player's own profile shows it if it has no portrait, and the
+// profiles of other users always show it.
 Ref<Display> silhouette(double side);
+// Makes a square picture of the player's portrait, or of the silhouette if the player has no portrait.
 Ref<Display> ownPicture(double side);
 
 } // namespace SocialUI

@@ -1,4 +1,4 @@
-// The words of friends and profiles. text/text_ids.h tells how one is added.
+// The interface texts for friends and profiles. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"
@@ -17,7 +17,7 @@ inline constexpr TextID Pending{26361, 300828};
 inline constexpr TextID Blocked{26364, 300831};
 inline constexpr TextID Unblock{26365, 300832};
 
-// Profile, library and chases
+// Profiles
 inline constexpr TextID EditProfile{32279, 372213};
 inline constexpr TextID AccountSettings{32280, 372214};
 inline constexpr TextID ShowAgeOnProfile{32282, 372216};
@@ -26,7 +26,7 @@ inline constexpr TextID Apply{32290, 372224};
 inline constexpr TextID WrittenStories{32292, 372226};
 inline constexpr TextID Characters{32293, 372227};
 
-// Looking for friends
+// Texts that this game adds to those of the server, mostly for the search for users
 inline constexpr TextID NothingToDisplay = newText("NothingToDisplay");
 inline constexpr TextID GoBack = newText("GoBack");
 inline constexpr TextID NobodyFound = newText("NobodyFound");

@@ -2,7 +2,8 @@
 
 namespace {
 
-// What the letters from U+00C0 to U+017F are sorted as.
+// For each character from U+00C0 to U+017F, the plain letter by which it is sorted: "a" for À, Á and Â, and
+// so on.
 constexpr char32_t FIRST = 0xC0;
 constexpr std::string_view PLAIN_LETTERS = "aaaaaaaceeeeiiiidnooooo-ouuuuytsaaaaaaaceeeeiiiidnooooo-ouuuuyty"
                                            "aaaaaaccccccccddddeeeeeeeeeegggggggghhhhiiiiiiiiiiiijjkkklllllll"
@@ -10,7 +11,7 @@ constexpr std::string_view PLAIN_LETTERS = "aaaaaaaceeeeiiiidnooooo-ouuuuytsaaaa
 
 } // namespace
 
-std::string placeInAlphabet(const Text& name) {
+std::string alphabeticalKey(const Text& name) {
     std::string place;
     for (char32_t letter : charactersOf(name))
         if (letter >= FIRST && letter - FIRST < PLAIN_LETTERS.size())

@@ -1,7 +1,9 @@
-// The order in which readers look for names: Ä stands with A, and capital letters with small ones.
+// The alphabetical order of names. For Latin letters, accents and capitals make no difference: Ä is sorted
+// like a.
 #pragma once
 
 #include "platform/text.h"
 
-// Names in the order of these are sorted.
-std::string placeInAlphabet(const Text& name);
+// Returns the key by which a name is sorted: `std::ranges::sort(names, {}, alphabeticalKey)` puts `names` in
+// alphabetical order.
+std::string alphabeticalKey(const Text& name);

@@ -1,4 +1,4 @@
-// The words that layers far apart share. text/text_ids.h tells how one is added.
+// Interface texts that several layers (folders of src/) use. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

@@ -1,11 +1,18 @@
-// Texts with gaps, for sentences and dates whose parts stand in another order in another language:
+// TextIDs::filled fills the gaps in an interface text. Use it for dates, and for sentences that contain names
+// or numbers, because each language needs these parts in its own order. Here is a text in assets/texts/, and
+// the code that fills it:
 //
-//     PagesShown = {first} to {last} of {all}
-//     TextIDs::filled(TextIDs::PagesShown, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
+//     PageOfPlayers = Showing {first} - {last} of {all}
+//     TextIDs::filled(TextIDs::PageOfPlayers, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
 //
-// Signs and blanks in a gap, as in "{, year}", belong to what fills it and fall away with it. Those before
-// the name only join it to what stands there already, so they are left out at the beginning and behind a
-// blank.
+// A gap can also contain blanks and punctuation around its name. These characters are left out if the gap
+// stays empty. Those before the name are also left out at the beginning of the text, and after a blank. For
+// example, these are the first gaps in the German text FullDate, then the result with a weekday, and the
+// result without one:
+//
+//     {weekday}{, day.}{ month}
+//     Montag, 3. Mai
+//     3. Mai
 #pragma once
 
 #include "text/text_ids.h"
@@ -16,7 +23,7 @@ namespace TextIDs {
 
 struct Filling {
     std::string_view name;
-    Text words; // unset: there is none
+    Text words; // unset if the gap stays empty
 };
 
 Text filled(const TextID& form, std::initializer_list<Filling> fillings);

@@ -1,4 +1,4 @@
-// One language that the server offers.
+// Language is one of the languages in which the server offers the game.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,10 +6,10 @@
 
 class Language : public Object {
 public:
-    Text LanguageId; // what Global::switchLanguageID takes
-    Text nameID;     // text id of its name
+    Text LanguageId; // argument for chooseLanguage()
+    Text nameID;     // id of the text that names the language
     Text GraphicFile, graphicFilePath;
-    bool LanguagePublished = false; // offered in the store's language picker
+    bool LanguagePublished = false; // whether the hub offers the language
 
     static inline OfRun<Registry<Language>> LanguageDictionary;
 };

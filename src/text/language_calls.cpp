@@ -50,8 +50,8 @@ void chooseLanguage(const Text& languageID) {
     LocalStorage::setLanguageID(languageID);
 }
 
-void takeUpLanguage() {
-    // Shared links write "01" for "1".
+void restoreLanguage() {
+    // Convert the id to a number and back, because shared links write "01" for "1".
     const double named = leadingInteger(JavaScriptWrapper::getParameterByName("langid"));
     const Text id = named > 0 ? textOf(named) : LocalStorage::getLanguageID();
     if (!id.empty()) Global::switchLanguageID = id;
@@ -61,7 +61,7 @@ Variables SvrLanguageInit::variables() const { return {{"LanguageID", Global::cu
 
 void SvrLanguageInit::serverResponse(Answer& answer) {
     Language::LanguageDictionary.clear();
-    // Without a list the start goes on: the player still has the language in use.
+    // If the list can't be read, go on without it: the player can still use the current language.
     guarded("Server.SvrLanguageInit", "serverResponse", [&] {
         for (const Json& row : answer.json("languageArray")) {
             auto language = recordOf(row, languageColumns);
@@ -80,7 +80,8 @@ void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
     try {
         addTexts(answer.json("loginTextArray"));
     } catch (const std::exception&) {
-        // The game goes on, and shows the ids of its texts.
+        // Report the error and go on. The interface then shows "MISSING TEXT" and an id in place of most
+        // texts. Only the texts that this game adds with `newText` are still shown, in English.
         Error unreadable("Server Error. Please notify '" + Settings::text("bugReportEmail").str() + "'");
         Global::ReportError(unreadable, "", "");
     }
@@ -96,7 +97,7 @@ void showNotConnected(BaseServer* lost) {
 Variables SvrStoreTranslatedTextInit::variables() const { return {{"languageId", Global::switchLanguageID}}; }
 
 void SvrStoreTranslatedTextInit::serverResponse(Answer& answer) {
-    // Without a list the hub still opens.
+    // If the texts can't be read, go on without them: the hub can still open.
     guarded("Server.SvrStoreTranslatedTextInit", "serverResponse",
             [&] { addTexts(answer.json("storeTranslatedTextArray")); });
     BaseServer::serverResponse(answer);

@@ -1,18 +1,23 @@
-// The calls that bring the languages and their texts.
+// The server calls that load the list of languages and the texts of the game, and the functions that set the
+// player's language.
 #pragma once
 
 #include "core/base_server.h"
 
-// Ends the start or the way to the hub: without its server the game can't go on. Where that has refused the
-// lost call, the player reads why.
+// Tells the player that the game has no connection to its server and can't go on. `lost` is the call that has
+// failed. If the server has refused this call and named a text with the reason, the player reads that text
+// instead.
 void showNotConnected(BaseServer* lost = nullptr);
 
-// The language of the game from now on, also after the next start of it on this device.
+// Sets the player's language, and stores it on this device for the next start. The texts have to be loaded
+// again afterwards.
 void chooseLanguage(const Text& languageID);
-// At the start: the one that was chosen last, unless the launch names another.
-void takeUpLanguage();
+// Sets the language when the game starts. The web page around the game can ask for a language. If it doesn't,
+// the game uses the language that the player last chose on this device, if there is one.
+void restoreLanguage();
 
-// The languages that the server offers. They replace those known before.
+// The server call that loads the list of languages into Language::LanguageDictionary. The new list replaces
+// the old one.
 class SvrLanguageInit : public Repeatable<> {
 public:
     SvrLanguageInit() : Repeatable("init/languageInit.php", "checkLanguage") {}
@@ -22,8 +27,9 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// The texts of the interface, in the player's language. Every text known before goes, those of the store and
-// of the last case too. Without this answer there is nothing that the game could say.
+// The server call that loads the interface texts in the player's language. They replace all texts that were
+// loaded before, even those of the store and of the last story. If the call fails, the game can't go on,
+// because it would have no words to show.
 class SvrLoginLanguageTranslatedTextInit : public Repeatable<> {
 public:
     SvrLoginLanguageTranslatedTextInit()
@@ -36,12 +42,15 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// The texts of the store's stories and tables, beside those known before.
+// The server call that loads the texts of the store, for example those about its stories. They are added to
+// the texts that were loaded before.
 class SvrStoreTranslatedTextInit : public Repeatable<> {
 public:
     SvrStoreTranslatedTextInit()
         : Repeatable("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
-        waitsForSaves = true; // the ending that was just reached is among them, for the sleuth's career
+        // Wait until all saves have ended. The answer to this call also has the texts of the endings that the
+        // player has reached. Without the wait, the text of the latest ending could be missing.
+        waitsForSaves = true;
     }
 
 private:

@@ -8,10 +8,11 @@ namespace {
 
 constexpr const char* CLASS = "Data.LanguageTranslatedText";
 
-// What stands in texts for a name of the played sleuth.
+// The placeholders for the names of the played sleuth. In a text they look like this: "|lt;FIRSTNAME|gt;".
 constexpr std::string_view BEGIN = "|lt;", END = "|gt;", namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
 
-// A player may have typed it: neither a link nor another name begins in it, also when it is read again.
+// Returns a name of the played sleuth, with "‹" in place of "<" and "|lt;". The player may have typed these
+// characters. In a text, they would be taken for the beginning of a link or of another placeholder.
 std::string typedName(std::string_view placeholder) {
     Text name = UpperLayers::nameOfPlayedSleuth(placeholder);
     for (std::string_view code : {std::string_view("<"), BEGIN})

@@ -1,4 +1,5 @@
-// A text in the player's language. Interface, catalogue and the case in play share one registry.
+// LanguageTranslatedText is a text in the player's language, as the server has sent it. The texts of the
+// interface, of the store and of the story in play are all in one registry.
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,17 +9,23 @@ class LanguageTranslatedText : public Object {
 public:
     Text textID;
     Text translatedText;
-    Text voiceoverID; // the media file that reads it; "0": none; unset outside a case
+    // Id of the media file in which somebody reads the text aloud. "0" if there is none, and unset for texts
+    // of the interface and the store.
+    Text voiceoverID;
 
     static inline OfRun<Registry<LanguageTranslatedText>> translatedTextDictionary;
     static void addTranslatedTextToCollections(const Ref<LanguageTranslatedText>& text);
 
-    // What the player reads. What is no id comes back as it is; an id without a text shows itself. Unset when
-    // the text can't be told.
+    // Returns a text as the player reads it, with the names of the played sleuth in it. If `textID` is "0" or
+    // doesn't begin with a number, returns `textID` itself, because some answers of the server have words in
+    // place of an id. If the server hasn't sent the text, returns "MISSING TEXT" and the id, or the English
+    // words if it is a text that this game adds with `newText`. If the text has no words, or needs a name
+    // while no sleuth is in play, reports an error and returns an unset text.
     static Text getTextByID(const Text& textID);
-    // Its two steps: the text as the server sent it, and the names of the played sleuth put into a text.
+    // The two steps of `getTextByID`: `storedText` returns the text as the server has sent it, and
+    // `withNames` puts the names of the played sleuth into a text.
     static Text storedText(const Text& textID);
     static Text withNames(const Text& text);
-    // "0" for an unknown id.
+    // Returns the `voiceoverID` of a text, or "0" if there is no such text.
     static Text getVoiceoverByTextID(const Text& textID);
 };

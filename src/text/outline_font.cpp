@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int PIXEL = 64; // FreeType measures in parts of a pixel
+constexpr int PIXEL = 64; // FreeType measures in 64ths of a pixel
 
 FT_Library openLibrary() {
     FT_Library library = nullptr;
@@ -44,7 +44,7 @@ OutlineFont::OutlineFont(std::string_view file, double size, double pixelsPerUni
     setSize(size);
     load(indexOf('H'));
     lineHeight = int(std::lround(size * (face->ascender - face->descender) / face->units_per_EM));
-    // So that a label looks centred in its button.
+    // Leave the same space above and below the capital letters, so that a label looks centred in its button.
     below = int(lineHeight - inkOf(face->glyph->outline).yMax / PIXEL) / 2;
 
     setSize(size * pixelsPerUnit);
@@ -54,7 +54,9 @@ OutlineFont::OutlineFont(std::string_view file, double size, double pixelsPerUni
     rowsBelow = rows - int(std::lround((lineHeight - below) * pixelsPerUnit));
 }
 
-// A typewriter face has one blank for all widths, and one hyphen whether a line breaks there or not.
+// Returns a character's number in the font file, or 0 if the font doesn't have the character. In a typewriter
+// font, the special blanks of Unicode are drawn as a normal blank, and its special hyphens as "-", because
+// they look the same.
 unsigned OutlineFont::indexOf(char32_t character) const {
     if (FT_IS_FIXED_WIDTH(face)) {
         if ((character >= 0x2002 && character <= 0x200A) || character == 0x202F) character = ' ';
@@ -67,13 +69,15 @@ void OutlineFont::setSize(double pixels) {
     FT_Set_Char_Size(face.get(), 0, std::lround(pixels * PIXEL), 0, 0);
 }
 
-// Light hinting sets the letters' feet and heads on whole rows and leaves their widths alone.
+// Loads the outline of a letter. Light hinting moves the letter's top and bottom to whole rows of pixels, so
+// that they are sharp. It doesn't change the letter's width.
 void OutlineFont::load(unsigned index) {
     if (FT_Load_Glyph(face.get(), index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
         throw std::runtime_error("A font has an unreadable letter, number " + std::to_string(index) + ".");
 }
 
-// In units, the same at any sharpness.
+// Returns the distance from the beginning of a letter to the beginning of the next letter, in units. This
+// distance is the same at any resolution.
 double OutlineFont::advanceOf(unsigned index) const {
     FT_Fixed designed = 0;
     FT_Get_Advance(face.get(), index, FT_LOAD_NO_SCALE, &designed);
@@ -89,8 +93,9 @@ void OutlineFont::loadFitted(char32_t character) {
     squeezeIntoLine();
 }
 
-// The game cuts off what stands out of the first or the last line, so high accents and low commas are pressed
-// into it. The letter itself stays as it is.
+// Squeezes a letter that is too high or too low for its line into the line, because the part outside could be
+// cut off. Changes only what is higher than a capital letter, such as an accent, and what is below the
+// baseline, such as the tail of a comma.
 void OutlineFont::squeezeIntoLine() {
     FT_Outline& outline = face->glyph->outline;
     FT_BBox box = inkOf(outline);
@@ -108,7 +113,7 @@ int OutlineFont::widthOf(char32_t character) {
     loadFitted(character);
     FT_BBox box = inkOf(face->glyph->outline);
     double advance = std::round(advanceOf(indexOf(character)));
-    // An accent may be wider than its letter.
+    // Make room for an accent that is wider than its letter.
     double ink = std::ceil((box.xMax - box.xMin - PIXEL / 8) / (PIXEL * pixelsPerUnit));
     return int(std::max({1.0, advance, ink}));
 }
@@ -123,8 +128,9 @@ const DrawnLetter& OutlineFont::letter(char32_t character, int width, int quarte
     return letter;
 }
 
-// The letter in its rectangle, at most a quarter of a pixel from its place: where its stems fall on whole
-// pixels best. Without it the l of one word is black and the i beside it grey.
+// Draws the letter, and returns the pixels of its rectangle. Moves the letter sideways by up to a quarter of
+// a pixel, so that its vertical strokes fill whole pixels as well as possible. Otherwise the "l" of a word
+// could be black, and the "i" beside it grey.
 OutlineFont::Pixels OutlineFont::sharpest(long left, long right, int columns) {
     FT_BBox box = inkOf(face->glyph->outline);
     long leftmost = left - box.xMin, rightmost = right - box.xMax;

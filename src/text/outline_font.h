@@ -1,9 +1,9 @@
-// A face's letters, drawn from their outlines: into the packaged pages when the game is built, and for the
-// texts of a screen on which a unit isn't one pixel.
+// OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures of letters
+// that come with the game. The game itself uses it when a unit of the stage isn't exactly one pixel wide.
 //
-// The game sets rectangle beside rectangle and knows no other spacing. So each letter's rectangle is as wide
-// as its advance, in whole units, and the letter is fitted to it: a letter that gained or lost a part of a
-// unit is stretched with its space, which keeps the rhythm of a word better than moving it would.
+// Each letter has a rectangle, and a printed text consists of these rectangles side by side, without gaps. A
+// rectangle is a whole number of units wide, and the letter is stretched or narrowed a little to fill it.
+// Words look more even this way than with unchanged letters and uneven gaps.
 #pragma once
 
 #include <memory>
@@ -14,26 +14,31 @@
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
 
-// A letter's ink, without the empty rows above and below. A blank keeps one row.
+// A letter as pixels, without the empty rows above and below it. A blank has only empty rows. It keeps one of
+// them, so that its picture isn't empty.
 struct DrawnLetter {
     int width = 0, height = 0;
-    int top = 0;                      // empty rows between the top of the line and the first one
-    std::vector<unsigned char> cover; // 0 to 255 for each pixel
+    int top = 0;                      // empty rows between the top of the line and the letter
+    std::vector<unsigned char> cover; // how much the letter covers each pixel, from 0 to 255
 };
 
 class OutlineFont {
 public:
-    // From a font file's bytes, which must outlive it. The size in units. Raises an error when they are none.
+    // `file` is the content of a font file, and must exist as long as this object. `size` is in units. Throws
+    // an exception if `file` isn't a font.
     OutlineFont(std::string_view file, double size, double pixelsPerUnit = 1);
 
-    // In units.
+    // The size of the letters, the height of a line, and the height of its part below the baseline, all in
+    // units.
     const double size;
-    int lineHeight, below; // `below`: of a line, under the letters' feet
+    int lineHeight, below;
     int widthOf(char32_t character);
     bool has(char32_t character) const { return indexOf(character); }
 
-    // The letter in a rectangle of so many units, whose left edge lies some quarters of a pixel to the right
-    // of the ink's first column. Lives as long as the font.
+    // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle can begin between
+    // two pixels: `quarters` (0 to 3) says by how many quarters of a pixel it is moved to the right. The
+    // returned letter exists as long as this font, and later calls return it again. So always pass the same
+    // `width` for a character.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:
@@ -52,7 +57,9 @@ private:
     std::unique_ptr<FT_LibraryRec_, int (*)(FT_LibraryRec_*)> library;
     std::unique_ptr<FT_FaceRec_, int (*)(FT_FaceRec_*)> face;
     double pixelsPerUnit;
-    int rows, rowsBelow; // of a line, in pixels
-    long capitals;       // their height
+    // The height of a line, and of its part below the baseline, in pixels.
+    int rows, rowsBelow;
+    // The height of the capital letters, in 64ths of a pixel.
+    long capitals;
     std::unordered_map<char32_t, DrawnLetter> letters;
 };

@@ -4,14 +4,18 @@
 
 namespace {
 
-// Few enough pixels to skip what isn't seen of a long text, and enough not to paint every line by itself.
+// The approximate height of a strip, in units. A text is cut into strips, and only the strips that the player
+// sees get pixels. Each strip has several lines, because it would be slow to paint every line by itself.
 constexpr int STRIP_HEIGHT = 160;
-// Pixels to a unit. Beyond these, the canvas scales.
+// The lowest and the highest resolution in which a text is drawn, in pixels for each unit. At a scale outside
+// these limits, the finished pixels are enlarged or shrunk.
 constexpr double LEAST = 0.25, MOST = 4;
-// Shown smaller than this part of their size, pixels flicker.
+// While the player zooms out, the old pixels of a text are shrunk, but only down to this part of their size.
+// If they were smaller, they would flicker, so the text is drawn again instead.
 constexpr double SMALL = 0.6;
 
-// The next of a few sizes, half as large again each, so that a zoom doesn't draw a text anew for every frame.
+// Rounds a resolution up to the next step. Each step is about 1.4 times the one before. During a zoom, a text
+// is then drawn again only once for each step, and not for every frame.
 double stepAbove(double scale) { return std::exp2(std::ceil(std::log2(scale) * 2) / 2); }
 
 } // namespace
@@ -27,8 +31,10 @@ void PrintedText::build(const Ref<TextFont>& newFont, int newWidth, int newHeigh
     for (int top = 0; top < height; top += step) strips.push_back({top, std::min(step, height - top), {}});
 }
 
-// A text at rest is drawn exactly as large as it is seen. While something scales it, its pixels stay as long
-// as they do.
+// Chooses the resolution in which the text is drawn, and removes the old pixels if the resolution changes.
+// `seenThrough` is the matrix that converts units of the text to pixels of the screen. If nothing scales the
+// text, it gets exactly the resolution of the screen. During a zoom, the old pixels are kept until they would
+// look blurred or flicker.
 void PrintedText::sharpenFor(const Matrix& seenThrough) const {
     auto withoutNoise = [](double scale) { return std::round(scale * 65536) / 65536; };
     double seen = withoutNoise(std::max(seenThrough.scaleX(), seenThrough.scaleY()));
@@ -43,14 +49,15 @@ void PrintedText::sharpenFor(const Matrix& seenThrough) const {
 
 void PrintedText::drawStrip(Strip& strip) const {
     int top = inPixels(strip.top), rows = inPixels(strip.top + strip.height) - top;
-    // What has been scrolled far away is forgotten: a long text would fill the memory of a phone.
+    // Remove the pixels of lines that have been scrolled far away, because the pixels of a long text would
+    // fill the memory of a phone.
     for (auto& other : strips)
         if (stage && std::abs(inPixels(other.top) - top) > 2 * stage->picture().height) other.pixels = {};
 
     strip.pixels = make<Bitmap>(int(std::ceil(std::min(width, TextFont::LIMIT) * pixelsPerUnit)), rows);
-    for (const auto& [character, x, line] : letters)
-        if (line >= strip.top && line < strip.top + strip.height)
-            font->draw(*strip.pixels, character, x * pixelsPerUnit, inPixels(line) - top, pixelsPerUnit);
+    for (const auto& [character, x, lineTop] : letters)
+        if (lineTop >= strip.top && lineTop < strip.top + strip.height)
+            font->draw(*strip.pixels, character, x * pixelsPerUnit, inPixels(lineTop) - top, pixelsPerUnit);
 }
 
 void PrintedText::paintOwn(Canvas& canvas, double opacity) const {
@@ -71,7 +78,8 @@ Text PrintedText::words() const {
     const PlacedLetter* last = nullptr;
     for (const PlacedLetter& letter : letters) {
         if (letter.character == ' ') continue;
-        if (last && (letter.line != last->line || letter.x > last->x + font->charWidth(last->character)))
+        if (last &&
+            (letter.lineTop != last->lineTop || letter.x > last->x + font->charWidth(last->character)))
             read += ' ';
         appendCharacter(read, letter.character);
         last = &letter;

@@ -1,5 +1,5 @@
-// Printed letters: a list of places and a size. A line gets its pixels when it is first seen, as many to a
-// unit as the screen shows.
+// PrintedText is a display that shows the letters of a text. The print functions of TextFont create it. The
+// letters are drawn only when the player first sees them, in the resolution of the screen.
 #pragma once
 
 #include "platform/display.h"
@@ -7,15 +7,16 @@
 
 struct PlacedLetter {
     char32_t character;
-    int x, line; // `line`: the top of its line
+    int x, lineTop;
 };
 
 class PrintedText : public Display {
 public:
-    // The letters come line by line, downwards.
+    // `letters` must be sorted by lines, from top to bottom.
     void build(const Ref<TextFont>& font, int width, int height, std::vector<PlacedLetter> letters);
 
-    // What it reads, with one blank for every gap and every new line.
+    // Returns the text as the player reads it. There is one blank for each gap between two words, and for
+    // each line break.
     Text words() const;
 
 protected:
@@ -25,7 +26,7 @@ protected:
     bool isTarget() const override { return false; }
 
 private:
-    // Some lines in one bitmap.
+    // Some lines of the text, which share a bitmap. `top` and `height` are in units.
     struct Strip {
         int top, height;
         Ref<Bitmap> pixels;
@@ -38,5 +39,5 @@ private:
     int width = 0, height = 0;
     std::vector<PlacedLetter> letters;
     mutable std::vector<Strip> strips;
-    mutable double pixelsPerUnit = 0; // of the strips; 0 before they are first seen
+    mutable double pixelsPerUnit = 0; // resolution of the strips; 0 before they are first seen
 };

@@ -1,4 +1,5 @@
-// The size of what the player reads at length: a text of the story, and the answers in a talk.
+// readingSize() returns the size of the letters for long texts of the story, and for the answers in a
+// conversation. The letters are larger if the player has chosen large text in the settings.
 #pragma once
 
 #include "core/user_dellbrine_settings.h"

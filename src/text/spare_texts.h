@@ -1,4 +1,5 @@
-// The words that no screen asks for yet. Whoever needs one moves its line to their layer's `texts.h`.
+// Interface texts that no screen uses yet. To use one, move its line to the `texts.h` of the layer (folder of
+// src/) that needs it.
 #pragma once
 
 #include "text/text_ids.h"
@@ -106,13 +107,13 @@ inline constexpr TextID ViewSleuthCareer{26304, 300771};
 inline constexpr TextID Rated{26310, 300777};
 inline constexpr TextID NoRating{26311, 300778};
 
-// Sharing, wishlist, gifts and tips
+// Wishlist and tips
 inline constexpr TextID AddToWishlist{420006};
 inline constexpr TextID LoggedInToPurchase{420008};
 inline constexpr TextID Wishlist{420018};
 inline constexpr TextID AddTip{420023};
 
-// Getting a story, and going on with a game
+// Getting a story
 inline constexpr TextID PlayForFree{26313, 300780};
 inline constexpr TextID PurchaseTheCase{26314, 300781};
 inline constexpr TextID AddFreeCaseToAccount{26315, 300782};
@@ -162,10 +163,8 @@ inline constexpr TextID SFX{420035};
 inline constexpr TextID Voice{420036};
 inline constexpr TextID Mute{420037};
 
-// Kinds of things, their notes and states
+// Locations, and conversations
 inline constexpr TextID LocationType_Bad{420041};
-
-// Conversations
 inline constexpr TextID UnknownPersonDialog1{26431, 300926};
 inline constexpr TextID UnknownPersonDialog2{26432, 300927};
 inline constexpr TextID ConversationFailed{26433, 300928};
@@ -209,13 +208,13 @@ inline constexpr TextID UseC{26540, 301036};
 inline constexpr TextID NoPeopleToFollow{26544, 301040};
 inline constexpr TextID UnavailableToFollowDialog{26545, 301041};
 
-// Refusals and the quiz
+// Refusals, and solving the case
 inline constexpr TextID NopeMessage{26546, 301042};
 inline constexpr TextID NopeMessage2{26547, 301043};
 inline constexpr TextID SolveThe{26554, 301050};
 inline constexpr TextID NoStorySolutionConditionalScript{420079};
 
-// Search and the choice of a sleuth
+// Search results, and choosing a sleuth
 inline constexpr TextID SearchResults{26564, 301060};
 inline constexpr TextID NoResultsFoundFor{26565, 301061};
 inline constexpr TextID SleuthInstruction1{26567, 301063};
@@ -227,7 +226,7 @@ inline constexpr TextID ResultsFoundFor{26575, 301071};
 inline constexpr TextID FriendC{26576, 301072};
 inline constexpr TextID BlockedC{26577, 301073};
 
-// Playing together, and the order of the library
+// Playing together, and sorting the library
 inline constexpr TextID ManageSleuth{26583, 301079};
 inline constexpr TextID CheckForInvites{26584, 301080};
 inline constexpr TextID HostGame{26585, 301081};
@@ -246,7 +245,7 @@ inline constexpr TextID Languages{26722, 301095};
 inline constexpr TextID SuggestedNumberPlayers{26723, 301096};
 inline constexpr TextID KeysHaveBeenAdded{26724, 301097};
 
-// Lists, filters and what chapters say
+// Lists of clues, items and actions
 inline constexpr TextID OutOf5{26725, 301098};
 inline constexpr TextID SortByDateFound{26728, 301101};
 inline constexpr TextID Subjects{26729, 301102};
@@ -264,16 +263,16 @@ inline constexpr TextID Inprogress{26756, 301129};
 inline constexpr TextID Noiteminthislocation{26757, 301130};
 inline constexpr TextID Nopersoninthislocation{26758, 301131};
 
-// The navigation bar, relations and the server
+// Navigation
 inline constexpr TextID InGameHelp{26759, 301132};
 inline constexpr TextID Mail{26762, 301135};
 inline constexpr TextID NextPage{26765, 301138};
 
-// Careers, and payments under way
+// Payments
 inline constexpr TextID TransactionInProgress{36989, 372018};
 inline constexpr TextID CancelTransaction{36990, 372019};
 
-// While the store loads
+// Shown while the store loads
 inline constexpr TextID SettingTranslatedTextsLoading{36991, 372020};
 inline constexpr TextID OfficesLoading{30023, 372036};
 inline constexpr TextID OfficeRoomsLoading{30024, 372037};
@@ -282,19 +281,19 @@ inline constexpr TextID OfficeSlotsLoading{30026, 372039};
 inline constexpr TextID FurnishingsLoading{30027, 372040};
 inline constexpr TextID UserCurrentSubscriptionsLoading{30031, 372044};
 
-// Pages, narration, and searching a neighbourhood
+// Buttons
 inline constexpr TextID Refresh{30043, 372057};
 
-// A new sleuth, and what a story lacks
+// Creating a sleuth
 inline constexpr TextID SubtractPoint{30065, 372079};
 inline constexpr TextID AddPoint{30066, 372080};
 
-// Details of things, notes and the journal
+// Attributes and notes
 inline constexpr TextID Attributes{30071, 372085};
 inline constexpr TextID EditNote{30072, 372086};
 inline constexpr TextID CreateNewNote{30073, 372087};
 
-// While a case loads
+// Shown while a case loads
 inline constexpr TextID GameLanguageTranslatedText{32196, 372130};
 inline constexpr TextID ChapterInfoLoading{32215, 372149};
 inline constexpr TextID ActionPeopleLoading{32224, 372158};
@@ -308,7 +307,7 @@ inline constexpr TextID ClueInstancesLoading{32231, 372165};
 inline constexpr TextID ScriptFlagInstancesLoading{32238, 372172};
 inline constexpr TextID LoadCompletedC{32249, 372183};
 
-// The head of the hub, and the front of the store
+// The top line of the hub, and the store
 inline constexpr TextID OFFICE{32256, 372190};
 inline constexpr TextID SignIn{32259, 372193};
 inline constexpr TextID FeaturedAuthor{32261, 372195};
@@ -317,7 +316,7 @@ inline constexpr TextID CreditsMarquee{32263, 372197};
 inline constexpr TextID CreditsText{32264, 372198};
 inline constexpr TextID Tags{32265, 372199};
 
-// Asking to log in
+// Asking the player to log in
 inline constexpr TextID EmailVerifyDoNotMatch{32270, 372204};
 inline constexpr TextID PasswordVerifyDoNotMatch{32271, 372205};
 inline constexpr TextID LogInToGetKeys{32272, 372206};
@@ -326,7 +325,7 @@ inline constexpr TextID AlreadyAUser{32276, 372210};
 inline constexpr TextID Or{32277, 372211};
 inline constexpr TextID Here{32278, 372212};
 
-// Profile, library and chases
+// Extras for sale, and inviting friends
 inline constexpr TextID Additions{32281, 372215};
 inline constexpr TextID PortraitPacks{32284, 372218};
 inline constexpr TextID SleuthSlots{32285, 372219};
@@ -336,7 +335,7 @@ inline constexpr TextID BuySlots{32288, 372222};
 inline constexpr TextID INVITEYOURFRIENDSTOPLAY{32303, 372237};
 inline constexpr TextID SelectWhichFriendsYoudLikeToInvite{32304, 372238};
 
-// News, sharing, and deleting a sleuth
+// Various texts
 inline constexpr TextID close{36977, 372260};
 inline constexpr TextID DotAnd{36998, 372261};
 inline constexpr TextID OtherNewNotifications{36999, 372262};
@@ -348,13 +347,11 @@ inline constexpr TextID RegisterNow{37007, 372270};
 inline constexpr TextID Reminder{37011, 372274};
 inline constexpr TextID InviteYourFriends{37012, 372275};
 
-// Carts and receipts
+// The cart, and hints
 inline constexpr TextID ItemsInYourCart{420114};
 inline constexpr TextID FeatureComingSoon{420117};
 inline constexpr TextID LoginBeforeBuying{420121};
 inline constexpr TextID QuillmarkSubscription{420122};
-
-// Hints and endings
 inline constexpr TextID RemainingHints{420126};
 
 } // namespace TextIDs

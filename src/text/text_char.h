@@ -1,4 +1,5 @@
-// One letter in one colour: a small bitmap cut from a font's page.
+// TextChar is one letter of a font in one colour: a small bitmap, cut from a picture that contains many
+// letters of the font.
 #pragma once
 
 #include "platform/bitmap.h"
@@ -10,7 +11,7 @@ public:
 
     Ref<Bitmap> charData;
 
-    // Copies the letter with its top-left corner to (x, y). Its pixels replace what is there, transparent
-    // ones too.
+    // Copies the letter into `target`, with its top-left corner at (x, y). All pixels of the letter replace
+    // the old ones there, even the transparent pixels.
     void display(Bitmap& target, int x, int y) const;
 };

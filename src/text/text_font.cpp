@@ -6,7 +6,8 @@
 
 namespace {
 
-// A few sizes of a font are seen at once; a window that is being resized passes through many.
+// The largest number of resolutions for which a font keeps its drawn letters. The limit saves memory, because
+// letters may be drawn in many resolutions while the player resizes the window.
 constexpr size_t MOST_SIZES = 6;
 
 } // namespace
@@ -24,10 +25,10 @@ void FontPages::add(const GlyphRecord& record) {
 
 OutlineFont* FontPages::outlines(double pixelsPerUnit) {
     if (outlineFile.empty()) return nullptr;
-    if (sharper.size() >= MOST_SIZES && !sharper.contains(pixelsPerUnit)) sharper.clear();
+    if (outlineFonts.size() >= MOST_SIZES && !outlineFonts.contains(pixelsPerUnit)) outlineFonts.clear();
     try {
         if (outlineBytes.empty()) outlineBytes = Files::read(outlineFile);
-        return &sharper.try_emplace(pixelsPerUnit, outlineBytes, size, pixelsPerUnit).first->second;
+        return &outlineFonts.try_emplace(pixelsPerUnit, outlineBytes, size, pixelsPerUnit).first->second;
     } catch (const std::exception& error) {
         logError("Texts are less sharp without " + outlineFile + ": " + error.what());
         outlineFile.clear();
@@ -53,13 +54,15 @@ Ref<TextChar> TextFont::letter(char32_t character) {
     return letter;
 }
 
-void TextFont::draw(Bitmap& target, char32_t character, double x, int line, double pixelsPerUnit) {
-    if (pixelsPerUnit == 1) return letter(character)->display(target, int(x), line + charYOffset(character));
-    // To a quarter of a pixel: that keeps the rhythm of a word, with few drawings of a letter.
+void TextFont::draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit) {
+    if (pixelsPerUnit == 1)
+        return letter(character)->display(target, int(x), lineTop + charYOffset(character));
+    // Round `x` to a quarter of a pixel, which is exact enough for even spacing. The font keeps its drawn
+    // letters, so it needs only four pictures of a letter in this resolution: one for each quarter.
     int quarters = int(std::lround(x * 4));
     const DrawnLetter& drawn =
         fontData->outlines(pixelsPerUnit)->letter(character, fontData->find(character)->width, quarters % 4);
-    target.addInk(drawn.cover, drawn.width, quarters / 4, line + drawn.top,
+    target.addInk(drawn.cover, drawn.width, quarters / 4, lineTop + drawn.top,
                   opacity << 24 | red << 16 | green << 8 | blue);
 }
 
@@ -74,19 +77,19 @@ int TextFont::charYOffset(char32_t character) const {
 }
 
 Rect TextFont::getTextBoundaries(const Text& text) const {
-    int width = 1, height = lineHeight(), line = 0;
+    int width = 1, height = lineHeight(), lineWidth = 0;
     std::string_view characters = text;
     for (size_t at = 0; at < characters.size();) {
         char32_t c = nextCharacter(characters, at);
         if (c == '\n') {
             height += lineHeight();
-            width = std::max(width, std::exchange(line, 0));
+            width = std::max(width, std::exchange(lineWidth, 0));
             if (height > LIMIT) return {0, 0, double(width), double(height)};
         } else {
-            line += charWidth(c);
+            lineWidth += charWidth(c);
         }
     }
-    return {0, 0, double(std::max(width, line)), double(height)};
+    return {0, 0, double(std::max(width, lineWidth)), double(height)};
 }
 
 void TextFont::print(const Ref<Display>& container, const Text& text, double x, double y) {

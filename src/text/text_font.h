@@ -1,6 +1,9 @@
-// A face in one size and one colour. It measures, wraps and prints, by rules on which every screen's layout
-// rests: a letter is as wide as its rectangle on the page, only the blank has an advance of its own, and
-// every line is one line height tall. A character that the font doesn't have takes no room.
+// TextFont is a font in one size and one colour. It measures, wraps and prints texts. TextLibrary
+// (text/text_library.h) returns the fonts of the game.
+//
+// The layout of all screens depends on these rules, so don't change them: A letter is as wide as its picture.
+// Only the blank is an exception: its width is `xadvance` in the font's description. All lines have the same
+// height. A character that the font doesn't have takes no width.
 #pragma once
 
 #include "platform/display.h"
@@ -9,22 +12,27 @@
 
 struct LinkHandlers;
 
-// A letter as the font's description tells it.
+// A letter in the description of a font: its rectangle in the picture `page`, and the numbers that place it
+// in a line of text.
 struct GlyphRecord {
     int id, x, y, width, height, xoffset, yoffset, xadvance, page;
 };
 
-// The letters of one face and size. Every colour of it shares them.
+// The pictures of a font's letters in one size. The letters are white. Each TextFont makes its own coloured
+// copies, so fonts in all colours can share these pictures.
 class FontPages : public Object {
 public:
     std::vector<Ref<Bitmap>> pages;
     int lineHeight = 0;
 
-    // The font file that the pages were made from, and their size in units.
+    // The font file from which the pictures in `pages` were drawn, and the size of its letters, in units of
+    // the stage. `outlineFile` is empty if the font's description names no file. It also becomes empty when
+    // `outlines` can't read the file.
     std::string outlineFile;
     double size = 0;
-    // The same letters with so many pixels to a unit; empty where there are only the pages. The file is read
-    // when a text first needs it.
+    // Returns an OutlineFont that draws the same letters in this resolution, or nullptr if there is no font
+    // file that can be read. Reads the font file when it is first needed. Don't keep the returned font: the
+    // next call of this function may delete it.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -34,14 +42,16 @@ public:
 
 private:
     std::vector<GlyphRecord> records;
-    std::vector<uint16_t> places; // by character: its place in `records`, counted from 1
+    // For each character, the position of its record in `records`, counted from 1. 0 if the font doesn't have
+    // the character.
+    std::vector<uint16_t> places;
     std::string outlineBytes;
-    std::map<double, OutlineFont> sharper; // by pixels to a unit
+    std::map<double, OutlineFont> outlineFonts; // the key is the resolution, in pixels for each unit
 };
 
 class TextFont : public Object {
 public:
-    // No surface is much larger, across or down.
+    // Letters are printed only up to this distance, in units, from the left edge and the top of their text.
     static constexpr int LIMIT = 8191;
 
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,
@@ -49,18 +59,19 @@ public:
 
     int lineHeight() const { return fontData->lineHeight; }
     const FontPages& FontCharsInfo() const { return *fontData; }
-    // The tinted letter; empty for a character that the font doesn't have.
+    // Returns a letter in this font's colour. Empty if the font doesn't have the character.
     Ref<TextChar> letter(char32_t character);
-    // Draws a letter, with its line's top-left corner at a place in pixels of which a unit has so many.
-    void draw(Bitmap& target, char32_t character, double x, int line, double pixelsPerUnit);
+    // Draws a letter into a bitmap that has `pixelsPerUnit` pixels for each unit. `x` is the left edge of the
+    // letter and `lineTop` the top of its line, both in pixels.
+    void draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit);
     bool hasOutlines(double pixelsPerUnit) const { return fontData->outlines(pixelsPerUnit); }
     int charWidth(char32_t character) const;
     int charYOffset(char32_t character) const;
     bool haveCharInfo(char32_t character) const { return fontData->find(character); }
 
-    // The size that a print of the text takes, at (0, 0).
+    // Returns the size that a text has when it is printed, as a box at (0, 0).
     Rect getTextBoundaries(const Text& text) const;
-    // The text with line feeds where it would pass the width.
+    // Returns the text with line breaks, so that the words of each line fit into `width`.
     Text wrapText(const Text& text, double width) const;
 
     void print(const Ref<Display>& container, const Text& text, double x, double y);
@@ -68,34 +79,40 @@ public:
     void printCentered(const Ref<Display>& container, const Text& text, double width, double height,
                        bool centreVertically = true, bool centreHorizontally = true);
 
-    // Prints a text whose entity links ("<12,1>John</>") become coloured words that can be clicked. It is the
-    // general print for wrapped text, with links or without. Who opens a text of the story also tells what it
-    // reveals (LuaScriptUtility::revealLinks): a print can be repeated. The links' own size is TextLibrary's.
-    // With a crop only what lies in it is printed, and the height of the whole text is given; else 0. Defined
-    // with the controls.
+    // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
+    // Wraps the text if `wrapWidth` is set. `linkSize` is the size of the links, such as TextLibrary::NORMAL.
+    // If `crop` is set, prints only the part of the text in this rectangle, and returns the height of the
+    // whole text. The rectangle must begin at the left edge of the text. Without `crop`, returns 0.
+    //
+    // This function doesn't make the linked people and things known to the player, because screens may print
+    // the same text several times. Instead, a screen calls LuaScriptUtility::revealLinks once when the player
+    // opens a text of the story.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
-    // The part of a text with links that lies in a rectangle, where that part begins, and how high the whole
-    // is.
+    // The part of a text that lies in a rectangle, the position at which this part begins, and the height of
+    // the whole text. Without a rectangle, the part is the whole text, and `height` is 0.
     struct Cropped {
         Text text = "";
         double x = 0, y = 0, height = 0;
     };
     Cropped getCropTextFromRectWithIgnoreTags(const Text& text, const std::optional<Rect>& crop) const;
-    // Wraps a text with links, whose codes take no width.
+    // Returns a text with line breaks, so that the words of each line fit into `width`. The codes of links,
+    // such as "<12,1>", take no width.
     Text wrapTextWithIgnoreTags(const Text& text, double width) const;
-    // Closes a link that runs over a line's end there, and opens it again on the next line.
+    // Changes the lines of a text so that no link runs from one line into the next: closes such a link at the
+    // end of the line, and opens it again in the next one.
     static void fixMultiLineTextEntities(std::vector<Text>& lines);
 
 private:
     Ref<FontPages> fontData;
     unsigned red = 0, green = 0, blue = 0, opacity = 255;
-    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // tinted when first printed
+    std::unordered_map<char32_t, Ref<TextChar>> fontChars; // the letters that `letter` has made so far
 };
 
-// A text cut at every separator.
+// Returns the pieces of a text between the separators.
 std::vector<Text> split(const Text& text, char separator);
-// A text cut at any of several separators, each piece with the one behind it; the last may have none.
+// Returns the pieces of a text between any of the separators. Each piece comes with the separator that
+// follows it, or with "" if the text ends there.
 std::vector<std::pair<Text, Text>> split(const Text& text, std::string_view separators);

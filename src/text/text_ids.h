@@ -1,10 +1,11 @@
-// The texts of the interface by name. Each layer, and each folder of play/, has its own in a `texts.h`. What
-// layers far apart share stands in text/common_texts.h, and what no screen asks for yet in
-// text/spare_texts.h. Their words lie in assets/texts/, a file for each language.
+// The ids of the interface texts, by name. `getText` returns the words in the player's language:
 //
 //     TextIDs::getText(TextIDs::Close)
 //
-// A new one is a line in its layer's file, which needs no number, and its words in every language:
+// Each layer (folder of src/) lists its texts in a file `texts.h`, and so does each folder in play/. Texts
+// that several layers use are in text/common_texts.h, and those that no screen uses yet in
+// text/spare_texts.h. To add a text, write a line like this into one of the lists, and the words into every
+// file of assets/texts/:
 //
 //     inline constexpr TextID GoBack = newText("GoBack");
 #pragma once
@@ -12,18 +13,20 @@
 #include "core/lifetime.h"
 #include "platform/text.h"
 
-// The id of a text on the production server, and that on every other one. It is settled when it is read, so a
-// table can hold it.
+// TextID is the id of an interface text. Many texts have one id on the production server and another on all
+// other servers. The right id is chosen only when a TextID is converted to a Text. So constants and tables
+// can contain TextIDs, although the server isn't known yet when the program starts.
 struct TextID {
     int production;
-    int elsewhere = 0; // 0: the same
+    int elsewhere = 0; // 0 if it is the same as `production`
 
     operator Text() const { return textOf(isElsewhere && elsewhere ? elsewhere : production); }
     static inline OfRun<bool> isElsewhere = false;
 };
 
-// Above the ids of all servers and stories. It follows from the name, so whoever adds texts beside others
-// takes nobody's number.
+// Returns the id of a text that this game adds to those of the server. The id is calculated from the text's
+// name, so that two developers who add texts at the same time don't use the same id. The id is higher than
+// all ids that servers and stories use for their own texts.
 consteval TextID newText(std::string_view name) {
     uint32_t mixed = 2166136261;
     for (char letter : name) mixed = (mixed ^ uint8_t(letter)) * 16777619;
@@ -32,9 +35,11 @@ consteval TextID newText(std::string_view name) {
 
 namespace TextIDs {
 
-// The words in the player's language. What is no id comes back as it is.
+// Returns the words of a text in the player's language, or "MISSING TEXT" with the id if there is no such
+// text. If `id` doesn't begin with a number, it can't be an id. Then it counts as words that need no
+// translation, and is returned unchanged.
 Text getText(const Text& id);
-// For a server that is not the production server.
+// Makes every TextID use its id for servers other than the production server.
 inline void switchTextIDConstants() { TextID::isElsewhere = true; }
 
 } // namespace TextIDs

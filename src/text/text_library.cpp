@@ -10,7 +10,7 @@ namespace {
 
 struct Face {
     const char* name;
-    const char* files[4]; // by size code
+    const char* files[4]; // one for each size: LARGE, NORMAL, SMALL, XLARGE
 };
 
 constexpr Face libFontFiles[] = {

@@ -11,18 +11,20 @@ namespace {
 struct FoundLink {
     LinkTarget target;
     std::string_view label;
-    size_t end; // where the text goes on; npos: the link never ends
+    size_t end; // position after the link; npos if the link is never closed
 };
 
-// Whatever closes a link, it takes three characters.
+// Returns the position after the "</>" that closes a link. `at` is the position of the first "<" in the
+// link's words. This "<" always counts as the beginning of "</>", even if other characters follow it. So the
+// words of a link can't contain a "<".
 size_t behindClosing(std::string_view text, size_t at) {
     for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
     return at;
 }
 
-// The link that begins at a place, if one does.
+// Returns the link that begins at the position `at`. Empty if no link begins there.
 std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
-    const size_t behindCode = text[at] == '<' ? endOfCode(text, at) : 0;
+    const size_t behindCode = text[at] == '<' ? endOfOpeningCode(text, at) : 0;
     if (!behindCode) return {};
     const size_t comma = text.find(',', at), end = text.find('<', behindCode);
     const double number = leadingInteger(Text(text.substr(comma + 1, behindCode - comma - 1)));
@@ -31,7 +33,8 @@ std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
                      behindClosing(text, end)};
 }
 
-// Prints a text and the links in it, character by character.
+// Prints a text with links. Each link is a display of its own, so that the player can click it. The rest of
+// the text is printed with gaps for the links.
 class LinkPrinter {
 public:
     LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize,
@@ -45,12 +48,12 @@ public:
         for (size_t at = 0; at < text.size();) {
             if (const auto link = linkAt(text, at)) {
                 at = link->end;
-                if (at != text.npos) addLink(*link); // one that never ends is not drawn
+                if (at != text.npos) addLink(*link); // a link that is never closed isn't printed
                 continue;
             }
             char32_t c = nextCharacter(text, at);
             if (c != '\n' && font->haveCharInfo(c)) letters.push_back({c, x, y});
-            move(c);
+            advance(c);
         }
         const double height = font->getTextBoundaries(Text(text)).height;
         group->addChild(make<PrintedText>(font, widest, int(height), std::move(letters)));
@@ -58,7 +61,7 @@ public:
     }
 
 private:
-    void move(char32_t c) {
+    void advance(char32_t c) {
         if (c != '\n') {
             x += font->charWidth(c);
             widest = std::max(widest, x);
@@ -68,18 +71,19 @@ private:
         y += font->lineHeight();
     }
 
-    // Each line of the label stands where the text has left room for it.
+    // Adds a link at the current position. If its words run over several lines, each further line begins at
+    // the left edge of the text.
     void addLink(const FoundLink& found) {
         const auto& [kind, id] = found.target;
         const auto ink = UpperLayers::linkColour(kind);
         auto link = UpperLayers::makeLink(kind, id, handlers);
         bool isFirst = true;
         for (const Text& line : split(Text(found.label), '\n')) {
-            if (!std::exchange(isFirst, false)) move('\n');
+            if (!std::exchange(isFirst, false)) advance('\n');
             if (ink)
                 TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize, *ink)
                     ->print(link, line, x, y);
-            for (size_t at = 0; at < line.str().size();) move(nextCharacter(line, at));
+            for (size_t at = 0; at < line.str().size();) advance(nextCharacter(line, at));
         }
         group->addChild(link);
     }
@@ -90,7 +94,7 @@ private:
     const LinkHandlers* handlers;
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
-    int x = 0, y = 0, widest = 0; // without the codes of links
+    int x = 0, y = 0, widest = 0; // the current position, and the width of the longest line
 };
 
 } // namespace
@@ -105,25 +109,25 @@ std::vector<LinkTarget> linksIn(std::string_view text) {
     return targets;
 }
 
-size_t endOfCode(std::string_view text, size_t from) {
+size_t endOfOpeningCode(std::string_view text, size_t from) {
     size_t end = text.find_first_not_of("0123456789,", from + 1);
     if (end == text.npos || text[end] != '>') return 0;
     return std::count(text.begin() + from, text.begin() + end, ',') == 1 ? end + 1 : 0;
 }
 
-size_t endOfUnprinted(std::string_view text, size_t from, bool& isInLink) {
+size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink) {
     if (text[from] != '<') return 0;
-    const size_t end = isInLink ? behindClosing(text, from) : endOfCode(text, from);
+    const size_t end = isInLink ? behindClosing(text, from) : endOfOpeningCode(text, from);
     isInLink = end && !isInLink;
     return end;
 }
 
 void TextFont::fixMultiLineTextEntities(std::vector<Text>& lines) {
-    std::string open; // the code of the link that runs on
+    std::string open; // opening code of a link that the previous line hasn't closed
     for (Text& text : lines) {
         std::string line = open + text.str();
         for (size_t at = 0; (at = line.find('<', at)) != line.npos; ++at) {
-            size_t behindCode = endOfCode(line, at);
+            size_t behindCode = endOfOpeningCode(line, at);
             if (!behindCode) continue;
             open = line.substr(at, behindCode - at);
             at = line.find(CLOSING, behindCode);
@@ -154,10 +158,11 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
         if (y < crop->y - lineHeight()) continue;
         const std::string_view line = lines[i];
         size_t at = 0;
-        // Lines are cut at their ends only: a crop that begins further right keeps nothing.
+        // Keep the line from its start to the right edge of the rectangle. This works only if the rectangle
+        // begins at the left edge of the text. If it begins further right, the line becomes empty.
         for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
             if (std::exchange(isFirst, false)) cropped.y = y;
-            if (const size_t end = endOfUnprinted(line, at, isInLink))
+            if (const size_t end = endOfLinkCode(line, at, isInLink))
                 at = end;
             else
                 x += charWidth(nextCharacter(line, at));

@@ -1,24 +1,30 @@
-// How a text marks a link, and how it is printed: <12,1>John</>.
+// How texts mark links to the people and things of a story: in "<12,1>John</>", the word John is a link to
+// the entity with the id 12 and the kind 1. TextFont::printWithTextEntities prints texts with links.
 #pragma once
 
 #include "text/text_font.h"
 
 struct LinkTarget {
-    int kind = 0; // of TextEntity
+    int kind = 0; // a constant of TextEntity, such as TextEntity::PERSON
     Text id;
 };
-// What a text links to, in its order.
+// Returns the targets of all links in a text, in their order.
 std::vector<LinkTarget> linksIn(std::string_view text);
 
-// What the links of a print do in place of the cursor and the card. They count only when all four are given.
-// A click opens the entity's window even then, and `click` is never called.
+// What happens when the player uses the links of a printed text. `hover` and `leave` replace the cursor and
+// the card that a link normally shows while the pointer is over it. `click` never runs, because a click
+// always opens the linked person or thing. But set `click` too: if one of the four callbacks is missing, the
+// link uses none of them.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };
 
-// The end of the opening code that begins at a place, behind its ">"; 0 when there is none.
-size_t endOfCode(std::string_view text, size_t from);
+// Returns the position after the code that opens a link, such as "<12,1>", if this code begins at `from`.
+// Otherwise returns 0. The character at `from` must be a "<", which this function doesn't check.
+size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
-// Where the printing goes on behind what it leaves out of a text: a link's code and, only in a link, the mark
-// that closes it. 0 when neither begins at that place. Whoever reads on hands `isInLink` along.
-size_t endOfUnprinted(std::string_view text, size_t from, bool& isInLink);
+// Returns the position after the code of a link if such a code begins at `from`, and otherwise 0. If
+// `isInLink` is false, looks for a code such as "<12,1>", which opens a link. If `isInLink` is true, looks
+// for the "</>" that closes the link, and takes any "<" for its beginning. Updates `isInLink` for the next
+// call.
+size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink);

@@ -1,5 +1,5 @@
-// The forms of dates and times, and what the game says without a server. text/text_ids.h tells how one is
-// added.
+// Interface texts of the layer text/: how dates and times are written, and what the game says when it has no
+// connection to its server. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

@@ -1,18 +1,26 @@
-// Dates and times as the player reads them, in the forms of the language.
+// Turns dates and times into words for the player. Each language writes them in its own way: "1:05 PM" in
+// English, "13:05 Uhr" in German.
 #pragma once
 
 #include "text/text_ids.h"
 
 namespace UtilityFunctions {
 
-// "1:05 PM" or "13:05 Uhr", from what a record holds ("13", "05") and from numbers. In English an hour before
-// noon stays as the record writes it: "09:05 AM".
+// Return a time of day in the player's language, such as "1:05 PM" or "13:05 Uhr". `formatTime` takes the
+// hour and the minute as texts, such as "09" and "05". In English, it keeps the zero before the hour:
+// "09:05 AM".
 Text formatTime(const Text& hour, const Text& minute);
 Text formatTimeIntsWithTimeOfDay(int hour, int minute);
-Text formatTimeInts(int hour, int minute); // "1:05"
+Text formatTimeInts(int hour, int minute); // without "PM" or "Uhr": 13:05 is "1:05" in English
 
-// The server's "2018-08-05 13:05:09", or only its date, in a form with the gaps year, MM, dd, HH, mm and ss;
-// with day (5), time (1:05 PM), and month, whose name the caller has. What is no date stays as it is.
+// Returns a date and time that the server has sent, such as "2018-08-05 13:05:09", in the player's language.
+// `form` is an interface text with gaps, such as TextIDs::JournalTime. The gaps get these words:
+//
+//     {year} 2018    {MM} 08    {dd} 05    {HH} 13    {mm} 05    {ss} 09
+//     {day} 5        {time} 1:05 PM        {month} the parameter `month`, such as "August"
+//
+// If `form` has no gap for the time, `stamp` can be a date without a time. If `stamp` has fewer than three
+// parts, such as "never", returns `stamp` itself.
 Text formatStamp(const TextID& form, const Text& stamp, const Text& month = {});
 
 } // namespace UtilityFunctions

@@ -1,4 +1,5 @@
-// What texts ask of higher layers, whose things they name.
+// Functions that text/ calls, but that higher layers (folders of src/) define. They are declared here,
+// because text/ must not include headers of higher layers.
 #pragma once
 
 #include "platform/display.h"
@@ -9,13 +10,18 @@ struct LinkHandlers;
 
 namespace UpperLayers {
 
-// A text of the game's own that another server doesn't have; unset for any other text. In app/, where the
-// game's own server is known, which has the words.
+// Returns the English words of a text that was added with `newText`. The game shows them if the server
+// doesn't know the text. Unset for all other texts. Defined in app/, because the words are in the story
+// server that is built into the game, and only app/ includes headers of this server.
 Text englishOf(const Text& textID);
-// "FIRSTNAME", "LASTNAME" or "TITLE" in a text. In sleuths/model/.
+// Returns a name of the played sleuth. `placeholder` is "FIRSTNAME", "LASTNAME" or "TITLE". For "TITLE",
+// returns the title together with the name, such as "Inspector Reed", or only the last name if the sleuth has
+// no title. Throws an exception if no sleuth is in play. Defined in sleuths/model/.
 Text nameOfPlayedSleuth(const Text& placeholder);
 
-// A link: what it is printed on, and its colour (none: it leaves a gap). In ui/controls/.
+// `makeLink` creates the display for a link in a text. `linkColour` returns the colour of the link's words.
+// If it returns no colour for a kind of entity, links to this kind aren't printed, and the text has gaps in
+// their place. Defined in ui/controls/.
 Ref<Display> makeLink(int entityKind, const Text& id, const LinkHandlers* handlers);
 std::optional<int> linkColour(int entityKind);
 

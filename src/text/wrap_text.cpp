@@ -1,4 +1,4 @@
-// Breaks texts into lines: between their words, and between letters where a word is longer than a line.
+// Breaks texts into lines: between the words, and inside a word only if it is longer than a line.
 #include "text/text_links.h"
 
 namespace {
@@ -18,7 +18,7 @@ public:
             text.remove_prefix(word.size());
             if (text.empty()) break;
             wrapped += text.front();
-            line = text.front() == '\n' ? 0 : line + font.charWidth(' ');
+            lineWidth = text.front() == '\n' ? 0 : lineWidth + font.charWidth(' ');
             text.remove_prefix(1);
         }
         return std::move(wrapped);
@@ -29,15 +29,15 @@ private:
         const bool beginsInLink = isInLink;
         const double wordWidth = widthOf(word);
         if (wordWidth > width) return addBroken(word, beginsInLink);
-        if (line + wordWidth > width) breakLine();
+        if (lineWidth + wordWidth > width) breakLine();
         wrapped += word;
-        line += wordWidth;
+        lineWidth += wordWidth;
     }
 
     double widthOf(std::string_view word) {
         double sum = 0;
         for (size_t at = 0; at < word.size();) {
-            if (const size_t end = hasLinks ? endOfUnprinted(word, at, isInLink) : 0)
+            if (const size_t end = hasLinks ? endOfLinkCode(word, at, isInLink) : 0)
                 at = end;
             else
                 sum += font.charWidth(nextCharacter(word, at));
@@ -47,16 +47,18 @@ private:
 
     void breakLine() {
         wrapped += '\n';
-        line = 0;
+        lineWidth = 0;
     }
 
-    // A word that is longer than a line.
+    // Adds a word that is longer than a line, and breaks it between its letters.
     void addBroken(std::string_view word, bool isLinkOpen) {
-        bool isPlain = false; // inside a link whose codes are left out, since both stand in this word
+        // Whether `at` is inside a link that begins and ends in this word. The codes of such a link are left
+        // out, so that it becomes plain text. This is intended: tests/ui/text_link_test.cpp checks it.
+        bool isPlain = false;
         const size_t lastClosing = word.rfind(CLOSING);
         for (size_t at = 0; at < word.size();) {
             const bool mayBeCode = hasLinks && word[at] == '<';
-            const size_t behindCode = mayBeCode ? endOfCode(word, at) : 0;
+            const size_t behindCode = mayBeCode ? endOfOpeningCode(word, at) : 0;
             if (mayBeCode && word.substr(at).starts_with(CLOSING) && (isPlain || isLinkOpen)) {
                 if (!std::exchange(isPlain, false)) {
                     wrapped += CLOSING;
@@ -73,18 +75,18 @@ private:
             } else {
                 const size_t from = at;
                 const int letterWidth = font.charWidth(nextCharacter(word, at));
-                if (line + letterWidth > width) breakLine();
+                if (lineWidth + letterWidth > width) breakLine();
                 wrapped += word.substr(from, at - from);
-                line += letterWidth;
+                lineWidth += letterWidth;
             }
         }
     }
 
     const TextFont& font;
     const double width;
-    const bool hasLinks;   // what marks them takes no width
-    bool isInLink = false; // behind the last word
-    double line = 0;       // what the last line takes
+    const bool hasLinks;   // if true, the codes of links take no width
+    bool isInLink = false; // whether the text so far ends inside a link
+    double lineWidth = 0;  // width of the last line so far
     std::string wrapped;
 };
 

@@ -56,7 +56,7 @@ item "White Powder" {
     onUse = "Effects.displayClue(Clue.Not_Plaster)",
 }
 item "Lock Book" {
-    text = "\"Saturday. Rain from 10.0. Patience, out 10.10 at night. Sunday, in 5.30.\" There is no other way to the river, and none back.",
+    text = "\"Saturday. Rain from 10.00. Patience, out 10.10 at night. Sunday, in 5.30.\" There is no other way to the river, or back.",
     at = "Lock",
     onTake = [[
         Effects.makeEventKnown(Event.The_Patience_Sails)
@@ -64,7 +64,7 @@ item "Lock Book" {
     ]],
 }
 item "Photograph" {
-    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Somebody's hand is left, with a little stick in it.",
+    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Only somebody's hand remains, holding a little stick.",
     onTake = [[
         Effects.makeRelationKnown(Relation.Partners)
         Effects.setFlag(Flag.Roes_Daughter, 1)
@@ -97,7 +97,7 @@ item "Watch" {
 item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
 item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
 item "Torn Deed" { text = "It gives the patent to Lena Roe. It is signed in red, torn across, and scorched." }
-item "Yellow Envelope" { text = "Thirty years old, and slit open last night: the edge is white. On it stands, in a young man's writing, \"Miss {Minna Hale}. By hand.\"" }
+item "Yellow Envelope" { text = "Thirty years old, and torn open last night: the edge is white. On it, in a young man's writing: \"Miss {Minna Hale}. By hand.\"" }
 item "Marzipan Clock" { text = "A good likeness, with twelve hours in sugar. There are no hands on it." }
 item "Half a Photograph" {
     text = "A girl with a tray of toffee apples, who laughs at somebody beyond the left edge. It hung over the bed.",
@@ -106,7 +106,7 @@ item "Half a Photograph" {
 item "Letter" {
     text = [[
         "Minna, they have given him the wheel. I have two hands left, and no name. The boat goes from the lock on Sunday,
-        at six. If you come, I need nothing else. If you don't, I shall understand it. M."
+        at six. If you come, I need nothing else. If you don't, I shall understand. M."
 
         It is dated October 1896.
     ]],
@@ -121,10 +121,11 @@ item "Letter" {
 topic "Minna Hale" { text = "A name on an envelope. Ansel Brook owed her a letter.", picture = "pictures/yellow-envelope.svg" }
 
 flag "Part" { value = 1, max = 5 }
--- A note is ticked once its answer can be known. Else whoever has all clues in hand would go round again.
+-- These flags tick a note as soon as the player has what it takes to answer it, so that nobody keeps searching.
 flag "Last Stroke" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Hour, 1)" }
 flag "Heard Eleven" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Hour, 1)" }
--- As long as these hold, what was said still goes.
+-- These flags start at 1, and a script sets them to 0 when something is no longer true. Then the questions in talk.lua
+-- that need them are no longer offered.
 flag "Clocks Trusted" { value = 1, max = 1 }
 flag "Debtor Wanted" { value = 1, max = 1 }
 flag "Sloane at Large" { value = 1, max = 1 }
@@ -153,7 +154,7 @@ flag "Roes Daughter" {
 }
 flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Wheel, 1)" }
 
--- When was it?
+-- Clues: when did it happen?
 
 clue "To the Minute" {
     text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute. Before last night no two of them had ever agreed.",
@@ -169,7 +170,7 @@ clue "A Puddle" {
 }
 clue "Seven Hours" { text = "{Ansel Brook} was found at six. By then the wound was not quite seven hours old." }
 clue "The Almanac" {
-    text = "In the {Workshop} hangs an almanac. Under Saturday the 9th stands, in red: \"Pay everybody. All forty on. Port.\" There is a tick behind each.",
+    text = "In the {Workshop} hangs an almanac. Under Saturday the 9th it says, in red: \"Pay everybody. All forty on. Port.\" There is a tick after each.",
     repeats = true,
 }
 clue "Bolted" {
@@ -177,9 +178,9 @@ clue "Bolted" {
     repeats = true,
 }
 
--- Whose debt?
+-- Clues: whose debt was it?
 
-clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among what Brook lent. It stands under what he owed." }
+clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among the sums that Brook lent. It is among those that he owed." }
 clue "Owed to Roe" {
     text = "In the mirror the {blotter|Blotter} reads: \"Owed to {M. Roe|Matthias Roe}, one wheel, and thirty years. Paid.\" Below it is the ghost of a second line. All that can be read of it is: \"one letter. Paid.\"",
     repeats = true,
@@ -188,7 +189,7 @@ clue "Bolted at Ten" { text = "{Lena Marsh} was at home when the Guildhall struc
 clue "At Cards" { text = "{Casper Brook} sat at cards in {the Pendulum|Pendulum} from nine until eleven, and lost his uncle's chronometer." }
 clue "Everybody Paid" { text = "Last night {Ansel Brook} settled all his accounts, and it made him want to hum." }
 
--- Who set the clocks?
+-- Clues: who set the clocks?
 
 local candleFollowed = [[
     if Effects.isClueKnown(Clue.Two_Pairs_of_Hands) == 1 and Effects.isClueKnown(Clue.Number_Seventeen) == 1 then
@@ -211,7 +212,7 @@ clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morn
 clue "A Man with a Candle" { text = "When the Guildhall struck eleven, {Tobias} saw a man with white cuffs go from clock to clock. The clocks were already silent." }
 clue "At the Guildhall" { text = "{Mrs Pottle} was at the {Guildhall} from a quarter to eleven until half past, before two hundred people." }
 
--- By whose clock?
+-- Clues: by whose clock did it happen?
 
 clue "The Town's Time" { text = "The lock, the police and the landladies all go by the clock of the {Guildhall}. Only {Ansel Brook} went by his own." }
 clue "An Hour Slow" {
@@ -229,7 +230,7 @@ clue "Cold Hands" { text = "A man's hands don't grow cold before he is struck. {
 clue "On the Ladder" { text = "{Gerrit Sloane} says that he was still setting clocks at a quarter past eleven." }
 clue "Two Things" { text = "At eleven {Mrs Pottle} was at the {Guildhall}. And at eleven she heard forty clocks through her bedroom wall. She stands by both." }
 
--- Who was there?
+-- Clues: who was there?
 
 local secondLineRead = [[
     if Effects.isClueKnown(Clue.Not_for_Sale) == 1 and Effects.isClueKnown(Clue.Not_Plaster) == 1 then
@@ -260,7 +261,7 @@ clue "Not for Sale" {
 }
 clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }
 
--- What the sleuth thinks when things go together, or don't.
+-- Short messages for things that fit together, and for a locked door
 
 clue "Back on Its Arbor" { text = "The wheel slides home as if it had never been away. You take it out again. It is Lena's.", notebook = false, repeats = true }
 clue "By Hand" { text = "The folds fit. By hand, it says, and it has been in the wrong ones for thirty years.", notebook = false, repeats = true }
@@ -287,7 +288,7 @@ event "The Speech" {
     time = { "1927-04-09 21:42", "1927-04-09 22:00" }, picture = "pictures/programme.svg",
 }
 event "The Rain Begins" {
-    text = "After a dry day. The {Guildhall} was striking ten.",
+    text = "After a dry day, while the {Guildhall} strikes ten.",
     time = "1927-04-09 22:00", picture = "pictures/rain.svg",
 }
 event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02", picture = "pictures/dirk-holt.svg" }
@@ -315,11 +316,12 @@ event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-0
 event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
--- The question of the last chapter is the first that one sees.
+-- The notebook lists notes in the order in which they are declared. The last chapter's comes first, so that the player
+-- always sees the newest one at the top.
 note "Read the Second Line" {
     text = "\"One letter. Paid.\" To whom? When you know, press Solve.", under = "What to Do",
     hints = {
-        "Now that you know the minute, ask everybody again who was out in it.",
+        "Now that you know the minute, ask everybody again who was out at that time.",
         "Something yellow lies on the floor of the workshop.",
         "The powder from Brook's collar: use it.",
         "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
@@ -335,7 +337,7 @@ note "Sign the Report" {
     },
 }
 note "Follow the Candle" {
-    text = "Who went from clock to clock, and why to that minute? When you know, press Solve.", under = "What to Do",
+    text = "Who set forty clocks, and why to that minute? When you know, press Solve.", under = "What to Do",
     hints = {
         "He came in out of the rain, and left two things behind.",
         "The wet umbrella has a number. The prize clock rattles: use it.",

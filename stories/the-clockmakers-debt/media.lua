@@ -1,5 +1,5 @@
 media "Music Box" { kind = "music" }
-media "Rain" { file = "sounds/rain.mp3.txt" } -- an event has a picture of that name
+media "Rain" { file = "sounds/rain.mp3.txt" } -- The file is named because there is also a picture "rain", of an event.
 media "Shop Door"
 media "Chime"
 media "Tick"

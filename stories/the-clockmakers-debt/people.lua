@@ -3,7 +3,8 @@ sleuth "Idris Thorne" {
     gender = "Man", title = "Mr", attributes = { Observation = 7 },
 }
 
--- Whoever has been greeted once says something else the next time. `Part` is the number of the chapter.
+-- `onTalk` chooses with which words a person greets the player, and uses the greeting of the first meeting only once.
+-- The flag `Part` holds the number of the chapter.
 
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
@@ -21,7 +22,7 @@ person "Sergeant Ruys" {
             Effects.meetPerson(People.Sergeant_Ruys)
         end
     ]],
-    -- He rubs out what has been explained.
+    -- Choose other answers about things that have been explained since.
     onTopic = [[
         local part = Effects.getFlag(Flag.Part)
         Effects.setTopicTalk(0)
@@ -37,7 +38,7 @@ person "Sergeant Ruys" {
     ]],
 }
 person "Tobias" {
-    text = "The boy. He winds the clocks on Saturdays, and sleeps under the bench so as to be there for Sundays.",
+    text = "The shop's boy. He winds the clocks on Saturdays, and sleeps under the bench, so as never to be late.",
     at = "Workshop",
     onTalk = {
         start = [[
@@ -54,7 +55,7 @@ person "Tobias" {
     ]],
 }
 person "Ansel Brook" {
-    text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never dunned them. He has not woken since the blow.",
+    text = "Clockmaker, and rich from one patent. He lent to anybody who asked, and never asked for it back. He has not woken since the blow.",
     at = "Infirmary", known = true,
     looks = { awake = { text = "Clockmaker. He is awake, and remembers the evening up to the rain." } },
     onTalk = [[
@@ -88,7 +89,7 @@ person "Sister Agnes" {
             end
         ]],
     },
-    -- She doesn't discuss visitors while he can't be asked.
+    -- Sister Agnes says nothing about Brook's visitors before he wakes up in chapter 3.
     onTopic = [[
         Effects.setTopicTalk(0)
         if Effects.getFlag(Flag.Part) < 3 and Effects.isPersonCurrentTopic(People.Mrs_Pottle) == 1 then
@@ -167,7 +168,7 @@ person "Lena Marsh" {
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Greeting)
         end
     ]],
-    -- How the clock was opened she tells only to whom she trusts.
+    -- Lena explains the cufflink only after she has trusted the player with the wheel.
     onTopic = [[
         Effects.setTopicTalk(0)
         if Effects.getFlag(Flag.Wheel_Found) == 0 and Effects.isItemCurrentTopic(Item.Cufflink) == 1 then
@@ -203,7 +204,7 @@ person "Gerrit Sloane" {
             Effects.meetPerson(People.Gerrit_Sloane)
         end
     ]],
-    -- In his cell he has nothing left to deny.
+    -- From chapter 4 on Sloane sits in a cell, and admits what he has denied before.
     onTopic = [[
         Effects.setTopicTalk(0)
         if Effects.getFlag(Flag.Part) >= 4 then

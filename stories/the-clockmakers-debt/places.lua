@@ -3,7 +3,7 @@ map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
 map "Next Door" { inside = "Canal Street" }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
 
--- A neighbourhood is marked round its name alone: its tint would dull the whole town.
+-- The box of a neighbourhood is tinted on the map, so each covers only the painted name.
 neighbourhood "Guild Hill" {
     text = "Stone, brass plates and clean gutters.",
     picture = "pictures/guildhall.svg", box = { 1076, 353, 248, 36 },
@@ -49,7 +49,7 @@ location "Infirmary" {
 }
 location "Bridge" {
     name = "Clock Bridge",
-    text = "It has no clock. From here one sees Brook's, and people used to stop and set their watches.",
+    text = "It has no clock. From here one sees those in Brook's window, and people used to stop and argue with them.",
     at = { 1050, 880 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Barnaby_Wick)",
 }
@@ -69,7 +69,8 @@ location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
     at = { 1340, 496 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
--- Later chapters put these on the map. That does not make a place known, and the quiz asks for some of them.
+-- These places are hidden until a later chapter puts them on the map. That wouldn't make them known, so they are known
+-- from the start: the last quiz offers only places that the player knows.
 
 location "Attic" {
     name = "Dyers' Yard",
@@ -128,7 +129,7 @@ location "Brooks Room" {
 }
 door "Shop Door" {
     text = "To the street.",
-    from = "Clock Shop", to = "Bridge", box = { 230, 880, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Clock Shop", to = "Bridge", box = { 38, 890, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
 }
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 650, 890, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
@@ -140,7 +141,7 @@ door "Stairs" {
     ]],
 }
 door "Yard Door" {
-    text = "Across the yard, eleven steps, is Mrs Pottle's kitchen.",
+    text = "Eleven steps across the yard is Mrs Pottle's kitchen.",
     from = "Workshop", to = "Sugar Kitchen", box = { 1290, 890, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
     usableIf = "Yard Open",
     onPass = [[ if Effects.getFlag(Flag.Yard_Open) == 0 then Effects.displayClue(Clue.Bolted) end ]],

@@ -10,7 +10,8 @@ introduction "Default" {
     reveals = { "Ansel Brook", "Sergeant Ruys", "The Blow" },
 }
 
--- A wrong answer never ends the story: it shows what would come of it, and what was overlooked.
+-- A wrong answer in a quiz never ends the story. The player reads what would come of it or what doesn't fit, and can
+-- answer again.
 
 chapter "Forty Clocks" {
     intro = [[
@@ -70,7 +71,8 @@ chapter "The Red Line" {
         Effects.noteMakeKnown(Note.Read_the_Red_Line)
         Effects.noteMakeKnown(Note.Find_the_Wheel)
     ]],
-    -- The picture of the wheel ends this chapter. The button is for whoever has left without looking.
+    -- The chapter ends when the player closes the picture of the wheel. Players who have left Lena without looking at
+    -- it use the solve button.
     onMayEnd = "if Effects.getFlag(Flag.Wheel_Found) == 1 then Effects.conditionsHaveBeenMet() end",
 }
 chapter "A Quarter Past Eleven" {
@@ -99,7 +101,7 @@ chapter "A Quarter Past Eleven" {
     },
     onCard = "Effects.noteMakeKnown(Note.Follow_the_Candle)",
     quiz = "The Setter",
-    -- The quiz asks for what he left in the works.
+    -- The chapter can't end before the cufflink is found, because its quiz asks about it.
     onMayEnd = [[
         if Effects.isItemKnown(Item.Cufflink) == 1 then
             Effects.conditionsHaveBeenMet()
@@ -134,8 +136,8 @@ chapter "A Quarter to Eleven" {
         write it up. You press Solve when you're ready to sign."
     ]],
     outro = [[
-        Whoever has forty clocks doesn't get up for them at two in the morning. He had put them on after supper, and his own
-        watch first. From then on one house in Lindhaven lived in tomorrow.
+        Whoever has forty clocks doesn't get up for them at two in the morning. Brook had put them on after supper, and his
+        own watch first. From then on one house in Lindhaven lived in tomorrow.
 
         By the town's time Ansel Brook fell at seventeen minutes past ten. And at that minute Gerrit Sloane was eating fish.
     ]],
@@ -203,7 +205,7 @@ question "The Last Stroke" {
     oneOf = { "Nine", "Ten", "Eleven", "Twelve" },
 }
 question "The Lie" {
-    text = "Which of these did not happen when it seems to have?",
+    text = "Which of these has the wrong time?",
     events = { "The Rain Begins", "The Clocks Stop", "Found at Six", "A Woman Leaves" },
 }
 
@@ -214,7 +216,7 @@ question "The Setter" {
     people = { "Gerrit Sloane", "Casper Brook", "Lena Marsh", "Dirk Holt", "Tobias", "Mrs Pottle", "Steward Amsel" },
 }
 question "The Minute" {
-    text = "Why to eighteen minutes to ten?",
+    text = "Why did he choose eighteen minutes to ten?",
     oneOf = {
         "Ansel Brook was struck then",
         "Lena was in the shop then",
@@ -230,7 +232,7 @@ question "The Traces" {
 -- Chapter 4
 
 question "The Town's Clock" {
-    text = "When was Ansel Brook struck, by the clock of the Guildhall?",
+    text = "By the clock of the Guildhall, when was Ansel Brook struck?",
     oneOf = { "At eighteen to ten", "At seventeen past ten", "At twenty to eleven", "At seventeen past eleven", "At midnight" },
 }
 question "The Proof" {
@@ -249,12 +251,12 @@ question "The Gift" {
     items = { "Wheel", "Torn Deed", "Letter", "Watch", "Pawn Ticket" },
 }
 question "The Wall" {
-    text = "Where was that person when his clocks struck eleven?",
+    text = "Where was that person when Brook's clocks struck eleven?",
     locations = { "Sweet Shop", "Banqueting Hall", "Pendulum", "Lock", "Attic" },
 }
 question "The Dust" {
     text = "What shows that they were in the workshop? Tick all that does, and nothing else.",
-    someOf = { "The powder on his collar", "The cufflink", "The wet umbrella", "The slit envelope on the floor" },
+    someOf = { "The powder on his collar", "The cufflink", "The wet umbrella", "The torn envelope on the floor" },
 }
 question "The Last Line" {
     text = "The last line is yours. How shall this account be closed?",
@@ -275,17 +277,17 @@ ending "Behind the Gate" {
     text = [[
         Lena Marsh puts on her coat without a word. The patent stays with those who have it.
 
-        It takes her lawyer a year to find the landlady. The gate of Dyers' Yard was bolted when the Guildhall struck ten,
+        It takes her lawyer a year to get the landlady heard. The gate of Dyers' Yard was bolted when the Guildhall struck ten,
         with Lena behind it. At seventeen past she was threading a needle.
 
-        In that year somebody has sold the clocks.
+        By then somebody has sold the clocks.
     ]],
 }
 ending "On the River" {
     text = [[
         Dirk Holt says "No", and after that he says nothing. They hold his barge, and find the coal.
 
-        But nobody can be in a lock and in a workshop. It stands in the keeper's book, for anybody to
+        But nobody can be in a lock and in a workshop. It is in the keeper's book, for anybody to
         read: out at ten past ten, and no way back before morning.
 
         He still owes nine hundred crowns, and now he has no boat.
@@ -303,10 +305,10 @@ ending "A Bad Hand" {
 }
 ending "It Fits" {
     text = [[
-        The sergeant draws a line under it. Gerrit Sloane says until the last that the old man was cold when he came. They
+        The sergeant draws a line under it. Gerrit Sloane says to the last that the old man was cold when he came. They
         give him nine years.
 
-        In October the clocks are put back. It is late, and you want to go to bed, so you do it before. You stand there with
+        In October the clocks are put back. It is late, and you want to go to bed, so you do it first. You stand there with
         a finger on the hand, and think of somebody who had forty of them to do, in April.
 
         You stand there for a long time. By whose clock was it seventeen past eleven?
@@ -315,7 +317,7 @@ ending "It Fits" {
 }
 ending "Eating Fish" {
     text = [[
-        "Seventeen past ten," says the sergeant. "You rubbed that into me yourself." But he writes it down, and they give
+        "Seventeen past ten," says the sergeant. "You drummed that into me yourself." But he writes it down, and they give
         Gerrit Sloane nine years.
 
         He set forty clocks, tore up a deed, and left a man lying. But when it began he was at table. Two hundred people saw
@@ -388,9 +390,9 @@ ending "Struck Out" {
     rewards = { "Mantel Clock", "Brass Wheel" },
 }
 
--- The results of the chapters' quizzes.
+-- The results of the chapters' quizzes
 
-ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the one that has the shepherdess.\"" }
+ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the clock that has the shepherdess.\"" }
 ending "Half Right" { text = "\"Eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
 ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says the sergeant slowly, \"don't strike eleven. Oh, bother.\"" }
 

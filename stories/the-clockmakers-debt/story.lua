@@ -1,20 +1,25 @@
--- The truth. In 1896 Brook and Roe built a clock that won the Guild's prize. The new wheel in it was Roe's, but Brook
--- took out the patent alone. Roe wrote to Minna Hale, whom he was to marry, that he would wait for her at the lock.
--- Brook was to hand her the letter, and kept it. Roe left alone, and died poor. Minna became Mrs Pottle, next door.
+-- What really happened.
 --
--- Last night, on Saturday the 9th of April 1927, Brook paid. He gave the wheel and the patent to Roe's daughter, who
--- works for him as Lena Marsh. She left at 21.36. In the night summer time was to begin, and forty clocks are not put
--- on by an hour at two in the morning: he did it then, beginning with his watch. From now on his house was an hour ahead
--- of the town. Its clocks struck eleven at ten. Then he called Minna in from her icing, and gave her the letter. He was
--- humming. At 22.17, when his watch said 23.17, she struck him with the prize clock.
+-- In 1896 Brook and Roe built a clock that won the Guild's prize. The new wheel in it was Roe's invention, but Brook
+-- took out the patent for himself. Roe wrote to Minna Hale, whom he was going to marry, that he would wait for her at
+-- the lock. Brook was to deliver the letter, and kept it. Roe left alone, and died poor. Minna is now Mrs Pottle, and
+-- has the shop next door.
 --
--- Gerrit Sloane, who lives on his share of the patent, came at twenty to eleven, and found him. He took him for dead,
--- tore up the deed, broke the clock open for the wheel, and set all hands to the minute when he had been speaking at the
--- Guildhall. So nearly everything points at him, as long as one believes the watch.
+-- On Saturday the 9th of April 1927, Brook paid his debts. He gave the wheel and the patent to Roe's daughter, who
+-- works for him as Lena Marsh. She left at 21.36. Summer time was to begin that night at two, and Brook didn't want to
+-- stay up to put forty clocks on by an hour. So he did it at once, beginning with his watch. From then on his house
+-- was an hour ahead of the town, and at ten o'clock his clocks struck eleven. Then he called Minna in from her icing,
+-- and gave her the letter, humming. At 22.17, when his watch said 23.17, she struck him with the prize clock.
 --
--- Lena lies because the wheel would hang her, Holt because he carries untaxed coal, Casper because he was pawning his
--- uncle's chronometer, Tobias because he should have been in bed. Mrs Pottle tells the truth, by Brook's clocks. Brook
--- says that he remembers nothing. He remembers it very well, and thinks that it was owed.
+-- Gerrit Sloane, who lives on his share of the patent, came at 22.40, found Brook, and took him for dead. He tore up
+-- the deed, broke the clock open to get the wheel, and set all the clocks to a minute for which he had an alibi: at
+-- 21.42 he had been speaking at the Guildhall. So nearly everything points at Sloane, as long as the player believes
+-- the watch.
+--
+-- Who lies, and why: Lena, because the wheel makes her look guilty. Holt, because he carries untaxed coal. Casper,
+-- because he was pawning his uncle's chronometer. Tobias, because he should have been in bed. Mrs Pottle tells the
+-- truth, but by Brook's clocks. Brook says that he remembers nothing. He remembers everything, and thinks that he
+-- deserved the blow.
 return {
     title = "The Clockmaker's Debt",
     authors = { "Dellbrine" },
@@ -22,7 +27,7 @@ return {
     city = "Lindhaven",
     description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck out one line of his ledger in red.
 
-This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel of it is missing. Find the wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
+This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel is missing from it. Find the wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
     price = 1.99,
     rating = "teen",
     warnings = { "crime", "violence" },
@@ -31,17 +36,19 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
 
     start = "Clock Shop",
     quiz = "The Hand",
-    playersSleuths = true, -- who carry no weight: nothing here weighs anything
+    playersSleuths = true, -- The player's own detectives can't carry any weight, so no item here has one.
 
     onSession = [[
         Effects.playSound(Media.Music_Box, true)
-        -- Whoever has begun the first edition is in this chapter without what it opens now.
+        -- Bring saved games of the story's first edition up to date. They can be in the second chapter without the
+        -- changes with which it begins now.
         if Effects.isCurrentChapter(Chapter.The_Red_Line) == 1 and Effects.getFlag(Flag.Part) == 1 then
             Effects.setFlag(Flag.Part, 2)
             Effects.unhideLocation(Location.Pendulum)
             Effects.refreshMap()
         end
-        -- An older play has these flags, and the jar, as they are at the start.
+        -- In older saved games these flags, and the look of the jar, are still as at the start. Set them to what the
+        -- player has reached.
         local part = Effects.getFlag(Flag.Part)
         local function endIf(isOver, flag)
             if isOver and Effects.getFlag(flag) == 1 then Effects.setFlag(flag, 0) end

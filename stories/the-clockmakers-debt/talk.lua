@@ -1,4 +1,4 @@
--- A question is asked once, and waits for the player in every later chapter.
+-- Nearly all questions are marked `once`: each stays on offer, also in later chapters, until the player has asked it.
 
 talk "Sergeant Ruys" [[
 # Greeting
@@ -18,8 +18,8 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     YOU (once): You look tired, Sergeant.
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
-    YOU (once; needs Part 2; needs Debtor Wanted): Could it still be Holt?
-    RUYS: Only if his barge was here. What does the {lock-keeper|Lock}'s book say?
+    YOU (once; needs Part 2; needs Debtor Wanted): Could it still be a debtor?
+    RUYS: Then it's {Dirk Holt}, and only if his barge was here. What does the {lock-keeper|Lock}'s book say?
 
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
     RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.
@@ -34,7 +34,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
 RUYS (choices of Greeting): Still here, {TITLE}. The chair's comfortable, and the clocks don't interrupt.
 
 ## It Fits
-RUYS (choices of Greeting): Umbrella, cufflink, deed. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
+RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
 
     YOU (once): He says that Brook was lying there already.
     RUYS: They all say that. I had one who said it about a cow.
@@ -64,7 +64,7 @@ RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I'v
 RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's a clock I can arrest somebody with.
 
 # about Still Going
-RUYS: That one's a godsend. I've set my watch by it. Right to the minute, and me an hour out.
+RUYS: That one's a godsend. I've set my watch by it. Right to the minute. I'd like to swear it in.
 
 ## Nothing Rattles
 RUYS: Won the Guild medal in '96. It has stopped rattling. So have I, nearly.
@@ -87,7 +87,7 @@ TOBIAS: I'm not hiding. It's where I live.
     TOBIAS: In bed. Under there. I sleep very deep. I sleep so deep that you wouldn't know I was in.
 
     YOU (once): Do these clocks always agree?
-    TOBIAS (reveals To the Minute): Them? Never. He says that forty clocks that agree are thirty-nine liars.
+    TOBIAS (reveals To the Minute): Them? Never. He says forty clocks that agree are thirty-nine liars.
 
     YOU (once): Which of them should I ask?
     TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. What she strikes next, that's the truth.
@@ -110,13 +110,13 @@ TOBIAS: I'm not hiding. It's where I live.
 TOBIAS (choices of Greeting): I didn't touch anything. I don't know what to do with my hands, if nothing wants winding.
 
 # about Umbrella
-TOBIAS: Ours is brown, and it's got a hole that I know about.
+TOBIAS: Ours is brown, and it's got a hole I know about.
 
 # about Casper Brook
 TOBIAS (reveals The Heir): He sends me for cigarettes. With my money.
 
 # about Mrs Pottle
-TOBIAS: She gives me the broken ones. I think that she breaks them.
+TOBIAS: She gives me the broken ones. I think she breaks them.
 
 # about Bolted
 TOBIAS: That's never bolted! She brings my soup through there. It wasn't bolted yesterday.
@@ -125,13 +125,13 @@ TOBIAS: That's never bolted! She brings my soup through there. It wasn't bolted 
 TOBIAS: Not any more, it isn't. I've had two soups.
 
 # about White Powder
-TOBIAS: We haven't got any plaster. He says that it gets into the works.
+TOBIAS: We haven't got any plaster. He says it gets into the works.
 
 # about The Almanac
 TOBIAS: He writes down what he has to do. When it's done, he looks pleased.
 
 # about Yellow Envelope
-TOBIAS: It came out with the fluff. I looked if there was money in it. There wasn't anything in it.
+TOBIAS: It came out with the fluff. I looked to see if there was money in it. There wasn't anything in it.
 ]]
 
 talk "Ansel Brook" [[
@@ -165,10 +165,10 @@ BROOK: They tell me that my clocks have stopped. Forty years I kept them going. 
 BROOK (choices of Awake): Is it still raining? No? A pity. It had such a good beginning.
 
 ## At the Window
-BROOK (choices of Awake): You have found out what time it was. I was afraid that you were that sort of person.
+BROOK (choices of Awake): You have found out what time it was. I was afraid you were that sort of person.
 
     YOU (once): You remember who it was.
-    BROOK: I remember the rain beginning. It was a very fine rain. I think that I shall go on remembering the rain.
+    BROOK: I remember the rain beginning. It was a very fine rain. I think I shall go on remembering the rain.
 
     YOU (once): There was a second line in the ledger.
     BROOK: It was struck out. One doesn't read what has been struck out, {TITLE}. That is what the ink is for.
@@ -216,10 +216,10 @@ AGNES: You may have ten minutes. Nine, if you ask me how he is.
     ! Effects.putItemInInventory(Item.Watch)
     ! Effects.putItemInInventory(Item.Room_Key)
     ! Effects.setFlag(Flag.Room_Open, 1)
-    AGNES: His {watch|Watch}, poor thing, and the {key|Room Key} to his room. He says that you may have both. He says yes to everything today. I've put him down for a tonic.
+    AGNES: His {watch|Watch}, poor thing, and the {key|Room Key} to his room. He says you may have both. He says yes to everything today. I've put him down for a tonic.
 
     YOU (once; needs Part 4): How soon does a man grow cold?
-    AGNES (reveals Cold Hands): His hands? On a stone floor, with no coat, half an hour. Not in a minute, and certainly not beforehand.
+    AGNES (reveals Cold Hands): His hands? On a bare floor, with no coat, twenty minutes. Not in a minute, and certainly not beforehand.
 
     YOU (end): Thank you, Sister.
 
@@ -230,7 +230,7 @@ AGNES (choices of Greeting): Wipe your feet, and lower your voice. He is asleep,
 AGNES (choices of Greeting): Wipe your feet. He is asking whether it's still raining. I've told him no, and he looked disappointed.
 
 # about White Powder
-AGNES: I don't taste things that I find on patients. You may do as you like.
+AGNES: I don't taste things I find on patients. You may do as you like.
 
 # about Mrs Pottle
 AGNES (reveals A Cake): She left a seed cake for him, at seven this morning, and wouldn't come up. Red eyes. She asked me three times whether he was breathing.
@@ -276,7 +276,7 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (grave; reveals Two Things): Was I? So I was. Then one of us is wrong, dear, me or the clocks. And I can count.
 
     YOU (once; needs Letter): I have been at your top jar.
-    POTTLE (grave): Then you'll have read it. I know it by heart, and I've only had it since last night. Thirty years it lay in his drawer. And he was so happy, dear. He said that he'd paid everybody now. He was humming.
+    POTTLE (grave): Then you'll have read it. I know it by heart, and I've only had it since last night. Thirty years it lay in his drawer. And he was so happy, dear. He said he'd paid everybody now. He was humming.
     ! Effects.setFlag(Flag.Idle_Talk, 0)
         YOU (once as The Tray; go to The Tray): And then?
 
@@ -292,7 +292,7 @@ POTTLE (calm; choices of Greeting): Police all morning, and not one of them has 
 POTTLE (grave; choices of Greeting): Come in, dear. I've left everything open today, front and back.
 
 ## The Tray
-POTTLE (grave; choices of Greeting): And then I had my clocks to take up the hill. There was a light in his shop when I went out with the tray, so I thought that he was up and about. I was so glad, dear. You must write down whatever you think is right. Mind the step.
+POTTLE (grave; choices of Greeting): And then I had my clocks to take up the hill. There was a light in his shop when I went out with the tray, so I thought he was up and about. I was so glad, dear. You must write down whatever you think is right. Mind the step.
 
 ## The Kettle
 POTTLE (grave; choices of Greeting): I've put the kettle on, dear. Is it for two, or have you brought the sergeant?
@@ -300,7 +300,7 @@ POTTLE (grave; choices of Greeting): I've put the kettle on, dear. Is it for two
     YOU (once as The Tray; go to The Tray): He was humming. What did you do then?
 
 # about Lena Marsh
-POTTLE (reveals Secret Child): I always said that she was his daughter. Wrong side of the blanket. I've seen how he looks at her. Like a bill. But I may have been wrong about that, dear. I've been wrong about such a lot.
+POTTLE (reveals Secret Child): I always said she was his daughter. Wrong side of the blanket. I've seen how he looks at her. Like a bill. But I may have been wrong about that, dear. I've been wrong about such a lot.
 ! if Effects.getFlag(Flag.Roes_Daughter) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
 
 # about Dirk Holt
@@ -316,7 +316,7 @@ POTTLE: Takes a cab to go three hundred yards. Now you mention it, it was his th
 POTTLE: Is he breathing? They'd tell me, wouldn't they, if he wasn't?
 
 # about Minna Hale
-POTTLE (grave): A girl who sold toffee apples off a tray. Nobody that you'd know, dear.
+POTTLE (grave): A girl who sold toffee apples off a tray. Nobody you'd know, dear.
 
 # about White Powder
 POTTLE (grave): It gets everywhere, doesn't it?
@@ -334,7 +334,7 @@ POTTLE (grave): He was the clever one. And he did say a word. It only took thirt
 POTTLE (grave): She'd have gone, dear. She had her bag packed, and she'd sold the tray.
 
 ## He Is Awake
-POTTLE (grave): Sitting up, they tell me, and asking about the rain. I'd take him another cake, if I thought that he could look at it.
+POTTLE (grave): Sitting up, they tell me, and asking about the rain. I'd take him another cake, if I thought he could look at it.
 ]]
 
 talk "Barnaby Wick" [[
@@ -348,7 +348,7 @@ WICK: Lamps out at dawn, lamps on at dusk, and people in between. I like the lam
     WICK: Between dusk and midnight? Four hundred people, and a goat. You tell me when, and I'll tell you who.
 
     YOU (once): At eighteen to ten?
-    WICK (reveals A Woman Leaves): There'd been the girl, a few minutes before, going home with her fist shut. Then Sloane's cab. Then nobody, until the rain.
+    WICK (reveals A Woman Leaves): There'd been that girl from Brook's, a few minutes before, going home with her fist shut. Then Sloane's cab. Then nobody, until the rain.
 
     YOU (once; needs Part 3): At a quarter past eleven?
     ! Effects.setFlag(Flag.Boy_Seen, 1)
@@ -389,10 +389,10 @@ HOLT: No.
     HOLT (rapport +2): Don't you? Hm. Then it was coal. Without the tax on.
 
     YOU (once; needs rapport 2): Did you pass the shop?
-    HOLT (reveals Alive at Ten): At ten. Old man was on his step, looking at the rain. Waved. Never seen him so cheerful. Shouted that I was paid up. I'm not. A debt's a debt.
+    HOLT (reveals Alive at Ten): At ten. Old man was on his step, looking at the rain. Waved. Never seen him so cheerful. Shouted I was paid up. I'm not. A debt's a debt.
 
     YOU (once; needs rapport 2): What did you hear?
-    HOLT (reveals Holt Counted): Guildhall, striking. Then his lot. Went on longer. Ten, up there. Eleven, down here. Thought that I'd had one too many.
+    HOLT (reveals Holt Counted): Guildhall, striking. Then his lot. Went on longer. Ten, up there. Eleven, down here. Thought I'd had one too many.
 
     YOU (end): Fair winds.
 
@@ -437,7 +437,7 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     LENA (sad; rapport +1; reveals Father and Daughter): I came to hate him at close quarters. It was harder than I thought.
 
     YOU (once; needs rapport 3): Why won't you trust me?
-    LENA: I believe that I do. I hadn't planned to.
+    LENA: I believe I do. I hadn't planned to.
     LENA (else): Why should I? Whoever knew when it happened, what he struck out, and who I am wouldn't take me for a thief.
 
     YOU (needs rapport 3; go to Trust): Trust me now. Where is the wheel?
@@ -452,7 +452,7 @@ LENA (glad; reveals The Gift): He gave it to me. He said, "This is your father's
     ! Effects.showTriggerMedia(Media.Box_Shut, Media.Box_Open, Media.Chime, 1)
 
 ## Afterwards
-LENA: They say that he is awake. I have had my coat on twice.
+LENA: They say he's awake. I have had my coat on twice.
 
     YOU (once): Who else knew what the wheel proves?
     LENA: Only his agent, {Gerrit Sloane}. He drew up the patent.
@@ -514,10 +514,10 @@ CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's a
     YOU (end): Drink some water.
 
 ## Again
-CASPER (choices of Greeting): Sit down, do. It's so nice to see somebody whom I don't owe anything.
+CASPER (choices of Greeting): Sit down, do. It's so nice to see somebody I don't owe anything.
 
 # about Ansel Brook
-CASPER: He's been paying people. All week. He went about like Father Christmas with a ledger. I thought that he was dying.
+CASPER: He's been paying people. All week. He went about like Father Christmas with a ledger. I thought he was dying.
 
 # about Gerrit Sloane
 CASPER: My uncle's agent. He told me once that gratitude is an asset, and ought to be sold early.
@@ -542,7 +542,7 @@ SLOANE (calm): Shocking! My oldest friend. And to think that at that very minute
     YOU (end): Don't leave town.
 
 ## At His Desk
-SLOANE (calm; choices of Greeting): You find me at my desk. I make a point of being where I say that I am.
+SLOANE (calm; choices of Greeting): You find me at my desk. I make a point of being where I say I am.
 
 ## In the Cell
 SLOANE (afraid): I set the clocks. I tore up the deed. I am not proud of it, {TITLE}. But I never struck him. He was lying there.
@@ -551,10 +551,10 @@ SLOANE (afraid): I set the clocks. I tore up the deed. I am not proud of it, {TI
     SLOANE (afraid; reveals Already Lying There): At twenty to eleven. They gave me my umbrella at half past ten, it's in the book. I felt his hand. It was cold.
 
     YOU (once): Why did you not fetch a doctor?
-    SLOANE (afraid): I thought that he was dead. And then I thought of myself. It's a habit.
+    SLOANE (afraid): I thought he was dead. And then I thought of myself. It's a habit.
 
     YOU (once): Why eighteen to ten?
-    SLOANE (afraid): I was on my feet in front of two hundred people. It's the only minute of my life that I can prove.
+    SLOANE (afraid): I was on my feet in front of two hundred people. It's the only minute of my life I can prove.
 
     YOU (once): Where were you at a quarter past eleven?
     SLOANE (afraid; reveals On the Ladder): On a ladder, with the last of those damned clocks. The Guildhall had struck eleven. Would I have set forty clocks first, and then hit him? And would he have stood there and held the candle?
@@ -583,7 +583,7 @@ SLOANE: It was on the floor, empty. I looked inside, naturally.
 SLOANE (afraid): I broke the clock open for it, and it had gone home with the girl. My cab had passed her.
 
 ## Cufflink Confessed
-SLOANE (afraid): It tore off in the works. They were a present from Ansel. I suppose that he may have it back.
+SLOANE (afraid): It tore off in the works. They were a present from Ansel. I suppose he may have it back.
 
 ## Umbrella Confessed
 SLOANE (afraid): I stood it there to drip. One doesn't like to spoil a man's floor.
@@ -619,7 +619,7 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
 AMSEL (choices of Greeting): The Guild has turned over, {TITLE}. More cannot be said.
 
 # about Umbrella
-AMSEL: Seventeen. That stands in the book, in the {Cloakroom}. I rule it myself.
+AMSEL: Seventeen. That is in the book, in the {Cloakroom}. I rule it myself.
 
 # about Cufflink
 AMSEL: The scales of the patent agents. We had one such gentleman. He had two when he spoke.

@@ -86,10 +86,11 @@ flag "Pia Spoke" {
         Effects.setFlag(Flag.Pia_Silent, 0)
     ]],
 }
--- As long as these hold, what was said still goes.
+-- These flags start at 1, and a script sets them to 0 when something is no longer true. Then the questions in talk.lua
+-- that need them are no longer offered.
 flag "Pia Silent" { value = 1, max = 1 }
 flag "Secret Kept" { value = 1, max = 1 }
--- Whoever goes on behind the ending may tell it once more.
+-- Set at the right ending. Players can continue after it and solve the case again, but get its points only once.
 flag "Solved" { max = 1 }
 
 clue "Violet Thumb" {
@@ -143,7 +144,7 @@ event "The Tram Comes Home" {
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Find the Driver" {
-    text = "He did not go far without his coat.", under = "What to Do", known = true,
+    text = "He can't have gone far without his coat.", under = "What to Do", known = true,
     hints = {
         "Follow the rails, and ask whoever is awake.",
         "The baker at Swan Bridge has had a visitor. Ask who.",
@@ -184,14 +185,14 @@ note "Prove Who Opened It" {
 }
 note "Find Number 3" {
     text = "Whose key is it?", under = "Find the Box",
-    hints = { "Go into the Tramway Office, and look at hooks and collars." },
+    hints = { "Go into the Tramway Office, and look at hooks and belts." },
 }
 
 media "Night Line" { kind = "music" }
 media "Tram Bell"
 media "Splash"
 
--- Full pictures: of the turning points, and of the endings.
+-- Large pictures, for turning points and endings
 media "The Patient"
 media "Out of the Canal"
 media "The Halves Fit"

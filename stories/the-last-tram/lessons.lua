@@ -1,5 +1,6 @@
--- What teaches the game. A lesson is a clue that stays out of the notebook, and is shown once. Each fits one
--- page of a medium box on a phone. (In a large one the corner buttons can cover the close button.)
+-- These lessons teach the player how the game works. Each is a clue that is shown once and stays out of the notebook.
+-- Keep them short: a lesson must fit one page of a medium box on a phone. (In a large box the corner buttons can cover
+-- the close button.)
 
 clue "How to Talk" {
     notebook = false,
@@ -7,7 +8,7 @@ clue "How to Talk" {
 }
 clue "How to Walk" {
     notebook = false,
-    text = "Close this, and press a marker to walk there. Drag the map to see more. The bar's hand takes things. Begin at the arrow.",
+    text = "Close this, and press a marker to walk there. Drag the map to see more. The hand below takes things. Begin at the arrow.",
     onShow = [[
         Effects.addMapArrow(Location.Tram_Nine, 0)
         Effects.refreshMap()
@@ -19,12 +20,12 @@ clue "How to Look" {
 }
 clue "How to Combine" {
     notebook = false,
-    text = "A ticket! Close this, press your portrait, then the bag. Drag ticket and reading glass into the top row, and press the jigsaw piece.",
+    text = "Close this, press your portrait, then the bag. Drag the ticket and the reading glass into the top row, and press the jigsaw piece.",
     onShow = [[Effects.addButtonArrow("sub_inventory")]],
 }
 clue "Your Notebook" {
     notebook = false,
-    text = "It keeps people, clues and notes. The button beside a note gives hints, for two points. Coloured words can be pressed.",
+    text = "It keeps people, clues and notes. The button beside a note gives hints, for two points each. Coloured words can be pressed.",
     onShow = [[
         Effects.deleteButtonArrow("sub_inventory")
         Effects.addButtonArrow("sub_notes")
@@ -32,7 +33,7 @@ clue "Your Notebook" {
 }
 clue "How to Search" {
     notebook = false,
-    text = "Close this, press the map button, then the lens: it searches this part of town. Try it in each.",
+    text = "Close this, press the map button, then the lens: it searches this part of town. Try it in every part.",
     onShow = [[
         Effects.deleteButtonArrow("sub_notes")
         Effects.addButtonArrow("sub_searchmap")
@@ -44,11 +45,11 @@ clue "How to Ask" {
 }
 clue "How to Use" {
     notebook = false,
-    text = "Stand at the right place, pick the thing in your bag, and press the pointing hand.",
+    text = "Go to the right place, pick the thing in your bag, and press the pointing hand.",
 }
 clue "How to Solve" {
     notebook = false,
-    text = "Behind your portrait is now a key: it solves the case. First see that your notes are all ticked off.",
+    text = "Behind your portrait there is now a key, which solves the case. First see that all your notes are ticked off.",
 }
 
 flag "Seen the Tram" {

@@ -19,7 +19,7 @@ person "Hedda Brandt" {
         Effects.meetPerson(People.Hedda_Brandt)
     ]],
 }
--- His page tells where he is, so he is hidden until the baker says it.
+-- Osk is hidden until the player learns where he is, because his page in the notebook would tell.
 person "Osk Marrow" {
     text = "Has driven line 9 for thirty-one years. On Friday he is to get his pension.",
     at = "Infirmary", status = "hidden",
@@ -54,7 +54,7 @@ person "Pia Lund" {
         end
         Effects.meetPerson(People.Pia_Lund)
     ]],
-    -- Once she has spoken she has nothing left to deny.
+    -- After her confession, choose answers in which she no longer denies everything.
     onTopic = [[
         if Effects.getFlag(Flag.Pia_Spoke) == 1 then
             if Effects.isItemCurrentTopic(Item.Lesson_Book) == 1 then
@@ -71,13 +71,14 @@ person "Pia Lund" {
         end
     ]],
 }
--- Others speak of him first. What he looks like shows when you stand before him.
-local craneSeen = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his collar."
+-- The 3 on his belt is a clue, so his full description appears only when the player stands before him. Other people
+-- mention him earlier.
+local craneSeen = "The only inspector on duty tonight. Very tall, with silver braid and a 3 on his belt buckle."
 person "Inspector Crane" {
     text = "The only inspector on duty tonight.",
     at = "Tramway Office",
     looks = { seen = { text = craneSeen }, afraid = { text = craneSeen } },
-    -- He has pulled himself together by the time that you come back.
+    -- Each conversation begins with his calm look, even if the last one has frightened him.
     onTalk = [[
         Effects.lookSwitch(Look.Person#Inspector_Crane#seen)
         if Effects.haveYouMetThePerson(People.Inspector_Crane) == 1 then

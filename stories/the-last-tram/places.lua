@@ -1,7 +1,7 @@
 map "Lindhaven"
 map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = true, looks = { bare = {} } }
 
--- A neighbourhood is marked round its name alone: its tint would dull the whole town.
+-- The box of a neighbourhood is tinted on the map, so each covers only the painted name.
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",
@@ -121,17 +121,17 @@ location "Inside the Tram" {
 }
 spot "Controls" {
     text = "A brass handle, worn bright.",
-    at = "Inside the Tram", box = { 690, 470, 150, 130 }, picture = "pictures/tram-nine.svg",
+    at = "Inside the Tram", box = { 708, 436, 136, 190 }, picture = "pictures/tram-nine.svg",
     onClick = "Effects.displayClue(Clue.Violet_Thumb)",
 }
 spot "Parcel" {
     text = "It lies where the driver stands.",
-    at = "Inside the Tram", box = { 740, 640, 130, 95 },
+    at = "Inside the Tram", box = { 782, 646, 114, 108 },
     onClick = "Effects.displayClue(Clue.A_Step_Up)",
 }
 spot "Coat" {
     text = "Nobody leaves his coat in November.",
-    at = "Inside the Tram", box = { 850, 320, 190, 250 },
+    at = "Inside the Tram", box = { 844, 282, 202, 226 },
     onClick = [[
         if Effects.isItemKnown(Item.Lesson_Book) == 0 then
             Effects.putItemInInventory(Item.Lesson_Book)
@@ -142,7 +142,7 @@ spot "Coat" {
 }
 spot "Third Row" {
     text = "Something lies on the bench.",
-    at = "Inside the Tram", box = { 290, 830, 260, 140 }, picture = "pictures/ticket.svg",
+    at = "Inside the Tram", box = { 300, 836, 210, 110 }, picture = "pictures/ticket.svg",
     cursor = "getItem", shownUnless = "Ticket Taken",
     onClick = [[
         Effects.putItemInInventory(Item.Ticket)
@@ -153,6 +153,6 @@ spot "Third Row" {
 door "Way Out" {
     text = "Back into the yard.",
     from = "Inside the Tram", to = "Tram Depot", oneWay = true,
-    box = { 700, 160, 200, 64 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
+    box = { 700, 176, 200, 64 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
     onPass = "Effects.setFlag(Flag.Has_a_Notebook, 1)",
 }

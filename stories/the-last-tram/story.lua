@@ -1,10 +1,12 @@
--- The truth. Osk Marrow drives the last tram on line 9, and on the empty stretch he lets Pia Lund drive, the printer's
--- apprentice, who brings the next day's tickets to the depot. Tonight Inspector Crane got on at Old Market and caught
--- them. He saw his chance: he took the cash box, and said that a word about it would cost Osk his pension. At Swan
--- Bridge he got off. Osk ran after him and broke his ankle on the steps. Crane forced the box, snapped his key in it
--- and threw it into the canal. Pia brought the tram home and jumped off at the gate.
+-- What really happened.
 --
--- Osk lies to keep Pia out of it, Pia to save his pension, Crane because he has the money. Jory Teague only boasts.
+-- Osk Marrow drives the last tram on line 9. On the empty stretch he lets Pia Lund drive, the printer's apprentice,
+-- who brings the next day's tickets to the depot. Tonight Inspector Crane got on at Old Market and caught them. He
+-- took the cash box, and said that Osk would lose his pension if they told anybody. At Swan Bridge he got off. Osk ran
+-- after him, and broke his ankle on the steps. Crane forced the box open, broke his key in its lock, and threw the box
+-- into the canal. Pia drove the tram home, and jumped off at the gate.
+--
+-- Who lies, and why: Osk, to protect Pia. Pia, to save his pension. Crane, because he has the money. Jory only boasts.
 return {
     title = "The Last Tram",
     authors = { "Dellbrine" },
@@ -23,7 +25,8 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
     score = true,
     clock = { start = "1926-11-14 01:20", face = true },
 
-    -- This is a player's first story: each button comes when it is first needed. See lessons.lua.
+    -- Hide most buttons at first, and show each when the player needs it: this is meant to be a player's first story.
+    -- The flags in lessons.lua show most of them.
     hide = {
         "main_sleuth", "sub_briefing", "sub_information", "sub_inventory", "sub_journal", "sub_solve",
         "main_notebook", "sub_clues", "sub_people", "sub_timeline", "sub_topic", "sub_notes",
@@ -32,9 +35,9 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
 
     onSession = [[
         Effects.playSound(Media.Night_Line, true)
-        -- In a play from before he was hidden, the player may know already where he is.
+        -- Osk wasn't hidden in an earlier edition. Show him in its saved games if the player knows where he is.
         if Effects.isLocationKnown(Location.Infirmary) == 1 then Effects.unhidePerson(People.Osk_Marrow) end
-        -- And what has been found in it may still look as it did before.
+        -- Update the looks of the ticket and the cash box there, too, if the player has examined them.
         local function wearIfKnown(clue, look)
             if Effects.isClueKnown(clue) == 1 and Effects.isCurrentItemLook(look) == 0 then Effects.switchItemLook(look) end
         end

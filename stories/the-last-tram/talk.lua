@@ -39,7 +39,7 @@ BRANDT: Green steel, two hundred crowns. Only an inspector's key fits, and in th
 BRANDT: That is an inspector's key. Each has his number. They are not meant to come in halves.
 
 # about Magnet
-BRANDT: For picking screws out of the rails. Whoever borrows it brings it back.
+BRANDT: For picking screws out of the rails. If you borrow it, bring it back.
 
 # about Lesson Book
 BRANDT: Lessons? On my tram? Hm. "Stops on the mark." I have men who can't.
@@ -84,7 +84,7 @@ TEAGUE: A star's an inspector. Crane loves that punch like a son.
 
 talk "Sam Okoro" [[
 # Greeting
-OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and the first that can walk.
+OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and the first who can walk.
 
     YOU (once; go to Visitor): Who was the first?
 
@@ -152,7 +152,7 @@ MARROW: A man who knows the rule book. Knows just where it hurts.
 MARROW: Never heard of her. Is she all right?
 
 ## His Pupil
-MARROW (glad): Best hands that I ever sat behind. Don't tell her, miss. She'd only go faster.
+MARROW (glad): Best hands I ever sat behind. Don't tell her, miss. She'd only go faster.
 ]]
 
 talk "Pia Lund" [[
@@ -194,7 +194,7 @@ PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
     PIA: Don't! Please. Ask me again, and nicely.
 
 ## Confession
-PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted that I should. I jumped off at the gate.
+PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted at me to. I jumped off at the gate.
 ! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
     YOU (once as Why He Left): Why did he leave the tram?
@@ -210,13 +210,13 @@ PIA: It's mine. I ride on the spoiled ones. Osk punched it, as he always does. A
 PIA (glad): That's me. It won't wash off for a week. I don't want it to.
 
 ## Her Teacher
-PIA (afraid): Tell him that I stopped on the mark. He'll want to know that before he asks about his foot.
+PIA (afraid): Tell him I stopped on the mark. He'll want to know that before he asks about his foot.
 
 ## The Man
-PIA (afraid): I won't say that it was him. I didn't say that it wasn't.
+PIA (afraid): I won't say it was him. I didn't say it wasn't.
 
 # about Osk Marrow
-PIA (afraid): Is it broken? His ankle, or whatever it may be?
+PIA (afraid): Is it broken? His ankle, or whatever it is?
 
 # about Inspector Crane
 PIA (afraid): I don't know him. I don't want to know him.

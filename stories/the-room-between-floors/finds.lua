@@ -62,7 +62,7 @@ item "Letters" { text = "Thirty of them, from {Lucan Pell} to his aunt. All came
 item "Bill" { text = "From {Lakeview}: board and care for {Madame Wren}, up to last Sunday. It is signed with an S." }
 item "Ledger" { text = "The hotel's accounts. Every payment to {Lakeview} has a violet ring round it. Last winter the chemist sent five times as many sleeping drops as before.", weight = 2 }
 
-topic "Lakeview" { text = "A rest home, an hour's drive from town. It takes no visitors.", picture = "pictures/bill.svg" }
+topic "Lakeview" { text = "A rest home, a few miles from town. It takes no visitors.", picture = "pictures/bill.svg" }
 
 flag "Light" { max = 1, onChange = "Effects.noteSetTextState(Note.Make_a_Light, 1)" }
 flag "Oiled" { max = 1 }
@@ -131,9 +131,9 @@ clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care u
 clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her." }
 clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wren} at {Lakeview} last Sunday." }
 clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
-clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only their fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
+clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only the fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
 
--- What the sleuths think when something doesn't work.
+-- Short messages for when something doesn't work yet
 
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
 clue "Not Lit" {
@@ -153,7 +153,7 @@ clue "Too Heavy" {
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "How to Switch" {
-    text = "Close this, press your portrait, and the button at the arrow, then your partner's picture. You go on where they stand.",
+    text = "Close this, press your portrait, the button at the arrow, and your partner's picture. You go on where your partner is.",
     notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }

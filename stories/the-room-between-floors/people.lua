@@ -69,9 +69,9 @@ person "Doctor Sorrel" {
         Effects.meetPerson(People.Doctor_Sorrel)
     ]],
 }
--- Her page tells where she is, so she is hidden until her door has been opened.
+-- Madame Wren is hidden until the player enters her room, because her page in the notebook would tell where she is.
 person "Madame Wren" {
-    text = "Owns the Meridian. In spring she grew confused, and was taken to {Lakeview}.",
+    text = "Owns the Meridian. Last winter she grew confused, and in March she was taken to {Lakeview}.",
     at = "Room 61", status = "hidden",
     looks = { home = { text = "Owns the Meridian, is seventy-eight, and is not confused in the least." } },
     onTalk = [[
@@ -83,7 +83,8 @@ person "Madame Wren" {
         Effects.meetPerson(People.Madame_Wren)
         Effects.switchPersonLook(Look.Person#Madame_Wren#home)
         Effects.noteMakeKnown(Note.Name_the_Poisoner)
-        -- Whoever has walked past their doors must still be able to name them.
+        -- Make both suspects known, because the final questions offer only people whom the player knows. Some players
+        -- haven't been to their rooms.
         Effects.makePersonKnown(People.Lucan_Pell)
         Effects.makePersonKnown(People.Doctor_Sorrel)
     ]],

@@ -35,7 +35,7 @@ door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 6
 door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1330, 510, 100, 200 }, picture = "pictures/kitchen.svg" }
 door "Stairs Up" {
     text = "Between the second floor and the third there are seven steps more than elsewhere.",
-    from = "Lobby", to = "Corridor", box = { 1215, 430, 100, 200 }, oneWay = true, cursor = "up",
+    from = "Lobby", to = "Corridor", box = { 1222, 384, 100, 200 }, oneWay = true, cursor = "up",
     picture = "pictures/corridor.svg",
     onPass = "Effects.showMap(Map.Second_Floor)",
 }
@@ -135,8 +135,8 @@ location "Room 27" {
     onArrive = "Effects.makePersonKnown(People.Doctor_Sorrel)",
 }
 location "Corridor" {
-    text = "Fifteen doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1010, 600 },
+    text = "Twenty doors. The ceiling is lower than on the other floors.",
+    map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1100, 480 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {
@@ -197,7 +197,7 @@ spot "Wardrobe" {
     ]],
 }
 
--- Between
+-- Between the floors
 
 location "Passage" {
     text = "Seven steps, a hot pipe, and a door with a number that the hotel doesn't have.",

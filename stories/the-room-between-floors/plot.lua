@@ -86,7 +86,7 @@ media "Knock"
 media "Scrape"
 media "Figure"
 
--- More full pictures: of the turning points, and of the endings.
+-- Large pictures, for turning points and endings
 media "Wardrobe Aside"
 media "Madame at Home"
 media "No Vacancies"
@@ -95,7 +95,7 @@ media "Checked Out"
 media "Bruno is the Door"
 media "Breakfast for Two"
 
--- Red plush, in place of the detective's desk.
+-- Dark red colours and wallpaper, in place of the game's own look
 theme "Meridian" {
     colours = {
         door = { "#F3D774", 0.12 },
@@ -105,7 +105,6 @@ theme "Meridian" {
         notificationBkgd = { "#1C0A0E", 0.95 },
         mainNotification = { "#3A161C", 0.95 },
         tooltipBackground = { "#1C0A0E", 0.95 },
-        convoPersonBkgd = { "#2A1216", 0.9 },
         solveBkgd = "#2A1216",
     },
     pictures = { navBarImage = "theme/bar.svg", convoImage = "theme/wallpaper.svg", briefBkgdImage = "theme/wallpaper.svg" },

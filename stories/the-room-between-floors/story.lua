@@ -1,11 +1,15 @@
--- The truth. Madame Wren owns the hotel. Last winter Doctor Sorrel, who lives in room 27, began to put drops into her
--- cocoa. When she grew confused he had her sent to Lakeview, a rest home that is his own, at four hundred crowns a
--- week. Three weeks ago she poured the cocoa away, walked home, and moved into the counting room that her husband
--- built between the second floor and the third. There she goes through the books. Sorrel has not told anybody that
--- she is gone, and still sends his bills. On Tuesday her lock seized, and tonight she sent its key down under the teapot.
+-- What really happened.
 --
--- Mrs Dunn lies because she has sworn to. Nico lies because he eats the second breakfast, which Madame orders for
--- her dead husband. Lucan Pell, who looks like the one who profits, is selling all that he has to pay the bills.
+-- Madame Wren owns the hotel. Last winter Doctor Sorrel, who lives in room 27, began to put sleeping drops into her
+-- cocoa. When she grew confused, he had her sent to Lakeview, a rest home that he owns, for four hundred crowns a
+-- week. Three weeks ago she poured her cocoa away, woke up, and walked home. She moved into the counting room, which
+-- her husband built between the second floor and the third, and has been checking the hotel's accounts there. Sorrel
+-- has told nobody that she is gone, and still sends his bills. On Tuesday her lock jammed. Tonight she sent its key
+-- down under the teapot.
+--
+-- Who lies, and why: Mrs Dunn, because she has promised to. Nico, because he eats the second breakfast, which Madame
+-- orders for her dead husband. Lucan Pell looks like the one who profits, but he is selling all that he has to pay the
+-- bills.
 return {
     title = "The Room between Floors",
     authors = { "Dellbrine" },
@@ -26,7 +30,7 @@ From the street you can count the windows, from the corridors the doors. There i
 
     onSession = [[
         Effects.playSound(Media.Palm_Court, true)
-        -- In a play from before she was hidden, her door may be open already.
+        -- Madame Wren wasn't hidden in an earlier edition. Show her in its saved games if her door is open.
         if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
     ]],
     onInformation = [[Effects.deleteButtonArrow("sub_information")]],

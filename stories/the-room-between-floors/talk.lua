@@ -65,7 +65,7 @@ talk "Nico" [[
 # Greeting
 NICO: Boots, sir? Madam? Or I can get you a cab, or a newspaper, or a different newspaper.
 
-    YOU (once): Have you heard footsteps?
+    YOU (once): Have you heard anything odd?
     NICO: It's a ghost. It's got a hat on. You don't want to go in the linen room, that's where it isn't.
 
     YOU (once): What is that on your cuff?
@@ -121,7 +121,7 @@ PELL: She was perfectly well when I left in November. I came back in March, and 
 
 talk "Doctor Sorrel" [[
 # Greeting
-SORREL: Visitors, at this hour! Can't you sleep? I have just the thing.
+SORREL: Visitors, at this hour! Is it about poor {Madame Wren}? Or can't you sleep? I have just the thing.
 
     YOU (once): How is Madame Wren?
     SORREL (reveals Seen on Sunday, Madame Leaves): Peaceful. I sat with her at {Lakeview} only last Sunday. She held my hand and took me for a bishop.
@@ -158,7 +158,7 @@ WREN: You took your time. That lock has been stuck since Tuesday. No, I am not a
 
     YOU (once): Why hide?
     ! Effects.putItemInInventory(Item.Ledger)
-    WREN (reveals Who Owns Lakeview): Because somebody in my house did that to me, and I don't know who. I have been through the {books|Ledger}. Take them. I can't see straight where the boy is concerned.
+    WREN (reveals Who Owns Lakeview): Because somebody in my house drugged me, and I don't know who. I have been through the {books|Ledger}. Take them. I can't see straight where the boy is concerned.
 
     YOU (once): Whom do you suspect?
     WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is {Lucan|Lucan Pell} who inherits.

@@ -5,7 +5,7 @@
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
 
-TEST(AccountCalls, SpeakTheProtocol) {
+TEST(AccountCalls, MatchTheirExampleExchanges) {
     Game game;
     expectExchange("SvrNewUserAccount",
                    make<SvrNewUserAccount>("1", "anna@example.com", "anna@example.com", "k3mQ", "1"));
@@ -16,7 +16,7 @@ TEST(AccountCalls, SpeakTheProtocol) {
     expectExchange("SvrUserFacebookDisconnect", make<SvrUserFacebookDisconnect>());
 }
 
-TEST(AccountCalls, OnlyAWholeSessionIsTaken) {
+TEST(AccountCalls, TakeSessionNeedsAPositiveResultAUserAndAToken) {
     Game game;
     LocalStorage::setIsTemp(true);
     const struct {

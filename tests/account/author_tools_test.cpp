@@ -23,7 +23,7 @@
 
 namespace {
 
-// In a draft, where every mistake of a script is reported.
+// A play of a story that is marked as a draft, because only drafts show the mistakes in their scripts.
 class Author : public Play {
 public:
     explicit Author(PlayOptions wanted = {}) : Play((wanted.begins = false, wanted)) {
@@ -47,8 +47,9 @@ public:
         settle();
     }
 
-    // The script of this play goes into a new one, by the clipboard. Gives that script.
-    std::string carryOver() {
+    // Copies the script that restores this play's state to the clipboard, starts a new play, and runs the
+    // script there. Returns the script.
+    std::string copyStateToNewPlay() {
         useTool(TextIDs::SaveScript);
         press(Key::ENTER);
         const Text script = System::clipboardText();
@@ -69,8 +70,7 @@ public:
     }
 };
 
-// Gives the lines that a text lacks.
-std::string missingIn(const Text& text, const Text& lines) {
+std::string linesMissingIn(const Text& text, const Text& lines) {
     std::string missing;
     const auto present = split(text, '\n');
     for (const Text& line : split(lines, '\n'))
@@ -87,7 +87,8 @@ clue "A Smell" { text = "?", looks = { tar = {} } }
 spot "Rug" { text = "?", at = "Hall", box = { 120, 360, 40, 40 }, looks = { lifted = {} } }
 )";
 
-// One of each statement, as the script writes them.
+// Examples of the commands in a script that restores the state of a play, as `gameStateAsScript` writes them.
+// The commands for the party, the chapters and the clock have tests of their own.
 constexpr auto CHANGES = R"(Effects.movePlayer(Location.Market)
 Effects.setScore(12)
 Effects.changeGUITheme(Theme.Night)
@@ -139,44 +140,46 @@ TEST(AuthorTools, TheStateScriptBringsANewPlayToTheSameState) {
     EXPECT_TRUE(atStart.ends_with("\n\n--RoomHover Looks\n\n--Avatar Looks"));
 
     play.run(CHANGES);
-    const std::string script = play.carryOver();
-    EXPECT_EQ(missingIn(script, CHANGES), "");
+    const std::string script = play.copyStateToNewPlay();
+    EXPECT_EQ(linesMissingIn(script, CHANGES), "");
     EXPECT_EQ(gameStateAsScript().str(), script);
     play.restart();
-    EXPECT_EQ(gameStateAsScript().str(), script) << "and all of it was saved";
+    EXPECT_EQ(gameStateAsScript().str(), script) << "the whole state was saved too";
 }
 
-TEST(AuthorTools, TheStateScriptBringsWhatIsHeavyAndStopsTheClockLast) {
+TEST(AuthorTools, TheStateScriptRestoresHeavyItemsAndSetsTheClockLast) {
     Author play({.sleuths = {"Jo Finch"}});
     play.run("Effects.setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 500)");
     play.run("Effects.putItemInInventory(Item.Anchor) Effects.movePlayer(Location.Market)");
     play.run("Effects.setFullDate(4, 5, 1926, 13, 37, 3)");
-    const std::string script = play.carryOver();
+    const std::string script = play.copyStateToNewPlay();
     EXPECT_TRUE(script.ends_with("Effects.setFullDate(4, 5, 1926, 13, 37, 3)")) << script;
-    EXPECT_EQ(gameStateAsScript().str(), script) << "also the flags that `onMove` counts with";
+    EXPECT_EQ(gameStateAsScript().str(), script) << "the flags that `onMove` changes must be the same too";
 }
 
 TEST(AuthorTools, AChaptersOwnChangesDoNotUndoTheStateScript) {
     Author play;
-    auto readOn = [&] {
-        for (int view = 0; view < 3; ++view) { // the outro, the card, the introduction
+    auto readChapterViews = [&] {
+        // Close the three views between two chapters: the old chapter's outro, the new chapter's card and its
+        // introduction.
+        for (int view = 0; view < 3; ++view) {
             play.click("closeButton");
             play.settle();
-            play.pass(600); // each is read
+            play.pass(600); // or the next click in this place would be ignored as a repeated one
         }
         for (const auto& left : MainScreenDynamic::shown()->subDisplays()) EXPECT_EQ(wordsOn(left), "");
     };
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
-    readOn();
+    readChapterViews();
     play.run("Effects.setFlag(Flag.Purse, 7) Effects.movePerson(People.Tom_Reed, Location.Boat_Shed) "
              "Effects.movePlayer(Location.Chapel) Effects.incrementMinute(25)");
-    const std::string script = play.carryOver();
-    EXPECT_EQ(missingIn(script, "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)"), "");
-    readOn();
+    const std::string script = play.copyStateToNewPlay();
+    EXPECT_EQ(linesMissingIn(script, "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)"), "");
+    readChapterViews();
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
+TEST(AuthorTools, StateScriptsWorkInTheRealStories) {
     for (const char* story : {"the-clockmakers-debt", "the-last-tram", "the-room-between-floors"}) {
         SCOPED_TRACE(story);
         Author play({.story = story, .storiesFolder = inProject("/stories")});
@@ -188,11 +191,11 @@ TEST(AuthorTools, TheStateScriptsOfTheRealStoriesRun) {
         play.leave();
         play.begin();
         play.run(script);
-        EXPECT_EQ(missingIn(gameStateAsScript(), script), "");
+        EXPECT_EQ(linesMissingIn(gameStateAsScript(), script), "");
     }
 }
 
-TEST(AuthorTools, TheStateScriptCarriesTheParty) {
+TEST(AuthorTools, TheStateScriptRestoresTheParty) {
     constexpr auto PARTY =
         "Effects.makeActiveAvatar(Avatar.Ida_Brandt)\nEffects.lockAvatar(Avatar.Ben_Okoro)\n"
         "Effects.hideAvatar(Avatar.Ben_Okoro)\nEffects.unlockAvatar(Avatar.Lena_Marsh)\n"
@@ -200,8 +203,8 @@ TEST(AuthorTools, TheStateScriptCarriesTheParty) {
     Author play({.story = "two-on-the-stairs", .sleuths = {"Ida Brandt", "Ben Okoro"}});
     play.run(PARTY);
     play.run("Effects.movePlayer(Location.Landing)");
-    const std::string script = play.carryOver();
-    EXPECT_EQ(missingIn(script, PARTY), "");
+    const std::string script = play.copyStateToNewPlay();
+    EXPECT_EQ(linesMissingIn(script, PARTY), "");
     for (const auto& member : SleuthInstance::party)
         EXPECT_EQ(member->locationId,
                   play.id(member->scriptName == "Ida_Brandt" ? "Landing" : "Ground Floor"))
@@ -209,7 +212,7 @@ TEST(AuthorTools, TheStateScriptCarriesTheParty) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, AStateScriptThatReachesNoChapterIsNotRunAgainInALaterOne) {
+TEST(AuthorTools, AStateScriptWithAnInvalidChapterIsNotRunAgainLater) {
     Author play;
     play.useTool(TextIDs::SubmitScript);
     all<TextField>(play.stage)
@@ -223,7 +226,7 @@ TEST(AuthorTools, AStateScriptThatReachesNoChapterIsNotRunAgainInALaterOne) {
     EXPECT_EQ(gameStateAsScript().str().find("Flag.Purse, 7"), std::string::npos);
 }
 
-TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
+TEST(AuthorTools, TheStateScriptRestoresALaterChapterAndItsTime) {
     Author play;
     auto readChapterViews = [&] {
         for (int view = 0; view < 3; ++view) play.click("closeButton"), play.settle();
@@ -231,7 +234,7 @@ TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
     readChapterViews();
     play.run("Effects.setFullDate(6, 5, 1926, 21, 30, 5)");
-    const std::string script = play.carryOver();
+    const std::string script = play.copyStateToNewPlay();
     EXPECT_NE(script.find("\nEffects.setChapterDateTimeOverride(6, 5, 1926, 21, 30, 5)\n"
                           "Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)\n"),
               script.npos);
@@ -239,7 +242,7 @@ TEST(AuthorTools, TheStateScriptLeadsIntoALaterChapterAtItsTime) {
     EXPECT_EQ(gameStateAsScript().str(), script);
 }
 
-TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
+TEST(AuthorTools, OnAPhoneTheClipboardRunsAsAScriptAndTheFlagViewerShowsTheResult) {
     Author play(
         {.additions = {{"staging.lua", "\nflag \"alarm\""}}, .width = 900, .height = 500, .isPhone = true});
     System::setClipboardText({});
@@ -259,7 +262,8 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     as<CheckBox>(play.find(TextIDs::ShowToolTips))->toggle();
     play.useTool(TextIDs::SubmitScript);
     play.submit();
-    EXPECT_EQ(Global::currentUserSettings->ShowToolTips, 1 - shownTips) << "what was changed there is kept";
+    EXPECT_EQ(Global::currentUserSettings->ShowToolTips, 1 - shownTips)
+        << "settings that were changed before the tool was used are saved";
 
     play.useTool(TextIDs::CurrentStatus);
     EXPECT_TRUE(all<GameSettingsScreen>(play.stage).empty());
@@ -272,10 +276,11 @@ TEST(AuthorTools, OnAPhoneTheClipboardIsSubmittedAndTheViewerShowsWhatItDid) {
     EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|Bell in the Crate = 0|"));
     play.click(all<Button>(viewer).at(0)->toStage({5, 5}));
     EXPECT_FALSE(viewer->stage);
-    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u) << "here too";
+    EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u)
+        << "opening the viewer saves the settings too";
 }
 
-TEST(AuthorTools, TheViewerFollowsTheWindowWithWhatItShows) {
+TEST(AuthorTools, TheFlagViewerKeepsItsContentWhenTheWindowIsResized) {
     Author play({.width = 1920, .height = 1080});
     play.useTool(TextIDs::CurrentStatus);
     const auto viewer = all<DebugControl>(play.stage).at(0);

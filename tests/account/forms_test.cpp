@@ -23,7 +23,7 @@ void fillLogin(Member& game, const char* name, const char* password) {
     game.fill(TextIDs::Password, password);
 }
 
-// The button has the words of the link at the top.
+// Submits the login form with its button instead of the Enter key.
 void pressLogin(Member& game) {
     auto button = all<LoginControl>(game.stage).at(0)->childNamed(Member::words(TextIDs::Login));
     game.click(button->toStage({5, 5}));
@@ -68,7 +68,7 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
             game.pass(300);
             EXPECT_TRUE(game.find("store"));
             game.start(isPhone);
-            EXPECT_EQ(Global::currentUserID, guest) << "what the guest had is the account's";
+            EXPECT_EQ(Global::currentUserID, guest) << "the account takes over what the guest had";
             EXPECT_EQ(Global::currentUser->Username, "Anna");
             game.tapButton(TextIDs::Logout);
             EXPECT_NE(Global::currentUserID, guest);
@@ -76,38 +76,44 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
     }
 }
 
-TEST(Forms, EnterSubmitsAndClosesBoxes) {
+TEST(Forms, EnterSubmitsTheFormAndClosesMessageBoxes) {
     Member game;
     game.tap("login");
     game.type("typed at once");
     EXPECT_EQ(game.input(TextIDs::Username)->text(), "typed at once");
     game.press(Key::ENTER);
     ASSERT_TRUE(game.find("opacity"));
-    Global::marketPlaceDynamic->resize(1200, 800); // the new form lies under the box
+    // Redraw the hub together with its login form. The message box must stay above the new form.
+    Global::marketPlaceDynamic->resize(1200, 800);
     EXPECT_NE(game.takeMessage(), "");
     game.press(Key::ENTER);
     EXPECT_NE(game.takeMessage(), "");
 
     game.tap("X");
     game.press(Key::ENTER);
-    EXPECT_EQ(game.takeMessage(), "") << "a closed form answers no Enter";
+    EXPECT_EQ(game.takeMessage(), "") << "Enter does nothing after the form was closed";
 }
 
-TEST(Forms, ALoginThatFailsKeepsTheGuest) {
+TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     Member game;
     const Text token = Global::currentAccessToken;
     const Text wrong = "Login failed: Wrong user name or password. Please try again!";
     game.tap("login");
-    EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin))) << "it would always fail";
+    EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin)))
+        << "without an id at the network, this login would always fail";
     game.tap("X");
     const KnownAtSocialNetwork known;
     game.tap("login");
     fillLogin(game, "nobody", " ");
     pressLogin(game);
     EXPECT_EQ(game.takeMessage(), wrong);
+    EXPECT_EQ(game.input(TextIDs::Username)->text(), "nobody");
+    EXPECT_EQ(game.input(TextIDs::Password)->text(), "")
+        << "the wrong password must be removed, or the next one would be typed behind it";
     for (size_t times = 2; times < 4; ++times) {
+        fillLogin(game, "nobody", "wrong");
         game.press(Key::ENTER);
-        game.press(Key::ENTER); // nobody logs in twice
+        game.press(Key::ENTER); // a second Enter must not log in again
         game.pass(300);
         EXPECT_EQ(game.takeMessage(), wrong);
         EXPECT_EQ(game.server.requests("checkLogin").size(), times);
@@ -120,6 +126,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     for (const auto& [answer, message] : cases) {
         game.server.release("checkLogin");
         answer.empty() ? game.server.fail("checkLogin") : game.server.answerWith("checkLogin", answer);
+        fillLogin(game, "nobody", "wrong");
         pressLogin(game);
         EXPECT_EQ(game.takeMessage(), message);
     }
@@ -130,7 +137,7 @@ TEST(Forms, ALoginThatFailsKeepsTheGuest) {
     EXPECT_TRUE(LocalStorage::getIsTemp());
 }
 
-TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
+TEST(Forms, ALogoutOnAFullDiskFailsWithAMessage) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.signUp("anna");
@@ -140,7 +147,9 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
         }
         game.picture("logout-full-disk");
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::StillLoggedIn));
-        LocalStorage::setLanguageID(Global::currentLanguageID); // which stores what else has changed
+        // Save something, now that the disk has room again. If the failed logout had left changes in memory,
+        // they would be saved too, and the next start would create a new guest.
+        LocalStorage::setLanguageID(Global::currentLanguageID);
         game.start(isPhone);
         EXPECT_FALSE(LocalStorage::getIsTemp());
 
@@ -149,15 +158,16 @@ TEST(Forms, OnAFullDiskALogoutIsToldInPlaceOfDone) {
         window->on("click", {window, &Display::removeFromParent});
         game.stage->addChild(window);
         game.doubleClick(game.words(TextIDs::Logout));
-        EXPECT_FALSE(window->stage || LocalStorage::getIsTemp()) << "a double click closes what lies over it";
+        EXPECT_FALSE(window->stage || LocalStorage::getIsTemp())
+            << "a double click closes the window over the link, but must not log out";
         game.tapButton(TextIDs::Logout);
         EXPECT_TRUE(LocalStorage::getIsTemp());
     }
 }
 
-TEST(Forms, AfterALoginALostCallIsFatal) {
+TEST(Forms, AFailedCallAfterALoginOpensTheFatalErrorWindow) {
     Member game;
-    callsBack(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
+    runCall(game, make<SvrNewUserAccount>("1", "anna", "anna@example.com", "anna"));
     game.tap("login");
     fillLogin(game, "anna", "anna");
     game.server.fail("userDataGrab");
@@ -167,20 +177,22 @@ TEST(Forms, AfterALoginALostCallIsFatal) {
     EXPECT_TRUE(game.find("FatalError"));
 }
 
-TEST(Forms, AnAnswerThatComesWhileTheGameStartsAnewShowsNothing) {
+TEST(Forms, AnAnswerDuringARestartOpensNoMessageBox) {
     Member game;
     game.tap("login");
     game.tap("forgot");
     game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
     game.press(Key::ENTER);
-    const auto theme = std::exchange(Global::UIController, {}); // as when an earlier login is answered first
+    // Remove the theme until the answer has arrived, as if the game were starting again after another login.
+    // It can't draw a message box then.
+    const auto theme = std::exchange(Global::UIController, {});
     game.pass(0);
     Global::UIController = theme;
     EXPECT_EQ(game.server.requests("checkForgotPassword").size(), 1u);
     EXPECT_TRUE(all<MessageBox>(game.stage).empty());
 }
 
-TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
+TEST(Forms, TheForgottenPasswordFormShowsAMessageForEachAnswer) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.tap("login");
@@ -211,7 +223,7 @@ TEST(Forms, WhatTheServerSaysOfAForgottenPassword) {
     }
 }
 
-TEST(Forms, ARefusedRegistrationIsToldAndKeepsWhatWasTyped) {
+TEST(Forms, ARefusedRegistrationShowsTheReasonAndKeepsTheInput) {
     Member game;
     game.tapButton(TextIDs::NewUser);
     for (const TextID& field : {TextIDs::Username, TextIDs::Email, TextIDs::Password})
@@ -227,9 +239,9 @@ TEST(Forms, ARefusedRegistrationIsToldAndKeepsWhatWasTyped) {
     }
 }
 
-TEST(Forms, ALostAnswerToARegistrationLeadsOnToTheAccount) {
+TEST(Forms, ARepeatedRegistrationWithTheSamePasswordLogsIn) {
     Member game;
-    callsBack(game, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret"));
+    runCall(game, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret"));
     game.tapButton(TextIDs::NewUser);
     game.fill(TextIDs::Username, "anna");
     game.fill(TextIDs::Email, "anna@example.com");
@@ -244,7 +256,7 @@ TEST(Forms, ALostAnswerToARegistrationLeadsOnToTheAccount) {
     EXPECT_EQ(Global::currentUser->Username, "anna");
 }
 
-TEST(Forms, TheTestOfAnAddressIsItsPattern) {
+TEST(Forms, EmailCheckAgreesWithItsRegularExpression) {
     const std::regex pattern(R"(([a-z0-9._-]+?)@([a-z0-9.-]+)\.([a-z]{2,4}))");
     for (const char* text :
          {"", "a@b.cd", "A@b.cd", "a@B.cd", "a@b.CD", "a@b.c", "a@b.museum", "see _@-.de!", "@b.cd", "a@.cd",
@@ -252,7 +264,7 @@ TEST(Forms, TheTestOfAnAddressIsItsPattern) {
         EXPECT_EQ(emailCheck(text), std::regex_search(text, pattern)) << text;
 }
 
-TEST(LanguagePicker, StartsAnewOnlyForAnotherLanguage) {
+TEST(LanguagePicker, RestartsTheGameOnlyForAnotherLanguage) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.tap("languages");

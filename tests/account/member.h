@@ -1,4 +1,9 @@
-// A player on the hub of a started game, who fills in forms with real clicks and keys.
+// Member is a started game that shows the hub. Its functions fill in forms with real clicks and keys. The
+// player is a guest at first:
+//
+//     Member game;
+//     game.signUp("anna");
+//     game.tap(MainInterface::PROFILE);
 #pragma once
 
 #include "account/account_calls.h"
@@ -13,7 +18,8 @@
 #include "ui/services/message_box.h"
 #include "ui/store/texts.h"
 
-// The settings name the game at the social network, and its buttons show.
+// Gives the game an id at the social network, as long as this object lives. Without that id, the game hides
+// the buttons for the network.
 struct KnownAtSocialNetwork {
     KnownAtSocialNetwork() { load({"dellbrine", "--facebookAppID=7"}); }
     ~KnownAtSocialNetwork() { load({"dellbrine"}); }
@@ -24,7 +30,7 @@ struct KnownAtSocialNetwork {
 
 class Member : public Game {
 public:
-    // A desktop in English, or the smallest phone in German.
+    // Starts the game: on a desktop in English, or on the smallest phone in German.
     explicit Member(bool isOnPhone = false)
         : Game(isOnPhone ? 900 : 1280, isOnPhone ? 500 : 800),
           isPhone(isOnPhone) {
@@ -34,7 +40,7 @@ public:
 
     static Text words(const TextID& id) { return TextIDs::getText(id); }
 
-    // A click, and all that follows from it.
+    // Clicks, waits for the server's answers, and lets 300 milliseconds pass.
     void tap(const Text& name) {
         click(name);
         pass(300);
@@ -48,7 +54,8 @@ public:
     }
     void wheel(int steps) { stage->wheelTurned({stage->stageWidth / 2, 0.6 * stage->stageHeight}, steps); }
 
-    // "Title: text" of the message box, which Enter then closes; empty without one.
+    // Closes the message box with Enter, and returns its title and text as "Title: text". Returns an empty
+    // text if there is no message box.
     Text takeMessage() {
         const auto boxes = all<MessageBox>(stage);
         if (boxes.empty()) return "";
@@ -61,9 +68,9 @@ public:
         return ": " + words(TextIDs::NoAnswer) + (mayBeDone ? "\n" + words(TextIDs::MayBeDone) : "");
     }
 
-    // Without the forms. The password is the name, and the address begins with it.
+    // Creates an account without using the forms, and logs in to it. The password is the same as the name.
     void signUp(const Text& name) {
-        callsBack(*this, make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name));
+        runCall(*this, make<SvrNewUserAccount>(Global::currentUserID, name, name + "@example.com", name));
         logIn(name);
     }
     void logIn(const Text& name) {
@@ -72,16 +79,17 @@ public:
         start(isPhone);
     }
 
-    // And on a phone a look whether a finger hits what is there.
+    // Saves a picture of the stage. On a phone, also checks whether the controls are large enough for a
+    // finger.
     void picture(const std::string& name) {
         savePicture(name + (isPhone ? "-phone" : ""));
-        if (isPhone && isWithinReach) touchAreas.check(*this);
+        if (isPhone && checksTouchAreas) touchAreas.check(*this);
     }
 
     const bool isPhone;
 
 protected:
-    bool isWithinReach = true; // false for a screen that no control opens yet
+    bool checksTouchAreas = true; // false for screens that players can't open; their controls may be small
 
 private:
     TouchAreas touchAreas;

@@ -1,4 +1,5 @@
-// The settings over a play: what is open goes on below them, and their late answers leave it alone.
+// Tests of the settings when they are opened during a play. Everything that was open must stay as it was, and
+// a late answer to the save must not change the next case screen.
 #include "account/game_settings_screen.h"
 #include "account/texts.h"
 #include "core/global.h"
@@ -19,7 +20,7 @@ namespace {
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// All that lies over the map, by its class and its words.
+// Returns the class and the texts of each display that is open over the map.
 std::vector<std::string> overTheMap(const Play& play) {
     std::vector<std::string> open;
     auto add = [&](const Ref<Display>& display) {
@@ -35,9 +36,9 @@ std::vector<std::string> overTheMap(const Play& play) {
 
 void openList(int kind) { screen().addNewSubDisplayToOverlay(make<EntityList>(kind)); }
 
-struct Interrupted : Reader {
-    explicit Interrupted(const PlayOptions& options = {}) : Reader(options) {
-        Global::currentUserSettings->notificationAlertsOn = false; // they lie over the menu of the map
+struct PlayWithSettings : Reader {
+    explicit PlayWithSettings(const PlayOptions& options = {}) : Reader(options) {
+        Global::currentUserSettings->notificationAlertsOn = false; // the alerts would cover the map's menu
     }
     void openMenu(const Text& menu, const Text& button) {
         for (const Text& name : {menu, button}) {
@@ -47,11 +48,12 @@ struct Interrupted : Reader {
     }
     void glanceAtSettings() {
         doubleClick("setting");
-        click(Point{300, 400}); // beside the panel
+        click(Point{300, 400}); // a click beside the settings closes them
         pass(1000);
         EXPECT_TRUE(all<GameSettingsScreen>(stage).empty());
     }
-    // As a script does, without any screen's own close.
+    // Closes everything over the map as a script does: the code that a screen runs when the player closes it
+    // is skipped.
     void clearAway() {
         screen().removeCurrentMainDisplay(true);
         for (const char* panel : {"charBio", "journal"}) screen().mainOverlay->removeChildNamed(panel);
@@ -62,7 +64,7 @@ struct Interrupted : Reader {
 } // namespace
 
 TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
-    Interrupted play;
+    PlayWithSettings play;
     const Text ada = play.id("Ada Quill", "person");
     auto script = [&](const char* text) { return [&play, text] { play.run(text); }; };
     auto talk = [&] {
@@ -73,7 +75,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     const struct {
         const char* name;
         std::function<void()> open;
-        bool goesOn = false; // from the one before
+        bool keepsPrevious = false; // whether the previous screen is still open when this one opens
     } cases[] = {
         {"tutorial", script(R"(Effects.displayTutorial(Clue.How_to_Walk, "small"))")},
         {"placed tutorial", script(R"(Effects.displayTutorialNonCenter(Clue.Cut_Rope, "top", "small"))")},
@@ -104,9 +106,9 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
          true},
     };
     std::vector<std::string> before;
-    for (const auto& [name, open, goesOn] : cases) {
+    for (const auto& [name, open, keepsPrevious] : cases) {
         SCOPED_TRACE(name);
-        if (!goesOn) {
+        if (!keepsPrevious) {
             play.clearAway();
             before = {};
         }
@@ -119,8 +121,8 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     }
 }
 
-TEST(SettingsInAPlay, WhatWasOpenStaysAndWhatWasGoneStaysAway) {
-    Interrupted play;
+TEST(SettingsInAPlay, KeepOpenScreensOpenAndClosedOnesClosed) {
+    PlayWithSettings play;
     play.run("Effects.showGUIButton('sub_journal', 1, true)");
     const std::pair<const char*, std::vector<const char*>> menus[] = {
         {"main_sleuth", {"sub_briefing", "sub_information", "sub_inventory", "sub_journal"}},
@@ -142,8 +144,8 @@ TEST(SettingsInAPlay, WhatWasOpenStaysAndWhatWasGoneStaysAway) {
         }
 }
 
-TEST(SettingsInAPlay, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
-    Interrupted play;
+TEST(SettingsInAPlay, DoNotReopenAWindowInPlaceOfTheConversation) {
+    PlayWithSettings play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
     play.click("relationsButton");
@@ -154,7 +156,7 @@ TEST(SettingsInAPlay, AWindowThatLedOnDoesNotTakeTheConversationsPlace) {
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(SettingsInAPlay, LeaveATalkThatHasClosedTheJournal) {
+TEST(SettingsInAPlay, KeepAConversationThatHasClosedTheJournal) {
     Reader play(withPlot(ONE_QUESTION + std::string("talk 'Ada Quill' [[\nADA: You came.\n]]")));
     play.pressInMenu("sub_journal");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
@@ -163,8 +165,8 @@ TEST(SettingsInAPlay, LeaveATalkThatHasClosedTheJournal) {
     EXPECT_TRUE(play.reads("You came"));
 }
 
-TEST(SettingsInAPlay, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
-    Interrupted play({.keepsBriefing = true});
+TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
+    PlayWithSettings play({.keepsBriefing = true});
     for (const bool leaves : {false, true}) {
         play.press("setting");
         play.press(Text(TextIDs::PushPinSize) + ">");
@@ -181,7 +183,7 @@ TEST(SettingsInAPlay, TheSavesAnswerTouchesOnlyItsOwnCaseScreen) {
 }
 
 TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
-    Interrupted play;
+    PlayWithSettings play;
     Global::currentUserSettings->notificationAlertsOn = true;
     play.run("Effects.makeClueKnown(Clue.Cut_Rope)");
     play.pass(3500);
@@ -193,8 +195,8 @@ TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {
     EXPECT_FALSE(play.find("notificationAlert"));
 }
 
-TEST(SettingsInAPlay, KeepTheTicksAtANewSizeAndTellOfALostSave) {
-    Interrupted play;
+TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportAFailedSave) {
+    PlayWithSettings play;
     play.press("setting");
     const auto isTicked = [&] { return as<CheckBox>(play.find(TextIDs::LargeText))->checked(); };
     play.click(TextIDs::LargeText);
@@ -217,8 +219,8 @@ TEST(SettingsInAPlay, KeepTheTicksAtANewSizeAndTellOfALostSave) {
     EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u);
 }
 
-TEST(SettingsInAPlay, ALateAnswerLeavesTheNextCaseScreenAlone) {
-    Interrupted play;
+TEST(SettingsInAPlay, ALateAnswerDoesNotChangeTheNextCaseScreen) {
+    PlayWithSettings play;
     play.server.hold("gameSettingsUpdate");
     play.click("setting");
     play.click(TextIDs::DisplayNeighbourhood);
@@ -230,8 +232,8 @@ TEST(SettingsInAPlay, ALateAnswerLeavesTheNextCaseScreenAlone) {
     EXPECT_FALSE(std::exchange(Global::DisplayNeighbourhoods, true));
 }
 
-TEST(SettingsInAPlay, YesToALanguageComesToNothingWithoutItsCaseScreen) {
-    Interrupted play;
+TEST(SettingsInAPlay, ConfirmingALanguageDoesNothingWithoutACaseScreen) {
+    PlayWithSettings play;
     play.press("setting");
     all<ComboBox>(play.stage).at(0)->setSelectedByValue("2");
     play.close();

@@ -28,7 +28,7 @@ Text levels() {
 
 } // namespace
 
-TEST(SettingsScreen, ItsCallSpeaksTheProtocol) {
+TEST(SettingsScreen, TheSaveMatchesItsExampleExchange) {
     Game game;
     Global::currentUserID = "1";
     Global::currentUserSettings = make<UserDellbrineSettings>();
@@ -47,7 +47,7 @@ TEST(SettingsScreen, ItsCallSpeaksTheProtocol) {
               "4 1 1 ");
 }
 
-TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
+TEST(SettingsScreen, AGuestsSettingsAreKeptAfterARestart) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         const Text music = TextIDs::MuteMusic, markers = TextIDs::PushPinSize;
@@ -77,29 +77,30 @@ TEST(SettingsScreen, WhatAGuestSetsIsThereAfterARestart) {
         game.tap("settings_");
         Global::marketPlaceDynamic->resize(1000, 700);
         game.pass(0);
-        EXPECT_EQ(game.server.requests("gameSettingsUpdate").size(), 1u) << "only closing saves";
+        EXPECT_EQ(game.server.requests("gameSettingsUpdate").size(), 1u)
+            << "the settings are saved only when the screen closes";
         game.tap(TextIDs::MuteAll);
         game.stage->send("programEnds");
         game.start(isPhone);
-        EXPECT_EQ(levels(), "0 0 0 0 ") << "or the end of the program";
+        EXPECT_EQ(levels(), "0 0 0 0 ") << "the end of the program saves the settings too";
         Global::DisplayNeighbourhoods = true;
     }
 }
 
-TEST(SettingsScreen, EachValueComesBackUnderItsOwnName) {
+TEST(SettingsScreen, EachSavedSettingComesBackInItsOwnField) {
     Member game;
     for (const PlayerSetting& set : playerSettings) {
         UserDellbrineSettings chosen;
         for (const PlayerSetting& each : playerSettings) chosen.*each.field = &each == &set;
-        callsBack(game, make<UserGameSettingsUpdate>(chosen));
-        callsBack(game, make<UserDataGrab>());
+        runCall(game, make<UserGameSettingsUpdate>(chosen));
+        runCall(game, make<UserDataGrab>());
         for (const PlayerSetting& each : playerSettings)
             EXPECT_EQ(settings().*each.field, &each == &set) << each.sent << " after " << set.sent;
     }
     Global::DisplayNeighbourhoods = true;
 }
 
-TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {
+TEST(SettingsScreen, OnlyABaseStoryShowsTheSectionForAuthors) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         const Ref<Case> story = *Case::latestVersionOfCasesDictionary.begin();
@@ -116,14 +117,15 @@ TEST(SettingsScreen, OnlyABaseStoryHasTheAuthorsSection) {
             if (isBase) game.tap(TextIDs::DisplayScripts);
             game.click(Point{5, 5});
             game.pass(0);
-            EXPECT_EQ(game.takeMessage(), "") << "also in German, in which the story is not offered";
+            EXPECT_EQ(game.takeMessage(), "")
+                << "closing asks nothing, even if the story has no German version";
             EXPECT_EQ(settings().ShowScripts, 1);
         }
         Global::caseInPlay = nullptr;
     }
 }
 
-TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialStays) {
+TEST(SettingsScreen, InAPlayTheMapIsRedrawnAndATutorialStaysOpen) {
     Play play;
     const auto screen = MainScreenDynamic::shown();
     const auto unknown = std::ranges::find_if(
@@ -139,14 +141,14 @@ TEST(SettingsScreen, InAPlayTheMapFollowsAndATutorialStays) {
     play.click(Text(TextIDs::PushPinSize) + ">");
     play.click(TextIDs::MuteSoundEffects);
     EXPECT_EQ(SoundChannel::playing().back()->volume(), 0);
-    play.click(Point{5, 400}); // beside the settings
+    play.click(Point{5, 400}); // a click beside the settings closes them
     EXPECT_EQ(all<TutorialMessageBox>(play.stage).size(), 1u);
     play.pass(0);
     EXPECT_FALSE(screen->currentGameMap()->displayNeighbourhoods);
     Global::DisplayNeighbourhoods = true;
 }
 
-TEST(SettingsScreen, LargeTextIsSeenAtOnce) {
+TEST(SettingsScreen, LargeTextAppliesAtOnce) {
     Talking play(stairsWith(""));
     play.talkTo("Mrs_Pike");
     const auto heightOfAnswer = [&] {
@@ -159,7 +161,7 @@ TEST(SettingsScreen, LargeTextIsSeenAtOnce) {
     EXPECT_GT(heightOfAnswer(), 1.1 * before);
 }
 
-TEST(SettingsScreen, AnotherLanguageLoadsTheStoryAgainOnlyAfterYes) {
+TEST(SettingsScreen, AnotherLanguageReloadsTheStoryOnlyIfThePlayerConfirms) {
     Play play;
     const Text playID = Global::currentCaseInstance;
     for (bool saysYes : {false, true}) {

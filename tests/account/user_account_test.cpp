@@ -23,8 +23,8 @@ struct OnAccountScreen : Member {
         tapButton(TextIDs::AccountSettings);
     }
     UserAccount& screen() const { return *as<UserAccount>(find("UserAccount")); }
-    // Pasted, without a key.
-    void set(UserAccount::Field first, std::vector<Text> texts) const {
+    // Fills in several rows, starting with `first`, as if the texts were pasted: no key is pressed.
+    void fillRows(UserAccount::Field first, std::vector<Text> texts) const {
         for (size_t i = 0; i < texts.size(); ++i) screen().rows[first + i].input->setText(texts[i]);
     }
     Text markOf(UserAccount::Field field) const { return screen().rows[field].mark; }
@@ -32,7 +32,7 @@ struct OnAccountScreen : Member {
 
 } // namespace
 
-TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
+TEST(AccountScreen, SavingSendsTheExampleRequestAndReloadsTheUser) {
     Game game;
     Global::currentUserID = "1";
     Global::currentUser = make<User>();
@@ -49,13 +49,13 @@ TEST(AccountScreen, ItsCallSpeaksTheProtocol) {
     changes.countryID = "2";
     changes.stateProvinceID = "3";
     game.server.answerWith("accountUpdate", {{"result", "1"}});
-    EXPECT_TRUE(callsBack(game, make<UserAccountUpdate>(changes)));
+    EXPECT_TRUE(runCall(game, make<UserAccountUpdate>(changes)));
     const auto sent = game.server.requests("accountUpdate").at(0);
     EXPECT_EQ(difference(Exchange("UserAccountUpdate").request, {sent.begin(), sent.end()}), "");
     EXPECT_EQ(game.server.received().back(), "userDataGrab");
 }
 
-TEST(AccountScreen, EachValueComesBackUnderItsOwnName) {
+TEST(AccountScreen, EachSavedChoiceComesBackInItsOwnField) {
     Member game;
     game.signUp("anna");
     const std::pair<int AccountChanges::*, bool User::*> choices[] = {
@@ -69,14 +69,14 @@ TEST(AccountScreen, EachValueComesBackUnderItsOwnName) {
         changes.countryID = "2";
         changes.stateProvinceID = "3";
         for (const auto& choice : choices) changes.*choice.first = choice == chosen;
-        callsBack(game, make<UserAccountUpdate>(changes));
+        runCall(game, make<UserAccountUpdate>(changes));
         const User& user = *Global::currentUser;
         for (const auto& choice : choices) EXPECT_EQ(user.*choice.second, choice == chosen);
         EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}), "2 3 ");
     }
 }
 
-TEST(AccountScreen, SavesAndMarksEachRow) {
+TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
     const KnownAtSocialNetwork known;
     for (bool isPhone : {false, true}) {
         OnAccountScreen game(isPhone);
@@ -92,10 +92,11 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
             System::setClipboardText("berg@example.com");
             game.fill(TextIDs::ReNewEmail, "");
             game.pressWithControl('V');
-            EXPECT_EQ(signs(), "checkmark.png checkmark.png checkmark.png ") << "at once";
+            EXPECT_EQ(signs(), "checkmark.png checkmark.png checkmark.png ")
+                << "the signs change as soon as the text is pasted";
             game.fill(TextIDs::ReNewEmail, "berg@example.org");
         }
-        game.set(UserAccount::PASSWORD, {"wrong", "new", "new"});
+        game.fillRows(UserAccount::PASSWORD, {"wrong", "new", "new"});
         game.tap("save");
         game.picture("account");
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::NewEmailNotMatch) + "!");
@@ -106,12 +107,13 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         game.tap("save");
         game.resize(1000, 640);
         game.resize(isPhone ? 900 : 1280, isPhone ? 500 : 800);
-        EXPECT_EQ(wordsOn(game.find("outcome")), "EmailFail: 9 tries left") << "of another server";
+        EXPECT_EQ(wordsOn(game.find("outcome")), "EmailFail: 9 tries left")
+            << "a message that only another server sends is shown as it is";
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Failed));
         EXPECT_EQ(wordsOn(game.screen().rows[UserAccount::NEW_EMAIL].status), game.words(TextIDs::Failed));
         game.server.release("accountUpdate");
 
-        game.set(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
+        game.fillRows(UserAccount::EMAIL_AGAIN, {"berg@example.com", "anna"});
         game.doubleClick("save");
         EXPECT_EQ(wordsOn(game.find("outcome")), game.words(TextIDs::Updated).str());
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), game.words(TextIDs::Updated));
@@ -123,7 +125,7 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
         EXPECT_EQ(Global::currentUser->Email, "berg@example.com");
 
         game.wheel(-100);
-        game.set(UserAccount::FIRST_NAME, {"Anna", "", "Owl"});
+        game.fillRows(UserAccount::FIRST_NAME, {"Anna", "", "Owl"});
         game.tap("save");
         const auto country = all<ComboBox>(game.stage).at(0);
         game.click(country->toStage({10, 10}));
@@ -138,33 +140,36 @@ TEST(AccountScreen, SavesAndMarksEachRow) {
                           game.markOf(UserAccount::LAST_NAME)}),
                   " " + game.words(TextIDs::Updated).str() + "!  ");
         EXPECT_EQ(Global::currentUser->Alias, "Owl");
-        EXPECT_EQ(Global::currentUser->CountryID, "") << "none was chosen";
+        EXPECT_EQ(Global::currentUser->CountryID, "") << "no country was chosen";
         const double y = game.find("link")->toStage({0, 0}).y;
         game.wheel(5);
-        EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y) << "a picker has the focus";
+        EXPECT_EQ(game.find("link")->toStage({0, 0}).y, y)
+            << "the wheel must not scroll while the list of countries has the focus";
 
         const Provinces& place = *Provinces::ProvinceDictionary.all().back();
         country->choose(place.CountryID);
-        const auto boxes = all<CheckBox>(game.stage); // show only the alias; newsletters; show the rest
+        // The check boxes are, in this order: show only the alias, get newsletters, show other details.
+        const auto boxes = all<CheckBox>(game.stage);
         for (const auto& box : {boxes.front(), boxes.back()}) box->toggle();
         game.tap("save");
         EXPECT_FALSE(Global::currentUser->EmailSubscription);
         all<ComboBox>(game.stage).at(1)->choose(place.ProvinceID);
-        game.set(UserAccount::LAST_NAME, {"Berg"});
+        game.fillRows(UserAccount::LAST_NAME, {"Berg"});
         for (const Text& mark : {game.words(TextIDs::Updated), Text("")}) {
             game.tap("save");
             EXPECT_EQ(game.markOf(UserAccount::LAST_NAME), mark);
             const User& user = *Global::currentUser;
             EXPECT_EQ(listed({user.CountryID, user.StateProvinceID}),
                       listed({place.CountryID, place.ProvinceID}));
-            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic) << "as they were saved before";
+            EXPECT_TRUE(user.ShowAsAlias && user.InfoPublic)
+                << "these two settings were saved before and must stay";
         }
         game.tap("X");
         EXPECT_FALSE(game.find("UserAccount"));
     }
 }
 
-TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
+TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
     OnAccountScreen game;
     const struct {
         std::vector<Text> inputs;
@@ -183,11 +188,11 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
          "This is not an e-mail address!",
          "",
          "anna@example.com    "},
-        // A phone adds a blank behind a word.
+        // Phone keyboards add a space after a word. The game must remove it from e-mail addresses.
         {{"anna@example.com ", "a@b.cd", "a@b.cd ", "", "", ""}, "Saved", "", "anna@example.com a@b.cd   "},
     };
     for (const auto& each : cases) {
-        game.set(UserAccount::EMAIL, each.inputs);
+        game.fillRows(UserAccount::EMAIL, each.inputs);
         game.tap("save");
         EXPECT_EQ(game.markOf(UserAccount::NEW_EMAIL), each.email);
         EXPECT_EQ(game.markOf(UserAccount::NEW_PASSWORD), each.password);
@@ -196,13 +201,14 @@ TEST(AccountScreen, ComplainsOfWhatStandsThereAtSave) {
             listed({sent["emailCurrent"], sent["emailNew"], sent["passwordCurrent"], sent["passwordNew"]}),
             each.sent);
     }
-    game.set(UserAccount::FIRST_NAME, {std::string(201, 'a'), std::string(201, 'b')});
+    game.fillRows(UserAccount::FIRST_NAME, {std::string(201, 'a'), std::string(201, 'b')});
     game.tap("save");
     EXPECT_EQ(wordsOn(game.find("outcome")), "That is too long: 200 characters at most.");
 }
 
 TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
-    EXPECT_FALSE(OnAccountScreen().find("link")) << "it would always fail";
+    EXPECT_FALSE(OnAccountScreen().find("link"))
+        << "without an id at the network, the link would always fail";
     const KnownAtSocialNetwork known;
     OnAccountScreen game;
     auto link = all<FacebookLink>(game.stage).at(0);
@@ -222,7 +228,7 @@ TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
     FacebookUser::requestLogout();
 }
 
-TEST(AccountScreen, ARecordThatComesAfterALogoutIsDropped) {
+TEST(AccountScreen, AUserRecordThatArrivesAfterALogoutIsIgnored) {
     Member game;
     game.signUp("anna");
     auto call = make<UserDataGrab>();

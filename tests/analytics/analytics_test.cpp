@@ -28,8 +28,9 @@ void addNode(AnalyticLevel level, const Text& id, const Text& parentID) {
     AnalyticNode::levels[level].add(id, node);
 }
 
-// The ids from the Domain down.
-std::string placeOf(const AnalyticInput& node) {
+// Returns the ids of all nodes from the top of the analytics tree down to this node, and "0" for each level
+// below it.
+std::string pathOf(const AnalyticInput& node) {
     auto record = make<AnalyticData>(node, 0, "");
     std::string place;
     for (const Text& id : record->IDs) place += (place.empty() ? "" : " ") + id.str();
@@ -41,12 +42,12 @@ void downloadTree(Game& game) {
              make<SvrAnalyticDomains>(), make<SvrAnalyticPhylums>(), make<SvrAnalyticKingdoms>(),
              make<SvrAnalyticOrders>(), make<SvrAnalyticGenus>(), make<SvrAnalyticClasses>(),
              make<SvrAnalyticFamilies>(), make<SvrAnalyticSpecies>()})
-        EXPECT_TRUE(callsBack(game, call));
+        EXPECT_TRUE(runCall(game, call));
 }
 
 } // namespace
 
-TEST_F(Analytics, EachCallBringsItsLevel) {
+TEST_F(Analytics, EachCallDownloadsOneLevelOfTheTree) {
     struct {
         const char* name;
         Ref<BaseServer> call;
@@ -71,14 +72,14 @@ TEST_F(Analytics, EachCallBringsItsLevel) {
     expectExchange("SvrAnalyticSpecies", make<SvrAnalyticSpecies>());
 }
 
-TEST_F(Analytics, WhatADownloadKeeps) {
+TEST_F(Analytics, ARefusedOrUnreadableDownloadAddsNoNodes) {
     Game game;
     const std::string row = R"(["{\"genusid\":\"2\",\"parentfamilyid\":\"8\"}"])";
     struct {
         const char* what;
         FormVariables answer;
-        Text parentOf2; // unset: there is no such node
-        bool goesOn;
+        Text parentOf2; // the parent of node 2 after this answer; unset if there must be no node 2
+        bool completes;
     } cases[] = {
         {"refused", {{"result", "0"}, {"analyticGenusArray", row}}, {}, true},
         {"an empty result", {{"result", ""}, {"analyticGenusArray", row}}, {}, true},
@@ -96,42 +97,45 @@ TEST_F(Analytics, WhatADownloadKeeps) {
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
         game.server.answerWith("getGenusRecords", c.answer);
-        if (!c.goesOn) game.expectError("no JSON");
-        EXPECT_EQ(callsBack(game, make<SvrAnalyticGenus>()), c.goesOn);
+        if (!c.completes) game.expectError("no JSON");
+        EXPECT_EQ(runCall(game, make<SvrAnalyticGenus>()), c.completes);
         auto node = AnalyticNode::levels[ANALYTICTYPE_GENUS].find("2");
         EXPECT_EQ(node ? node->parentID : Text(), c.parentOf2);
     }
 }
 
-TEST_F(Analytics, ANodeIsPlacedBelowItsParents) {
-    EXPECT_EQ(placeOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0") << "needs no tree";
-    EXPECT_THROW(placeOf(AnalyticsConstants::Dellbrine_Errors), Error);
-    EXPECT_EQ(placeOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0") << "no level";
+TEST_F(Analytics, AReportNamesTheNodeAndAllNodesAboveIt) {
+    EXPECT_EQ(pathOf(AnalyticsConstants::Dellbrine), "29 0 0 0 0 0 0 0")
+        << "the Domain doesn't need the downloaded tree";
+    EXPECT_THROW(pathOf(AnalyticsConstants::Dellbrine_Errors), Error);
+    EXPECT_EQ(pathOf({ANALYTICTYPE_MAX, 5}), "0 0 0 0 0 0 0 0")
+        << "this level doesn't exist, so the report stays empty";
 
     Game game;
     downloadTree(game);
     using Nodes = AnalyticsConstants;
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Errors), "29 18 0 0 0 0 0 0");
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Friends_Block_Friend), "29 21 108 0 0 0 0 0");
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button),
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Errors), "29 18 0 0 0 0 0 0");
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Friends_Block_Friend), "29 21 108 0 0 0 0 0");
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Close_Settings_Button),
               "29 10 92 116 176 0 0 0");
-    EXPECT_EQ(placeOf(Nodes::Dellbrine_Case_Map_Screen_Action_Button_Follow_Button_Follow_Person),
+    EXPECT_EQ(pathOf(Nodes::Dellbrine_Case_Map_Screen_Action_Button_Follow_Button_Follow_Person),
               "29 10 26 15 189 59 0 0");
 
     addNode(ANALYTICTYPE_SPECIES, "5", "2");
-    EXPECT_THROW(placeOf({ANALYTICTYPE_SPECIES, 5}), Error) << "the Genus is missing";
+    EXPECT_THROW(pathOf({ANALYTICTYPE_SPECIES, 5}), Error) << "the Genus above the node is missing";
     addNode(ANALYTICTYPE_GENUS, "2", "59");
-    EXPECT_EQ(placeOf({ANALYTICTYPE_SPECIES, 5}), "29 10 26 15 189 59 2 5");
+    EXPECT_EQ(pathOf({ANALYTICTYPE_SPECIES, 5}), "29 10 26 15 189 59 2 5");
 }
 
-TEST_F(Analytics, AnotherServerHasOtherIds) {
+TEST_F(Analytics, NodesHaveOtherIdsOnOtherServers) {
     AnalyticsConstants::switchAnalyticsConstants();
     EXPECT_EQ(AnalyticsConstants::Dellbrine.ID(), "27");
     EXPECT_EQ(AnalyticsConstants::Dellbrine_Errors.ID(), "24");
-    EXPECT_EQ(AnalyticsConstants::Dellbrine_Case_Map_Screen_Sleuth_Button.ID(), "12") << "the same there";
+    EXPECT_EQ(AnalyticsConstants::Dellbrine_Case_Map_Screen_Sleuth_Button.ID(), "12")
+        << "this id is the same on all servers";
 }
 
-TEST_F(Analytics, TheTextTellsWhereItComesFrom) {
+TEST_F(Analytics, TheTextOfAReportGetsPlatformAndVersionAndIsCutToItsLimit) {
     const std::string digits = "1234567890", fifty = digits + digits + digits + digits + digits;
     struct {
         int platform;
@@ -148,7 +152,7 @@ TEST_F(Analytics, TheTextTellsWhereItComesFrom) {
     }
 }
 
-TEST_F(Analytics, ARecordIsCopiedWhole) {
+TEST_F(Analytics, CopyingAReportCopiesAllItsValues) {
     auto record = make<AnalyticData>(AnalyticsConstants::Dellbrine, 7, "MAPmove");
     auto copy = make<AnalyticData>(AnalyticInput{ANALYTICTYPE_DOMAIN, 3}, 1, "other");
     record->CopyTo(copy);
@@ -158,7 +162,7 @@ TEST_F(Analytics, ARecordIsCopiedWhole) {
     EXPECT_EQ(listed({copy->IDs[0], textOf(copy->Value), copy->text}), "0 0  ");
 }
 
-TEST_F(Analytics, ValuesAreWholeNumbers) {
+TEST_F(Analytics, ValuesLoseTheirFractionAndInvalidOnesBecomeZero) {
     struct {
         AnalyticValue value;
         int number;
@@ -167,13 +171,14 @@ TEST_F(Analytics, ValuesAreWholeNumbers) {
     for (auto& c : cases) EXPECT_EQ(c.value.number, c.number);
 }
 
-TEST_F(Analytics, ARecordIsSentAndForgotten) {
+TEST_F(Analytics, AReportIsSentOnlyAfterTheTreeWasDownloaded) {
     Game game;
     const auto& move = AnalyticsConstants::Dellbrine_Case_Map_Screen_Location_Markers_Move_To_Location;
     sendAnalytics(move, 0, "MAPmove");
     EXPECT_THROW(sendAnalyticsOrRaise(move, 0, "MAPmove"), Error);
     game.pass(0);
-    EXPECT_TRUE(game.server.received().empty()) << "without the tree nothing is sent";
+    EXPECT_TRUE(game.server.received().empty())
+        << "no report is sent before the analytics tree is downloaded";
 
     downloadTree(game);
     sendAnalytics(move, Text("12"), "MAPmove");

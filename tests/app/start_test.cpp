@@ -13,7 +13,7 @@
 #include "core/user_profile.h"
 #include "hub/upper_layers.h"
 #include "platform/storage.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/theme.h"
 #include "tests/support/words.h"
 #include "text/language.h"
@@ -25,8 +25,8 @@
 
 namespace {
 
-// Where the session lies.
-std::string storeFile() {
+// Returns the path of the file in which the game has stored its session.
+std::string sessionFile() {
     for (const auto& file : std::filesystem::directory_iterator(Files::dataFolder()))
         if (file.path().filename().string().starts_with("QVRN")) return file.path();
     throw Error("There is no session.");
@@ -36,7 +36,7 @@ bool isFatal(Game& game) { return bool(game.stage->childNamed("FatalError")); }
 
 } // namespace
 
-TEST(Start, OpensASessionAndTakesItUpAgain) {
+TEST(Start, CreatesAGuestAndReusesItsSessionNextTime) {
     Game game;
     game.start();
     EXPECT_GE(Language::LanguageDictionary.size(), 2u);
@@ -52,33 +52,34 @@ TEST(Start, OpensASessionAndTakesItUpAgain) {
 
     LocalStorage::setAccessToken("stale");
     game.start();
-    EXPECT_NE(Global::currentUserID, guest) << "a session that the server has forgotten ends in a new guest";
+    EXPECT_NE(Global::currentUserID, guest)
+        << "the server doesn't know the session any more, so there must be a new guest";
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 2u);
 }
 
-TEST(Start, TwoAtTheSameMomentHaveOneGuest) {
+TEST(Start, TwoGamesThatStartTogetherShareOneGuest) {
     Game game;
     game.start();
     const Text guest = Global::currentUserID;
-    const std::string session = Files::read(storeFile());
+    const std::string session = Files::read(sessionFile());
     LocalStorage::clearAll();
     Global::currentUserID = "0";
     {
         const auto otherGame = DataFolderLock::tryLock();
         InitLogin::initFromLoaderUtility();
         game.pass(2000);
-        Files::write(storeFile(), session);
+        Files::write(sessionFile(), session);
     }
     game.waitUntil([&] { return bool(game.find("store")); });
     EXPECT_EQ(Global::currentUserID, guest);
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u);
 }
 
-TEST(Start, IsInTheLanguageThatWasChosen) {
+TEST(Start, UsesTheLanguageThatThePlayerHasChosen) {
     Game game;
     game.start();
     chooseLanguage("2");
-    LocalStorage::clearAll(); // as at a logout
+    LocalStorage::clearAll(); // as a logout does
     const std::pair<const char*, Text> launches[] = {{"", "2"}, {"01", "1"}, {"", "2"}};
     for (const auto& [langid, language] : launches) {
         Global::switchLanguageID = "1";
@@ -90,11 +91,11 @@ TEST(Start, IsInTheLanguageThatWasChosen) {
     JavaScriptWrapper::parameters.clear();
 }
 
-TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {
+TEST(Start, LoadsTheThemesPicturesWhileOtherCallsAreRunning) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     std::vector<std::string> asked;
-    line->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.place()); };
+    connection->whenStarted = [&](const Transfer& transfer) { asked.push_back(transfer.addressForLog()); };
     Global::UIController = nullptr;
     game.start();
     const auto isOfTheme = [](const std::string& place) {
@@ -105,10 +106,10 @@ TEST(Start, TheThemesPicturesComeWhileCallsGoOn) {
     EXPECT_GE(std::count_if(asked.begin(), lastCall, isOfTheme), Transfer::MOST_FILES);
     std::erase_if(asked, std::not_fn(isOfTheme));
     std::ranges::sort(asked);
-    EXPECT_EQ(std::ranges::adjacent_find(asked), asked.end()) << "each is sent once";
+    EXPECT_EQ(std::ranges::adjacent_find(asked), asked.end()) << "each picture is requested only once";
 }
 
-TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
+TEST(Start, ALogoutOpensTheHubForANewGuest) {
     Game game;
     game.start();
     const Text before = Global::currentUserID;
@@ -122,7 +123,7 @@ TEST(Start, LoggingOutEndsInTheHubOfANewGuest) {
     EXPECT_TRUE(game.find("store"));
 }
 
-TEST(Start, AHostingPageSignsUpItsUserOnce) {
+TEST(Start, RegistersTheUserOfTheHostingPageOnlyOnce) {
     Game game;
     JavaScriptWrapper::parameters = {{"username", "anna@example.com"}, {"ref", "7"}, {"friend", "1"}};
     struct {
@@ -139,24 +140,26 @@ TEST(Start, AHostingPageSignsUpItsUserOnce) {
         EXPECT_EQ(game.server.requests("checkRegister").size(), launch.registrations);
         if (launch.isGuest) LocalStorage::clearAll();
     }
-    ASSERT_EQ(game.server.requests("newUserRelationRecord").size(), 1u) << "with who has sent the player";
+    ASSERT_EQ(game.server.requests("newUserRelationRecord").size(), 1u)
+        << "the new user is connected once, with the user who has sent the link";
     EXPECT_EQ(game.server.requests("newUserRelationRecord")[0]["targetUserID"], "7");
     JavaScriptWrapper::parameters.clear();
 }
 
-TEST(Start, ALostCallIsTold) {
-    Game().load(); // with the packaged files, which the windows need
+TEST(Start, OpensTheFatalErrorWindowIfACallFails) {
+    // Load the packaged files once for all the games below: the error windows need them.
+    Game().load();
     const std::pair<const char*, FormVariables> calls[] = {
-        // Without an answer,
+        // The server answers these calls with an error.
         {"loginTextGrab", {}},
         {"getGenusRecords", {}},
         {"createNewTempUser", {}},
         {"userDataGrab", {}},
         {"profileGrab", {}},
         {"textStoreGrabOfTheCentury", {}},
-        {"Rk7WmPx3bNe9", {}}, // the catalogue
+        {"Rk7WmPx3bNe9", {}}, // downloads the catalogue
         {"userInvitationRecordsGrab", {}},
-        // and with one that brings no session.
+        // The answers to these calls lack what the game needs.
         {"createNewTempUser", {{"result", "1"}}},
         {"userDataGrab", {{"result", "-2"}}},
         {"profileGrab", {{"result", "0"}}},
@@ -171,15 +174,17 @@ TEST(Start, ALostCallIsTold) {
         game.expectError("not connected");
         InitLogin::initFromLoaderUtility();
         game.waitUntil([&] { return isFatal(game); });
-        EXPECT_LE(game.server.requests("createNewTempUser").size(), 1u) << "one run makes one guest at most";
+        EXPECT_LE(game.server.requests("createNewTempUser").size(), 1u)
+            << "one start creates at most one guest";
     }
 }
 
-TEST(Start, TheFatalWindowLeadsOnWhenTheServerIsBack) {
+TEST(Start, TryingAgainOpensTheHubOnceTheServerAnswers) {
     Game game(900, 500);
     game.expectError("not connected");
     Global::UIController = nullptr;
-    // Before there are words and a theme, and on the way back from a story.
+    // First let a call of the start fail, when the game has no texts and no theme yet. Then let a call fail
+    // that runs when the player returns from a play.
     for (const char* operation : {"loginTextGrab", "userInvitationRecordsGrab"}) {
         game.server.fail(operation);
         if (Global::UIController) {
@@ -194,12 +199,13 @@ TEST(Start, TheFatalWindowLeadsOnWhenTheServerIsBack) {
         game.click("Try again");
         game.waitUntil([&] { return bool(game.find("store")); });
         EXPECT_FALSE(isFatal(game));
-        EXPECT_EQ(Global::errorString, "") << "a later report doesn't tell of it";
+        EXPECT_EQ(Global::errorString, "") << "later error reports must not repeat this error";
     }
-    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u) << "the player is still the same";
+    EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u)
+        << "the game must not create a second guest";
 }
 
-TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
+TEST(ErrorWindow, ShowsAllErrorsUntilTheyAreCleared) {
     for (bool isThemed : {false, true}) {
         Themed game;
         if (!isThemed) Global::UIController = nullptr;
@@ -211,14 +217,14 @@ TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
         EXPECT_EQ(Global::errorString,
                   "Error:Error - First <12,1>failure</>. in UI.Control from method setActive\n\n"
                   "Error:Error - Second failure. in UI.Control from method setActive");
-        EXPECT_EQ(game.stage->children().size(), 1u) << "one window for both";
+        EXPECT_EQ(game.stage->children().size(), 1u) << "one window shows both errors";
         game.savePicture(isThemed ? "error-themed" : "error");
         const double buttons = 400 - 200 + 0.81 * 400 + 25;
-        game.click({640 - 160, buttons}); // Okay
+        game.click({640 - 160, buttons}); // the button "Okay"
         EXPECT_FALSE(game.stage->childNamed("ErrorScreen"));
         EXPECT_FALSE(Global::errorString.empty());
         Global::ReportError(Error("Second failure. "), {}, {});
-        game.click({640 + 160, buttons}); // Clear
+        game.click({640 + 160, buttons}); // the button "Clear"
         EXPECT_TRUE(game.stage->childNamed("ErrorScreen"));
         EXPECT_EQ(Global::errorString, "");
         Global::ReportError(Error("Second failure. "), {}, {});
@@ -232,7 +238,7 @@ TEST(ErrorWindow, GathersReportsUntilTheyAreCleared) {
     }
 }
 
-TEST(ErrorWindow, OpensWithoutTheWordsOnItsButtons) {
+TEST(ErrorWindow, OpensEvenIfItsButtonTextsAreMissing) {
     Game game;
     game.start();
     LanguageTranslatedText::translatedTextDictionary.find(TextIDs::CloseErrors)->translatedText = {};
@@ -242,12 +248,13 @@ TEST(ErrorWindow, OpensWithoutTheWordsOnItsButtons) {
     EXPECT_TRUE(game.stage->childNamed("ErrorScreen"));
 }
 
-TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
+TEST(ErrorWindow, ErrorsAreReportedToTheServerWithTheirPlaceInTheCode) {
     Game game;
     game.start();
     game.server.answerWith("checkLanguage", {{"result", "1"}});
     game.expectError("()[\\src\\text\\language_calls.cpp:");
-    BaseServer::debugMode = true; // developers read it in the window, too
+    // In debug mode, the error window also shows the place in the source code.
+    BaseServer::debugMode = true;
     make<SvrLanguageInit>()->runServerCall();
     game.pass(0);
     BaseServer::debugMode = false;
@@ -266,7 +273,7 @@ TEST(ErrorWindow, TheServerLearnsWhereItWasCaught) {
     EXPECT_EQ(game.server.requests("newAnalyticData").at(1)["value"], "507");
 }
 
-TEST(ErrorWindow, TheFatalWindowFollowsTheStage) {
+TEST(ErrorWindow, TheFatalErrorWindowIsResizedWithTheStage) {
     Themed game;
     game.expectError("words");
     std::string longText = "More words";
@@ -278,7 +285,7 @@ TEST(ErrorWindow, TheFatalWindowFollowsTheStage) {
     game.savePicture("fatal-long");
 }
 
-TEST(MaintenanceBanner, FollowsEachAnswer) {
+TEST(MaintenanceBanner, AppearsAndDisappearsWithTheStatusInEachAnswer) {
     Themed game;
     Words words({{TextIDs::ServerMessage, "News"}, {"12", "We are at work."}});
     struct {
@@ -296,7 +303,7 @@ TEST(MaintenanceBanner, FollowsEachAnswer) {
         EXPECT_EQ(game.stage->children().size(), size_t(isShown)) << status;
     }
 
-    // Who has made it small finds the next one small.
+    // If the player has made a banner small, the next one is small too.
     Global::followServerStatus("Tonight_12_5 minutes");
     auto banner = [&] { return game.stage->childNamed("serverMessageDisplay"); };
     EXPECT_EQ(banner()->measured().height, 120 + 13);
@@ -306,9 +313,10 @@ TEST(MaintenanceBanner, FollowsEachAnswer) {
     EXPECT_EQ(banner()->measured().height, 30 + 13);
     game.click({640, 30});
     game.resize(900, 600);
-    EXPECT_EQ(banner()->x(), (900 - 420) / 2) << "or its button could lie outside, and it on a window's X";
+    EXPECT_EQ(banner()->x(), (900 - 420) / 2)
+        << "the banner must stay in the middle, or it could cover a window's X";
 
     Global::UIController = nullptr;
     Global::followServerStatus("Tonight_12_5 minutes");
-    EXPECT_FALSE(banner()) << "without a theme it can't be drawn";
+    EXPECT_FALSE(banner()) << "the banner can't be drawn without a theme";
 }

@@ -1,4 +1,4 @@
-// The packaged files, as the game will read them.
+// Checks the files that come with the game, in the form in which the game reads them.
 #include "platform/text.h"
 
 #include <cairo.h>
@@ -57,7 +57,7 @@ protected:
         return reinterpret_cast<uint32_t*>(
             cairo_image_surface_get_data(picture))[y * cairo_image_surface_get_stride(picture) / 4 + x];
     }
-    // The strongest ink in one column of a letter, 0 to 255.
+    // Returns the strongest ink in one column of a letter, from 0 to 255.
     int inkIn(const Letter& letter, int column) {
         uint32_t most = 0;
         for (int y = letter.y; y < letter.y + letter.height; ++y)
@@ -70,7 +70,7 @@ protected:
     std::map<int, Letter> letters;
 };
 
-TEST_P(PackagedFont, LettersStandInTheLineAsWideAsTheirAdvance) {
+TEST_P(PackagedFont, LettersFitIntoTheLineAndAreAsWideAsTheirAdvance) {
     ASSERT_EQ(int(pages.size()), GetParam().pages);
     for (auto& [character, letter] : letters) {
         SCOPED_TRACE(character);
@@ -79,18 +79,18 @@ TEST_P(PackagedFont, LettersStandInTheLineAsWideAsTheirAdvance) {
         EXPECT_GE(letter.top, 0);
         EXPECT_LE(letter.top + letter.height, lineHeight);
     }
-    EXPECT_EQ(letters.count(0), 0u); // or a text input would take a key without a character for a letter
+    EXPECT_EQ(letters.count(0), 0u); // or a text input would print keys that have no character
     EXPECT_EQ(letters[0xA0].width, letters[' '].width);
 }
 
-TEST_P(PackagedFont, RectanglesHoldWhiteInkOfTheirOwnAndAllOfIt) {
+TEST_P(PackagedFont, AllInkIsWhiteAndBelongsToExactlyOneLetter) {
     for (auto& [character, letter] : letters) {
         SCOPED_TRACE(character);
         ASSERT_TRUE(letter.x >= 0 && letter.y >= 0 && letter.page >= 0 && letter.page < int(pages.size()));
         cairo_surface_t* page = pages[letter.page].get();
         ASSERT_LE(letter.x + letter.width, cairo_image_surface_get_width(page));
         ASSERT_LE(letter.y + letter.height, cairo_image_surface_get_height(page));
-        // Taken ink is marked, so that a second letter which shares it is found.
+        // Mark the ink of this letter, so that the check above finds it if another letter has it too.
         constexpr uint32_t taken = 0x00FFFFFF;
         for (int i = 0; i < letter.width * letter.height; ++i) {
             uint32_t& colour = pixel(letter.page, letter.x + i % letter.width, letter.y + i / letter.width);
@@ -104,14 +104,14 @@ TEST_P(PackagedFont, RectanglesHoldWhiteInkOfTheirOwnAndAllOfIt) {
                 ASSERT_EQ(pixel(page, x, y) >> 24, 0u) << "ink outside of all letters at " << x << ", " << y;
 }
 
-TEST_P(PackagedFont, StemsSideBySideStayApart) {
+TEST_P(PackagedFont, StemsOfNeighbouringLettersStayApart) {
     for (char left : std::string("HINMdhilmnqu"))
         for (char right : std::string("HINMbhilmnpru"))
             EXPECT_LT(inkIn(letters[left], letters[left].width - 1) + inkIn(letters[right], 0), 255)
                 << left << right;
 }
 
-TEST_P(PackagedFont, SpellsEuropeanLanguages) {
+TEST_P(PackagedFont, HasAllLettersOfTheSampleTexts) {
     const std::pair<const char*, const char*> samples[] = {
         {"English", "“Who’s quizzing Jack?” – ‘Me!’ It cost £5…"},
         {"German", "„Größere Äxte übt man öfter“, sagte Ülkü für 3 €."},
@@ -141,7 +141,7 @@ TEST_P(PackagedFont, SpellsEuropeanLanguages) {
 INSTANTIATE_TEST_SUITE_P(Fonts, PackagedFont, testing::ValuesIn(fontFiles),
                          [](const auto& info) { return std::string(info.param.name); });
 
-TEST(PackagedFiles, ListNamesFontsWithTheirPagesThenPictures) {
+TEST(PackagedFiles, TheListNamesTheFontsFirstAndOnlyFilesThatExist) {
     pugi::xml_document document;
     ASSERT_TRUE(document.load_file((assets / "files.xml").c_str()));
     std::vector<std::string> listed;

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(CaseInstanceCalls, TellOfThePlay) {
+TEST(CaseInstanceCalls, MatchTheirExampleExchanges) {
     Global::currentUserID = "1";
     expectExchange("CreateCaseInstance", make<CreateCaseInstance>("9013", "9023"));
     EXPECT_EQ(Global::currentCaseInstance, "120");

@@ -1,4 +1,5 @@
-// How the sections of a story's document are read. The rows are written from the protocol, odd keys and all.
+// Tests of how the game reads the sections of a downloaded story. The rows in these tests follow the
+// protocol, including its misspelt keys.
 #include "case/load/case_data_grab.h"
 #include "case/model/case_entity_looks.h"
 #include "case/model/case_events.h"
@@ -47,7 +48,8 @@ protected:
         Global::sleuthToPlayAs = nullptr;
     }
 
-    // A document with two texts, without maps unless it says so.
+    // Reads a downloaded story that has these sections and two texts. It has no maps, unless `sections`
+    // contains some.
     void read(const std::string& sections) {
         const Json document = Json::parse("{" + sections + (sections.empty() ? "" : ",") +
                                           R"("Maps": "none", "LanguageTranslatedText": [
@@ -59,7 +61,8 @@ protected:
     Themed game;
 };
 
-// A link over "Ben" or, from 0, over "Ada".
+// Returns a row that links three letters of a text to person 5, beginning at the index `start`. By default,
+// these letters are "Ben" in "Ada met Ben". `owner` is the part of the row that says whose text this is.
 std::string span(const std::string& owner, int start = 8) {
     return "{" + owner + R"(, "entityID": "5", "entityType": 1, "textStart": )" + std::to_string(start) +
            R"(, "textEnd": ")" + std::to_string(start + 3) + "\"}";
@@ -68,7 +71,7 @@ constexpr const char* LINKED = "Ada met\n<5,1>Ben</>";
 
 } // namespace
 
-TEST_F(CaseSections, TheExampleIsAskedForAndRead) {
+TEST_F(CaseSections, TheDownloadMatchesItsExampleAndSkipsAnUnreadableSection) {
     CurrentCase& story = *Global::caseInPlay;
     story.CaseClass->ID = "009013";
     story.CityClass = make<City>();
@@ -85,16 +88,16 @@ TEST_F(CaseSections, TheExampleIsAskedForAndRead) {
     AudioController::InitAudioController({});
     game.pass(0);
 
-    // The themes can't be read without the story in play.
+    // Make one section unreadable: without a story in play, the game can't read the themes.
     const auto inPlay = std::exchange(Global::caseInPlay, {});
     game.expectError("UIThemes");
     expectExchange("SvrCaseDataGrab", call);
     Global::caseInPlay = inPlay;
-    EXPECT_EQ(Emotion::emotionDict.size(), 1u) << "the sections behind one that fails are read";
+    EXPECT_EQ(Emotion::emotionDict.size(), 1u) << "the sections after the unreadable one are read";
     EXPECT_EQ(Solve::getQuestionByID("1")->ResultScore, 0.5);
 }
 
-TEST_F(CaseSections, EveryKindFindsItsLinksAndLosesRowsWithoutAnId) {
+TEST_F(CaseSections, EveryKindOfEntityGetsItsLinksAndSkipsRowsWithoutAnId) {
     const struct {
         const char *section, *list, *spans, *id, *owner, *text;
         Ref<Entity> (*find)();
@@ -139,7 +142,7 @@ TEST_F(CaseSections, EveryKindFindsItsLinksAndLosesRowsWithoutAnId) {
     }
 }
 
-TEST_F(CaseSections, ChaptersSplitTheirLinksAndLooksShareTheirs) {
+TEST_F(CaseSections, EachChapterTextHasItsOwnLinksAndLooksWithTheSameTextShareThem) {
     read(
         R"("Chapters": {"chapterData": [{"charpterID": "3", "nameID": "1000002", "introID": "1000001", "outroID": "1000002", "nextChapterID": "4"}],
             "chapterTextEntities": [)" +
@@ -162,12 +165,13 @@ TEST_F(CaseSections, ChaptersSplitTheirLinksAndLooksShareTheirs) {
     EXPECT_EQ(InGameScript::getInGameScripts(12, "3", 2, "40")->script, "a|ret;b");
     for (const auto& look : CaseEntityLooks::CaseEntityLooksDictionary)
         EXPECT_EQ(look->textEntityDescription, LINKED);
-    EXPECT_EQ(Person::GetPersonbyPersonID("5")->lookID, "2") << "a saved look goes before the starting one";
+    EXPECT_EQ(Person::GetPersonbyPersonID("5")->lookID, "2")
+        << "a saved look takes precedence over the starting look";
     EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("1000001"), "7");
     game.pass(0);
 }
 
-TEST_F(CaseSections, MapsHaveRulesOfTheirOwn) {
+TEST_F(CaseSections, MissingValuesOfLocationsDoorsAndMapsGetDefaults) {
     read(R"("Locations": {"caseLocations": [
             {"locationID": "1", "isNestedLocation": 1, "isRoomLocation": "2", "fillColour": "C29d0F", "borderColour": "red", "descriptionID": "0"},
             {"locationID": "2", "isNestedLocation": "1", "useGraphic": 0, "descriptionID": "0"}]},
@@ -180,10 +184,11 @@ TEST_F(CaseSections, MapsHaveRulesOfTheirOwn) {
               std::tuple(0xC29D0Fu, 0u, true));
     EXPECT_FALSE(NestedLocation::getNestedLocDictByID("2")->useGraphic);
     EXPECT_FALSE(Location::getLocationByID("1")->isRoomLocation);
-    auto bare = DoorData::getDoorByID("1"), told = DoorData::getDoorByID("2");
-    EXPECT_EQ(std::tuple(bare->graphicFilePath, bare->isOneWayDoor, bare->isHiddenDoor),
-              std::tuple(Text("/assets/system/doorSilhouette.png"), false, true));
-    EXPECT_EQ(std::tuple(told->graphicFilePath, told->isOneWayDoor, told->isHiddenDoor),
+    auto withDefaults = DoorData::getDoorByID("1"), withValues = DoorData::getDoorByID("2");
+    EXPECT_EQ(
+        std::tuple(withDefaults->graphicFilePath, withDefaults->isOneWayDoor, withDefaults->isHiddenDoor),
+        std::tuple(Text("/assets/system/doorSilhouette.png"), false, true));
+    EXPECT_EQ(std::tuple(withValues->graphicFilePath, withValues->isOneWayDoor, withValues->isHiddenDoor),
               std::tuple(Text("/a.png"), true, false));
     auto room = RoomRegion::roomRegionDictionary.find("9");
     auto door = DoorRegion::doorRegionDictionary.find("8");
@@ -191,12 +196,12 @@ TEST_F(CaseSections, MapsHaveRulesOfTheirOwn) {
               "1 1.5 2 2 4 ");
 
     EXPECT_TRUE(MapData::mapDictionary.empty() && all<MessageBox>(game.stage).empty())
-        << "a text is no mistake";
+        << "a text in place of the maps means that there are none, and is no error";
     read(R"("Maps": [])");
     EXPECT_EQ(MapData::mapDictionary.all().at(0)->mapImageFilePath, "/assets/system/mapfail.png");
 }
 
-TEST_F(CaseSections, ChasesAndChoicesComeOnceHoweverOftenTheyAreRead) {
+TEST_F(CaseSections, ReadingChasesAndChoicesTwiceAddsNoDuplicates) {
     const std::string chase = R"(
         "People": {"PeopleArray": [{"personID": "5", "internalName": "Ben", "descriptionID": "0"}]},
         "ActionPeople": [{"personID": "5", "luck": "3"}, {"personID": "6"}],
@@ -236,7 +241,7 @@ TEST_F(CaseSections, ChasesAndChoicesComeOnceHoweverOftenTheyAreRead) {
               "20 3 20 4 ");
 }
 
-TEST_F(CaseSections, AnObstacleRequiresWhatAChoiceDoesButNoFlag) {
+TEST_F(CaseSections, AnObstacleCanHaveTheSameRequirementsAsAChoiceExceptFlags) {
     auto wit = make<AvailableAttribute>();
     wit->AvaliableAtribValue = 3;
     Global::sleuthToPlayAs->sleuthId = "1";

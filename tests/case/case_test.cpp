@@ -21,14 +21,15 @@ Ref<Case> addRevision(const char* id, const char* number, const char* lastPlayed
 
 } // namespace
 
-TEST(Case, TheNewestRevisionStandsForTheStory) {
+TEST(Case, TheNewestRevisionRepresentsTheStory) {
     Case::clearCollections();
     addRevision("11", "1", "20190307210500", "20190101000000");
     auto third = addRevision("13", "3", "20180307210500", "20190201000000");
     addRevision("12", "2", "20200101000000", "20200101000000");
     addRevision("14", "3");
     EXPECT_EQ(Case::latestVersionOfCasesDictionary.find("10"), third);
-    EXPECT_EQ(third->lastPlayed, "20190307210500") << "of revision 1, which it replaced";
+    EXPECT_EQ(third->lastPlayed, "20190307210500")
+        << "revision 3 takes over the date on which revision 1 was played last";
     EXPECT_EQ(third->publishDate, "20190201000000");
     EXPECT_EQ(third->FormattedID(), "000000000013");
 
@@ -37,14 +38,14 @@ TEST(Case, TheNewestRevisionStandsForTheStory) {
     EXPECT_EQ(Case::CaseDictionary.all().back(), again);
 }
 
-TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
+TEST(Case, EverybodyIsAnAuthorOfABaseStoryWithoutAuthors) {
     Words words({{TextIDs::BaseStory, "Base story"}});
     CurrentCase current;
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
     Case& story = *(current.CaseClass = make<Case>());
     Global::currentUser->UserID = "3";
     EXPECT_TRUE(current.isAuthorOfCurrentCase());
-    story.revisionNumber = "Base story"; // as the case page shows it
+    story.revisionNumber = "Base story"; // the text that players see instead of "0"
     EXPECT_TRUE(current.isAuthorOfCurrentCase());
     story.authorDataArray = {make<User>()};
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
@@ -54,7 +55,7 @@ TEST(Case, ABaseStoryWithoutAuthorsIsEverybodys) {
     EXPECT_FALSE(current.isAuthorOfCurrentCase());
 }
 
-TEST(CurrentCase, NeedsItsCityAndMayLackItsTimePeriod) {
+TEST(CurrentCase, NeedsACityButNoTimePeriod) {
     Game game;
     Case::clearCollections();
     City::CityDictionary.clear();

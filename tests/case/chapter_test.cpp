@@ -32,13 +32,14 @@ TEST(Chapter, EachOfItsTextsHasItsOwnLinks) {
     auto chapter = addChapter("1");
     chapter->addTextEntity({"1", TextEntity::PERSON, 0, 3}, "502");
     chapter->addTextEntity({"2", TextEntity::PERSON, 0, 3}, "503");
-    chapter->addTextEntity({"3", TextEntity::EVENT, 7, 11}, "9"); // of neither text
+    // A link for an unknown text is added to the outro.
+    chapter->addTextEntity({"3", TextEntity::EVENT, 7, 11}, "9");
     chapter->setupTextEntityDescription();
     EXPECT_EQ(chapter->textEntityIntroDescription(), "<1,1>Ann</> is gone");
     EXPECT_EQ(chapter->textEntityIntroDescription(false), "<2,1>Ben</> is <3,5>back</>");
 }
 
-TEST(Chapter, ScriptsFindItInTheLanguageTheyWereWrittenIn) {
+TEST(Chapter, AfterALanguageChangeScriptsStillFindAChapterByItsOldTitle) {
     {
         Words english({{"501", "The Inn"}});
         addChapter("1");
@@ -54,7 +55,7 @@ TEST(Chapter, ScriptsFindItInTheLanguageTheyWereWrittenIn) {
     EXPECT_EQ(Chapter::getChapterByScriptName("The_Inn")->chapterID, "1");
 }
 
-TEST(Introduction, TheDefaultOneIsNamedSoOrTheFirst) {
+TEST(Introduction, TheDefaultIsTheOneNamedDefaultOrElseTheFirst) {
     Introduction::IntroductionDictionary.clear();
     EXPECT_FALSE(Introduction::getDefaultIntroduction());
     addIntroduction("1", "Late");
@@ -64,7 +65,7 @@ TEST(Introduction, TheDefaultOneIsNamedSoOrTheFirst) {
     EXPECT_EQ(Introduction::getDefaultIntroduction()->IntroductionID, "3");
 }
 
-TEST(IntroductionEntity, APersonAndALocationWithOneIdAreBothMadeKnown) {
+TEST(IntroductionEntity, APersonAndALocationWithTheSameIdAreBothKept) {
     IntroductionEntity::clearIntroEntityCollections();
     for (int kind : {TextEntity::PERSON, TextEntity::LOCATION, TextEntity::PERSON, TextEntity::LOCATION}) {
         auto row = make<IntroductionEntity>();

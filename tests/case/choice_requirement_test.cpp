@@ -10,8 +10,10 @@
 
 namespace {
 
-// An item, a flag and the rapport with person 12, all with this value; none of them for NaN.
-void keepRecordsOf(const Text& id, double value) {
+// Clears the records of items, flags and rapport. Then adds an item and a flag with this `id`, and the
+// rapport with person 12, unless `value` is NaN. The flag and the rapport get this `value`. The sleuth
+// carries the item if `value` is 1.
+void replaceRecords(const Text& id, double value) {
     ItemInstance::itemInstanceDictionary.clear();
     ScriptFlagInstance::scriptInstanceDictionary.clear();
     SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.clear();
@@ -27,7 +29,7 @@ void keepRecordsOf(const Text& id, double value) {
 
 } // namespace
 
-TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
+TEST(ChoiceRequirement, DependsOnThePlayedSleuthAndTheStateOfThePlay) {
     using Requirement = ChoiceRequirement;
     Global::sleuthToPlayAs = make<SleuthInstance>();
     Global::sleuthToPlayAs->sleuthId = "8";
@@ -69,13 +71,13 @@ TEST(ChoiceRequirement, WhatThePlayedSleuthBringsDecides) {
         {0, "1", 0, 1, false},
     };
     for (auto& c : cases) {
-        keepRecordsOf(c.id, c.record);
+        replaceRecords(c.id, c.record);
         testing::internal::CaptureStderr();
         bool isMet = Requirement::checkRequirement(c.id, c.type, c.value, "12");
         bool isReported = !testing::internal::GetCapturedStderr().empty();
         EXPECT_EQ(isMet, c.isMet) << "case " << &c - cases;
         EXPECT_EQ(isReported, c.isReported) << "case " << &c - cases;
     }
-    keepRecordsOf({}, NAN);
+    replaceRecords({}, NAN);
     Global::sleuthToPlayAs = {};
 }

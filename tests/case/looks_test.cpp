@@ -30,7 +30,8 @@ protected:
         Person::AddToPersonCollections(ann);
     }
 
-    // With a name of its own, "601", unless the entity keeps its name.
+    // Adds a look, which is another appearance of an entity. With `keepsName`, the entity keeps its own name.
+    // Otherwise it is called by the text "601" while it has the look.
     Ref<CaseEntityLooks> addLook(const char* id, int kind, const char* entity, bool isStarting,
                                  bool keepsName, const char* code = "") {
         auto look = make<CaseEntityLooks>();
@@ -56,7 +57,8 @@ protected:
 TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
     addLook("1", TextEntity::PERSON, "12", true, false);
     EXPECT_EQ(Person::GetNameByPersonID("12"), "Injured Ann");
-    EXPECT_EQ(Person::getPersonByName("Ann Lee"), ann) << "by her own name, whatever she looks like";
+    EXPECT_EQ(Person::getPersonByName("Ann Lee"), ann)
+        << "the person is found by her own name, not by that of her look";
     addLook("2", TextEntity::PERSON, "12", true, true);
     addLook("3", TextEntity::PERSON, "12", false, false);
     EXPECT_EQ(ann->lookID, "2");
@@ -64,10 +66,10 @@ TEST_F(Looks, AnEntityShowsItsLastStartingLook) {
     EXPECT_EQ(Person::GetNameByPersonID("12"), "Ann Lee");
     EXPECT_EQ(Person::GetDescriptionByID("12"), "She limps.");
     EXPECT_EQ(CaseEntityLooks::getAllLooksForAnEntity(TextEntity::PERSON, "12").size(), 3u);
-    addLook("4", TextEntity::LOCATION, "12", true, false); // of a location that isn't there
+    addLook("4", TextEntity::LOCATION, "12", true, false); // ignored, because there is no such location
 }
 
-TEST_F(Looks, SomeKindsTakeOnlyAPart) {
+TEST_F(Looks, SomeKindsOfEntitiesUseOnlyPartsOfALook) {
     auto clue = make<Clue>();
     clue->id = "501";
     clue->internalName = "Ann's name";
@@ -79,20 +81,21 @@ TEST_F(Looks, SomeKindsTakeOnlyAPart) {
     auto bars = make<LocationTypes>();
     LocationTypes::locationTypesDictionary.add("7", bars);
     addLook("4", TextEntity::LOCATIONTYPE, "7", true, false);
-    EXPECT_EQ(bars->lookGraphic, "0") << "scripts alone give it a look";
+    EXPECT_EQ(bars->lookGraphic, "0") << "only scripts can give a location type a look";
 
     auto sleuth = make<Sleuth>();
     sleuth->sleuthID = "7";
     Sleuth::addSleuthToCollection(sleuth);
     addLook("2", TextEntity::AVATAR, "7", true, false);
     EXPECT_EQ(Sleuth::GetNameByID("7"), "Injured Ann");
-    EXPECT_EQ(sleuth->lookGraphic, "0") << "the story has drawn no portrait of them";
+    EXPECT_EQ(sleuth->lookGraphic, "0")
+        << "the sleuth's portrait isn't the story's own, so the look doesn't change it";
     CaseSleuthProfile::caseSleuthProfileDictionary.add("7", make<CaseSleuthProfile>());
     addLook("3", TextEntity::AVATAR, "7", true, false);
     EXPECT_EQ(Sleuth::getSleuthPortrait(sleuth), "/look3.png");
 }
 
-TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
+TEST_F(Looks, ScriptsNameALookByKindEntityAndCode) {
     auto first = addLook("1", TextEntity::PERSON, "12", true, false, "hurt!");
     addLook("2", TextEntity::PERSON, "12", false, false);
     auto renamed = addLook("3", TextEntity::PERSON, "12", false, false, "hurt");
@@ -109,11 +112,11 @@ TEST_F(Looks, ScriptsNameThemByKindEntityAndCode) {
     EXPECT_EQ(addLook("5", TextEntity::ITEM, "12", false, false)->EntityType, TextEntity::TOPIC);
 }
 
-TEST_F(Looks, TheirPicturesComeLater) {
+TEST_F(Looks, TheirPicturesAreLoadedInTheBackground) {
     Game game;
     auto look = addLook("1", TextEntity::MAP, "7", false, false);
     auto missing = addLook("2", TextEntity::MAP, "7", false, false);
-    look->ServerGraphicLocation = "/assets/system/file_not_found.png"; // the one that every server has
+    look->ServerGraphicLocation = "/assets/system/file_not_found.png"; // a picture that every server has
     for (auto& each : {look, missing}) each->loadLookBitmapData();
     EXPECT_FALSE(CaseEntityLooks::getMapLookBitmap("7", look->ServerGraphicLocation));
     game.pass(100);
@@ -121,7 +124,7 @@ TEST_F(Looks, TheirPicturesComeLater) {
     EXPECT_FALSE(missing->LookBitmap);
 }
 
-TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
+TEST_F(Looks, GetEntityNameReturnsTheNameOfALookOnlyForPeople) {
     addLook("1", TextEntity::PERSON, "12", true, false);
     auto cup = make<Item>();
     cup->itemID = "12";
@@ -138,7 +141,7 @@ TEST_F(Looks, AnEntityIsCalledByItsOwnName) {
         int kind;
         const char* id;
         const char* name;
-    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"}, // people by the name that they show
+    } cases[] = {{TextEntity::PERSON, "12", "Injured Ann"},
                  {TextEntity::ITEM, "12", "Ann Lee"},
                  {TextEntity::TOPIC, "12", "Ann Lee"},
                  {TextEntity::NOTES, "12", "She limps."},

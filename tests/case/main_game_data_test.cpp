@@ -1,4 +1,4 @@
-// The way from a chosen play to the case screen, against the game's own server.
+// Tests of loading a play until the case screen opens. They use the game's own server.
 #include "play/main_game_data.h"
 
 #include "case/model/chapter.h"
@@ -30,7 +30,8 @@ std::multiset<std::string> savedStates(const Play& play) {
     return names;
 }
 
-// Enter presses the first of the two buttons.
+// Returns whether a message box offers to try again or to go to the store. Enter presses the first of these
+// two buttons.
 bool offersRetry(const Play& play) {
     const auto boxes = all<MessageBox>(play.stage);
     return boxes.size() == 1 && wordsOn(boxes[0]).find("Try again|Back to the store") != std::string::npos;
@@ -38,14 +39,15 @@ bool offersRetry(const Play& play) {
 
 } // namespace
 
-TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
+TEST(MainGameData, ANewPlaySavesItsFirstStatesOnceAndCanChangeLanguage) {
     Play play;
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_TRUE(all<SplashGameLoadDisplay>(play.stage).empty());
     EXPECT_GT(Global::currentSleuthProfileImg->width, 0);
-    const std::multiset<std::string> seeded{"currentintrostate", "currentmovestate", "currentsolutionstate",
-                                            "currentsolveconditionalstate", "currentcasetheme"};
-    EXPECT_EQ(savedStates(play), seeded);
+    const std::multiset<std::string> firstStates{"currentintrostate", "currentmovestate",
+                                                 "currentsolutionstate", "currentsolveconditionalstate",
+                                                 "currentcasetheme"};
+    EXPECT_EQ(savedStates(play), firstStates);
     EXPECT_EQ(flag(play, "Begun"), 1);
     EXPECT_EQ(play.server.requests(DOWNLOAD).back()["newCase"], "1");
     EXPECT_EQ(play.server.requests("generateRandomNumber").size(), 1u);
@@ -67,10 +69,10 @@ TEST(MainGameData, ANewPlayIsSeededOnceAndFollowsAChangeOfLanguage) {
     EXPECT_TRUE(Chapter::getChapterByScriptName("The_Search"));
     EXPECT_EQ(play.server.requests(DOWNLOAD).back()["newCase"], "0");
     EXPECT_EQ(play.server.requests("getSounds").size(), 1u);
-    EXPECT_EQ(savedStates(play), seeded);
+    EXPECT_EQ(savedStates(play), firstStates);
 }
 
-TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
+TEST(MainGameData, IfLoadingFailsThePlayerCanTryAgainOrLeave) {
     Play play(
         {.files = {{"more.lua", R"(location "Pier" { at = { 10, 10 }, visited = true })"}}, .begins = false});
     auto& server = play.server;
@@ -80,7 +82,8 @@ TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
     play.resize(900, 500);
     play.savePicture("story_not_loaded");
     const auto status = play.find("splashText");
-    EXPECT_NEAR(status->toStage({status->width() / 2, 0}).x, 450, 1) << "it follows the window";
+    EXPECT_NEAR(status->toStage({status->width() / 2, 0}).x, 450, 1)
+        << "the text stays in the middle of the resized window";
     const std::function<void()> nextFailures[] = {
         [&] {
             server.answerWith(DOWNLOAD, {{"result", "0"}});
@@ -108,11 +111,11 @@ TEST(MainGameData, AWayThatBreaksOffCanBeTriedAgainOrLeft) {
     ASSERT_TRUE(play.find("mainInterface"));
 
     play.restart();
-    EXPECT_EQ(flag(play, "Begun"), 1) << "it starts as the new play that it is";
+    EXPECT_EQ(flag(play, "Begun"), 1) << "the play has never started, so its start script runs now";
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Search"));
 }
 
-TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
+TEST(MainGameData, AnInterruptedStartKeepsWhatItHasSaved) {
     for (const bool hasChapters : {true, false}) {
         Play play({.story = "two-on-the-stairs",
                    .additions = {{"house.lua", R"(flag "Starts" {})"}},
@@ -132,11 +135,12 @@ TEST(MainGameData, AStartThatBrokeOffKeepsWhatItHasSaved) {
         EXPECT_EQ(savedStates(play).count("currentintrostate"), 0u);
         EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), size_t(hasChapters));
         play.restart();
-        EXPECT_EQ(flag(play, "Starts"), hasChapters ? 11 : 1) << "now it has started";
+        EXPECT_EQ(flag(play, "Starts"), hasChapters ? 11 : 1)
+            << "the start script must not run again after a complete start";
     }
 }
 
-TEST(MainGameData, AHookThatIsWrittenLaterRunsInAnOldPlay) {
+TEST(MainGameData, AHookThatIsAddedToAStoryRunsInExistingPlays) {
     Play play;
     play.replaceInFile("story.lua",
                        "onStart =", R"lua(onSession = "Effects.setFlag(Flag.Begun, 7)", onStart =)lua");
@@ -144,9 +148,9 @@ TEST(MainGameData, AHookThatIsWrittenLaterRunsInAnOldPlay) {
     EXPECT_EQ(flag(play, "Begun"), 7);
 }
 
-TEST(MainGameData, ASecondStoryShowsNothingOfTheFirst) {
+TEST(MainGameData, ASecondStoryHasNoDataOfTheFirst) {
     Play play;
-    play.turnTo("two-on-the-stairs");
+    play.changeStory("two-on-the-stairs");
     play.leave();
     play.begin();
     ASSERT_TRUE(MainScreenDynamic::shown());
@@ -156,7 +160,7 @@ TEST(MainGameData, ASecondStoryShowsNothingOfTheFirst) {
     EXPECT_EQ(Global::getGameSleuths().size(), 4u);
 }
 
-TEST(MainGameData, ASleuthWithoutARecordHasThePictureForWhatIsNotFound) {
+TEST(MainGameData, ASleuthWithoutARecordGetsTheNotFoundPicture) {
     Play play;
     Sleuth::SleuthDictionary.clear();
     play.expectError("loadUpSleuthProfileImage");

@@ -10,13 +10,14 @@
 
 namespace {
 
-class Player : public Object {
+class ClickListener : public Object {
 public:
     void clicked(Event& event) { region = as<MapRegionSprite>(event.target)->doorDataVar; }
     Ref<MapRegionData> region;
 };
 
-// Two rooms on map 1, with a door and a hover spot between 10 and 50 each way.
+// The tests use map 1, which has two rooms, a door and a hover spot. The door and the hover spot have the
+// same outline: a square from (10, 10) to (50, 50).
 class Regions : public testing::Test {
 protected:
     Regions() {
@@ -54,7 +55,7 @@ protected:
         DoorRegion::doorRegionDictionary.clear();
         HoverRegion::hoverRegionDicitonary.clear();
     }
-    // A square, its corners in no order.
+    // Gives the thing with this id a square as its outline. The four corners are added in a mixed order.
     template <class Row> void addCorners(Registry<Row>& rows, Text Row::*owner, const char* id) {
         for (auto [number, x, y] : {std::tuple(1, 10., 10.), {3, 50., 50.}, {2, 50., 10.}, {4, 10., 50.}}) {
             auto corner = make<Row>();
@@ -71,7 +72,8 @@ protected:
         MapRegionData::FillRoomHoverRegionData();
         MapRegionData::FillDoorRegionData();
     }
-    // In its middle, alone on a black stage, where it stays.
+    // Puts `shape` on the black stage in place of everything else, and returns the colour in the middle of
+    // the shape.
     int colourOf(const Ref<Display>& shape) {
         stage->removeChildren();
         stage->addChild(shape);
@@ -93,7 +95,7 @@ protected:
 
 } // namespace
 
-TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
+TEST_F(Regions, AreBuiltFromTheCurrentStoryOnly) {
     auto leadsNowhere = make<DoorData>();
     leadsNowhere->doorID = "6";
     leadsNowhere->sourceLocationID = "1";
@@ -106,27 +108,27 @@ TEST_F(Regions, AreBuiltFromTheStoryAtHand) {
     EXPECT_EQ(region->regionArray, (std::vector<Point>{{10, 50}, {50, 50}, {50, 10}, {10, 10}}));
     EXPECT_EQ(region->sourcePoint + region->targetPoint + region->parentMapID, "121");
 
-    // The next story has the same map and nothing else.
+    // Go on with another story. It has a map with the same id, but nothing on that map.
     clearStory();
     fill();
     EXPECT_EQ(regions(), "");
 }
 
-TEST_F(Regions, WhatIsUnseenStillTakesAClick) {
+TEST_F(Regions, HiddenDoorsAndHoverSpotsCanStillBeClicked) {
     door->isHiddenDoor = true;
     fill();
     for (const Ref<MapRegionSprite>& shape :
          {MapRegionData::getRegionByID("1:5")->drawDoorRegion(0x804020, 0.5),
           MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion()}) {
-        auto player = make<Player>();
-        shape->on("click", {player, &Player::clicked});
+        auto listener = make<ClickListener>();
+        shape->on("click", {listener, &ClickListener::clicked});
         EXPECT_EQ(colourOf(shape), 0);
         clickOnce(*stage, {30, 30});
-        EXPECT_EQ(player->region, shape->doorDataVar);
+        EXPECT_EQ(listener->region, shape->doorDataVar);
     }
 }
 
-TEST_F(Regions, HaveTheColourThatTheStoryGives) {
+TEST_F(Regions, AreDrawnInTheColoursOfTheStory) {
     auto district = make<Neighbourhood>();
     district->neighbourhoodID = "5";
     district->parentMapID = "1";
@@ -134,7 +136,7 @@ TEST_F(Regions, HaveTheColourThatTheStoryGives) {
     addCorners(NeighbourhoodRegion::neighbourhoodRegionDicitonary, &NeighbourhoodRegion::neighbourhoodID,
                "5");
     fill();
-    constexpr int white = 0x4C4C4C; // at 0.3
+    constexpr int white = 0x4C4C4C; // white with an opacity of 0.3 on the black stage
     for (auto& [text, colour] : {std::pair(Text(), white),
                                  {"0xFFFFFF", white},
                                  {" 16777215.9 ", white},
@@ -147,5 +149,5 @@ TEST_F(Regions, HaveTheColourThatTheStoryGives) {
     EXPECT_EQ(colourOf(MapRegionData::getRegionByID("1:5")->drawDoorRegion(0xC29D0F, 1)), 0xC29D0F);
     auto spot = MapRegionData::getRegionByID("3:5")->drawRoomHoverRegion();
     spot->setOpacity(1);
-    EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan at 0.8";
+    EXPECT_EQ(colourOf(spot), 0x00CCCC) << "cyan with an opacity of 0.8";
 }

@@ -8,7 +8,7 @@ namespace {
 
 class Notes : public testing::Test {
 protected:
-    // By id and parent.
+    // Replaces all notes. Each new note is given by its id and the id of its parent.
     void add(std::initializer_list<std::pair<const char*, const char*>> notes) {
         Note::noteDictionary.clear();
         for (auto& [id, parent] : notes) {
@@ -18,7 +18,8 @@ protected:
             Note::AddToNoteCollections(note);
         }
     }
-    // What is listed below a note, each with its level. All but X are shown.
+    // Returns the notes below a note, each as its id and the number of levels between the two. The player can
+    // see all notes except X.
     std::string below(const char* id) {
         std::string list;
         for (auto& note :
@@ -31,7 +32,7 @@ protected:
 
 } // namespace
 
-TEST_F(Notes, AnUnshownNoteHidesWhatIsBelow) {
+TEST_F(Notes, AHiddenNoteAlsoHidesTheNotesBelowIt) {
     add({{"R", "0"}, {"B", "R"}, {"A", "R"}, {"C", "A"}, {"X", "R"}, {"D", "X"}});
     EXPECT_EQ(below("R"), "B1 A1 C2 ");
     EXPECT_EQ(below("A"), "C1 ");
@@ -42,7 +43,7 @@ TEST_F(Notes, AnUnshownNoteHidesWhatIsBelow) {
     EXPECT_EQ(depth("D"), 2);
 }
 
-TEST_F(Notes, WalksEndWhereParentsAreMissingOrGoInACircle) {
+TEST_F(Notes, MissingOrCircularParentsCauseNoEndlessLoop) {
     add({{"A", "C"}, {"B", "A"}, {"C", "B"}, {"S", "S"}, {"M", "none"}});
     EXPECT_EQ(below("A"), "B1 C2 ");
     EXPECT_EQ(depth("A"), 2);
@@ -51,7 +52,7 @@ TEST_F(Notes, WalksEndWhereParentsAreMissingOrGoInACircle) {
     EXPECT_EQ(depth("M"), 0);
 }
 
-TEST(Hint, ANotesHintsComeByLevel) {
+TEST(Hint, TheHintsOfANoteAreSortedByTheirOrder) {
     struct {
         const char *id, *note;
         int order;

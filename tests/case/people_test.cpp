@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(CaseEvents, TimesComeInTheServersFormAndStayAsDigits) {
+TEST(CaseEvents, TimesFromTheServerAreStoredAsDigits) {
     std::pair<const char*, const char*> cases[] = {
         {R"("1923-10-04 21:30:00")", "19231004213000"},
         {R"("0000-00-00 00:00:00")", "00000000000000"},
@@ -22,7 +22,7 @@ TEST(CaseEvents, TimesComeInTheServersFormAndStayAsDigits) {
     }
 }
 
-TEST(CaseRelations, TheFirstOfACodeIsFoundByIt) {
+TEST(CaseRelations, AScriptCodeFindsTheFirstRelationThatHasIt) {
     CaseRelations::PeopleRelationsDict.clear();
     for (const char* id : {"1", "2"}) {
         auto relation = make<CaseRelations>();
@@ -34,7 +34,7 @@ TEST(CaseRelations, TheFirstOfACodeIsFoundByIt) {
     EXPECT_EQ(CaseRelations::getRelationById("2")->ScriptCode, "Old friends");
 }
 
-TEST(Clue, StandsOnceForEachOfItsLinksUnderAnEntity) {
+TEST(Clue, IsListedOnceForEachOfItsLinksToAnEntity) {
     Clue::clueDictionary.clear();
     auto letter = make<Clue>();
     letter->id = "345";

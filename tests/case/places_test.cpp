@@ -48,7 +48,7 @@ protected:
 
 } // namespace
 
-TEST_F(Places, LocationsOfOnePlaceShareAnId) {
+TEST_F(Places, SharedLocationsResolveToTheLastOneInTheirChain) {
     addLocation("1");
     addLocation("2", "0", "1");
     addLocation("3", "0", "2");
@@ -68,13 +68,13 @@ TEST_F(Places, LocationsOfOnePlaceShareAnId) {
         EXPECT_EQ(Location::resolveForGroupedLocations(id), place) << id;
 }
 
-TEST_F(Places, AreListedByName) {
+TEST_F(Places, AreListedInTheOrderOfTheirNames) {
     addLocation("1", "501");
     addLocation("2", "502");
     addLocation("3", "502")->lookName = "503";
     addLocation("5", "501");
     addLocation("6", "501");
-    // The play hides the one, and doesn't have the other.
+    // The play hides location 5 and has no record of location 6, so neither of them is listed.
     LocationInstance::readSection(Json::parse(
         R"([{"locationID": 1}, {"locationID": 2}, {"locationID": 3}, {"locationID": 5, "isHidden": 1}])"));
     auto pubs = addType("7", "601");
@@ -88,16 +88,16 @@ TEST_F(Places, AreListedByName) {
     auto district = make<Neighbourhood>();
     district->neighbourhoodID = "4";
     EXPECT_EQ(district->locationEntityText(), " - <2,2>Bar Room</>\n - <3,2>Bar Room</>\n - <1,2>Bar</>\n")
-        << "by their own names, whatever they look like";
+        << "locations are sorted and shown by their own names, not by those of their looks";
 
     EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("2"), "<7,22>Pubs</>, <8,22>Cellars</>")
-        << "without the type that the story doesn't have";
+        << "a type that the story doesn't have is left out";
     EXPECT_EQ(LocationAssignedTypes::getTypeEntityTextForLocation("4"), "");
     EXPECT_TRUE(LocationAssignedTypes::isLocationOfTypeID("2", "8"));
     EXPECT_FALSE(LocationAssignedTypes::isLocationOfTypeID("1", "8"));
 }
 
-TEST_F(Places, AMoveIsMeasuredOnItsMap) {
+TEST_F(Places, TheDistanceOfAMoveIsKnownOnlyWithinOneMap) {
     struct {
         const char *id, *map;
         int x, y;
@@ -121,7 +121,7 @@ TEST_F(Places, AMoveIsMeasuredOnItsMap) {
     Global::ResetMoveIDs();
 }
 
-TEST_F(Places, OfTwoDoorsWithOneNameScriptsFindEither) {
+TEST_F(Places, OfTwoDoorsWithTheSameNameScriptsFindTheSecond) {
     DoorData::doorDictionary.clear();
     for (const char* id : {"1", "2", "3"}) {
         auto door = make<DoorData>();
@@ -131,7 +131,7 @@ TEST_F(Places, OfTwoDoorsWithOneNameScriptsFindEither) {
     }
     EXPECT_EQ(DoorData::getDoorByInternalName("Back door")->doorID, "1");
     EXPECT_EQ(DoorData::getDoorByScriptName("Back_door")->doorID, "2");
-    EXPECT_TRUE(DoorData::getDoorByID("3")) << "without a name";
+    EXPECT_TRUE(DoorData::getDoorByID("3")) << "a door without a name is found by its id";
 }
 
 TEST_F(Places, AMapHasThePictureOfItsLook) {

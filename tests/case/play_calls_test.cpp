@@ -1,4 +1,5 @@
-// The saves of a play against their example exchanges, and against answers that our server never gives.
+// Tests of the calls that save a play. They compare the calls with their example exchanges, and give them
+// answers that the game's own server never sends.
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/state/case_result.h"
@@ -54,7 +55,8 @@ struct PlayCalls : testing::Test {
     Game game;
 };
 
-// The record of the example's echo, saved again, must make the example's request.
+// Takes the record in the answer of an example exchange, and saves it. The request must match the same
+// example, and the answer must add a new record to the game.
 template <class T, class Save = RecordSave<T>>
 void expectSave(const char* example, Ref<T> (*find)(const Text&)) {
     T::readSection({});
@@ -71,7 +73,7 @@ void count() { ++completions; }
 
 } // namespace
 
-TEST_F(PlayCalls, EachKindOfRecordIsSentWholeAndComesBack) {
+TEST_F(PlayCalls, TheSaveOfEachKindOfRecordMatchesItsExampleExchange) {
     expectSave("UserPeopleInstanceUpdate", PersonInstance::getPersonInstanceById);
     expectSave("UserLocationInstanceUpdate", LocationInstance::getLocationInstanceById);
     expectSave<ItemInstance, UserItemInstanceUpdate>("UserItemInstanceUpdate",
@@ -94,7 +96,8 @@ TEST_F(PlayCalls, EachKindOfRecordIsSentWholeAndComesBack) {
         Json::parse(R"([{"caseInstanceID": 1, "scriptFlagID": 9028, "value": -12, "currentstate": 51}])"));
     auto flag = ScriptFlagInstance::getFlagInstanceByID("9028");
     expectExchange("UserScriptFlagInstanceUpdate", make<UserScriptFlagInstanceUpdate>(*flag));
-    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID("9028"), flag) << "scripts go on counting in it";
+    EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID("9028"), flag)
+        << "the answer must not replace the record, because scripts still count with it";
 
     CaseStateInstance door = *CaseStateInstance::madeIfMissing(TextEntity::ROOMDOOR, "9008");
     door.CurrentState = "51";
@@ -108,7 +111,7 @@ TEST_F(PlayCalls, EachKindOfRecordIsSentWholeAndComesBack) {
     expectExchange("UserNoteSetAllChildNoteStates", make<UserNoteSetAllChildNoteStates>("9021", 2));
 }
 
-TEST_F(PlayCalls, AnEchoKeepsWhatOnlyTheDownloadTells) {
+TEST_F(PlayCalls, AnswersToSavesKeepPictureSizesAndTheDatesOfNotes) {
     MediaInstance::readSection(
         Json::parse(R"([{"caseInstanceID": 1, "serverGraphicFileID": 9029, "seenCount": 3,
         "currentstate": 51, "attributionText": "Ann", "width": 640, "height": 480}, {"width": 1}])"));
@@ -128,7 +131,7 @@ TEST_F(PlayCalls, AnEchoKeepsWhatOnlyTheDownloadTells) {
               "00000000000000 20190102030405 ");
 }
 
-TEST_F(PlayCalls, AShownClueWaitsForItsDate) {
+TEST_F(PlayCalls, AShownClueGetsItsDateFromTheServer) {
     ClueInstance::readSection(
         Json::parse(R"([{"caseInstanceID": 1, "clueID": 9006, "dateDiscovered": "0000-00-00 00:00:00"}])"));
     auto clue = ClueInstance::getClueInstanceByID("9006");
@@ -143,7 +146,7 @@ TEST_F(PlayCalls, AShownClueWaitsForItsDate) {
     EXPECT_EQ(clue->dateDiscoveredId, "20010101010101");
 }
 
-TEST_F(PlayCalls, OnlySomeEchoesMindTheResult) {
+TEST_F(PlayCalls, OnlySomeKindsOfSavesCheckTheResult) {
     game.expectError("Server call failed. Error: no");
     PersonInstance::readSection({});
     RelationInstances::readSection({});
@@ -155,13 +158,13 @@ TEST_F(PlayCalls, OnlySomeEchoesMindTheResult) {
     game.server.answerWith(
         "relationInstanceUpdate",
         {{"result", "0"}, {"message", "no"}, {"relationInstanceArray", R"(["{\"peoplerelationid\": 5}"])"}});
-    EXPECT_TRUE(callsBack(game, make<UserPeopleInstanceUpdate>(person)));
+    EXPECT_TRUE(runCall(game, make<UserPeopleInstanceUpdate>(person)));
     EXPECT_TRUE(PersonInstance::getPersonInstanceById("5"));
-    EXPECT_FALSE(callsBack(game, make<UserRelationInstanceUpdate>(relation)));
+    EXPECT_FALSE(runCall(game, make<UserRelationInstanceUpdate>(relation)));
     EXPECT_FALSE(RelationInstances::getRelationById("5"));
 }
 
-TEST_F(PlayCalls, LockAndUnlockBringTheWholeRow) {
+TEST_F(PlayCalls, LockingAndUnlockingUpdateTheWholeRecord) {
     expectExchange("UserEntityLock", make<UserEntityLock>(TextEntity::PERSON, "9001"));
     expectExchange("UserPeopleInstanceUpdate", [] {
         PersonInstance person = *PersonInstance::getPersonInstanceById("9001");
@@ -191,7 +194,7 @@ TEST_F(PlayCalls, LockAndUnlockBringTheWholeRow) {
     EXPECT_EQ(ClueInstance::getClueInstanceByID("6")->sleuthDiscoveredId, "7");
 }
 
-TEST_F(PlayCalls, AnUnlockCompletesOnceWhateverItsAnswer) {
+TEST_F(PlayCalls, AnUnlockCallsBackOnceWhateverTheAnswerIs) {
     game.expectError("can't be handled");
     const std::optional<FormVariables> answers[] = {
         std::nullopt,
@@ -210,7 +213,7 @@ TEST_F(PlayCalls, AnUnlockCompletesOnceWhateverItsAnswer) {
     EXPECT_TRUE(Notification::notificationsArray.empty());
 }
 
-TEST_F(PlayCalls, ALateAnswerStaysOutOfTheNextPlay) {
+TEST_F(PlayCalls, ALateAnswerDoesNotChangeTheNextPlay) {
     game.server.answerWith("entUnlockUpdate", exampleOf(Exchange("UserEntityUnlock").answer));
     const auto played = Global::sleuthToPlayAs;
     for (bool isContinued : {true, false}) {
@@ -224,9 +227,10 @@ TEST_F(PlayCalls, ALateAnswerStaysOutOfTheNextPlay) {
     EXPECT_TRUE(game.server.requests("newJournalEntry").empty());
 }
 
-TEST_F(PlayCalls, JournalConversationsAndNotes) {
+TEST_F(PlayCalls, JournalRapportQuestionsAndNotesMatchTheirExamples) {
     JournalEntry::readSection(Json::parse(R"([{"journalEntryID": 1}, {"journalEntryID": 2}])"));
-    EXPECT_EQ(JournalEntry::journalEntriesDictionary.all().at(0)->journalEntryID, "2") << "the newest first";
+    EXPECT_EQ(JournalEntry::journalEntriesDictionary.all().at(0)->journalEntryID, "2")
+        << "the newest entry comes first";
     expectExchange("UserJournalEntry", make<UserJournalEntry>(3, TextEntity::LOCATION, "9002"));
     ASSERT_EQ(JournalEntry::journalEntriesDictionary.size(), 1u);
     auto line = JournalEntry::journalEntriesDictionary.find("80");
@@ -260,7 +264,7 @@ TEST_F(PlayCalls, JournalConversationsAndNotes) {
     }
 }
 
-TEST_F(PlayCalls, Chapters) {
+TEST_F(PlayCalls, ChapterCallsMatchTheirExamplesAndMissingStatesAreFilledIn) {
     InGameScript::clearInGameScriptCollections();
     for (auto [hook, id] : {std::pair(1, "51"), {0, "52"}, {2, "53"}, {3, "54"}}) {
         auto script = make<InGameScript>();
@@ -284,7 +288,7 @@ TEST_F(PlayCalls, Chapters) {
     expectExchange("UserUpdateNextChapterInstance", make<UserUpdateNextChapterInstance>(*first));
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->caseInstanceChapterID, "2");
 
-    // As a server sends them that leaves out the next chapter and the conditional state.
+    // A server may leave out the next chapter and the conditional state. The game must then find them itself.
     chapter->nextchapterID = "13";
     Chapter::chapterDict.add("9012", chapter);
     ChapterInstance::readSection(
@@ -296,22 +300,22 @@ TEST_F(PlayCalls, Chapters) {
               "10 13 53 ");
 }
 
-TEST_F(PlayCalls, RewardsThatCannotBeReadAreNone) {
+TEST_F(PlayCalls, UnreadableRewardsCountAsNone) {
     expectExchange("SvrCaseRewardsInit", make<SvrCaseRewardsInit>("9020"));
     auto reward = CaseRewards::caseRewardDictionary.find("90");
     EXPECT_EQ(
         listed({reward->rewardNameID, reward->descriptionID, reward->graphicString, reward->rewardRarity}),
         "1000040 1000041 /assets/bell.png 2 ");
     game.server.answerWith("getCaseRewardData", {{"rewardArray", "[{"}});
-    EXPECT_TRUE(callsBack(game, make<SvrCaseRewardsInit>("0")));
+    EXPECT_TRUE(runCall(game, make<SvrCaseRewardsInit>("0")));
     EXPECT_TRUE(CaseRewards::caseRewardDictionary.empty());
 }
 
-TEST_F(PlayCalls, AFurnishingIsGranted) {
+TEST_F(PlayCalls, GrantingAFurnishingMatchesItsExampleExchange) {
     expectExchange("CreateSleuthFurnishing", make<CreateSleuthFurnishing>("9090"));
 }
 
-TEST(EventInstances, TellTheirKnownTimes) {
+TEST(EventInstances, ConvertTheirKnownTimesForScriptsAndTheServer) {
     EventInstances event;
     EXPECT_FALSE(event.getKnownStartTimeAsDate());
     event.knownTimeStart = "19231102213015";

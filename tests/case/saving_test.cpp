@@ -1,4 +1,4 @@
-// Game and server together: what a play saves is what it finds again.
+// Tests of saving with the game's own server: after a restart, a play must find everything that it has saved.
 #include "case/model/case_entity_looks.h"
 #include "case/model/item.h"
 #include "case/model/person.h"
@@ -51,11 +51,13 @@ void unlock(int kind, const Text& id) {
     make<UserEntityUnlock>(kind, id)->runServerCall();
 }
 
-// Gives every field that a save sends a value of its own, and tells later whether the record still has them.
-// Switches have only two values: the first is on, and of the others those whose number has this bit. So it
-// takes several records to tell them all apart.
+// Changes and saves a record, and returns a function that checks whether the record still has the new values.
+//
+// Each field gets a different value, except for switches, which can only be on or off. Switch 0 is on, and
+// switch n is on if the bit `bit` of n is set. To tell all switches of a kind of record apart, the test
+// changes several records of that kind, each with another `bit`.
 template <class T>
-std::function<void()> changeAll(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
+std::function<void()> changeAllFields(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
     const Text id = play.id(name);
     const Text states[] = {
         InGameScript::getBaseScript(TextEntity::ITEM, play.id("Brass Key"), InGameScript::ITEM_USE),
@@ -92,21 +94,21 @@ double rapportWith(const Text& personID) {
 
 } // namespace
 
-TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
+TEST(Saving, EveryFieldSurvivesASaveAnUnlockAndARestart) {
     Play play;
     const std::function<void()> checks[] = {
-        changeAll(play, PersonInstance::getPersonInstanceById, "Edgar Voss", 0),
-        changeAll(play, PersonInstance::getPersonInstanceById, "Tom Reed", 1),
-        changeAll(play, LocationInstance::getLocationInstanceById, "Ferry", 0),
-        changeAll(play, LocationInstance::getLocationInstanceById, "Boat Shed", 1),
-        changeAll(play, ItemInstance::getItemInstanceByID, "Oil Can", 0),
-        changeAll(play, ItemInstance::getItemInstanceByID, "Anchor", 1),
-        changeAll(play, EventInstances::getEventInstanceById, "Evening Service", 0),
-        changeAll(play, EventInstances::getEventInstanceById, "The Theft", 1),
-        changeAll(play, RelationInstances::getRelationById, "Family", 0),
-        changeAll(play, RelationInstances::getRelationById, "Sweethearts", 1),
-        changeAll(play, RelationInstances::getRelationById, "The Debt", 2),
-        changeAll(play, MapInstance::getMapInstance, "Harbour", 0),
+        changeAllFields(play, PersonInstance::getPersonInstanceById, "Edgar Voss", 0),
+        changeAllFields(play, PersonInstance::getPersonInstanceById, "Tom Reed", 1),
+        changeAllFields(play, LocationInstance::getLocationInstanceById, "Ferry", 0),
+        changeAllFields(play, LocationInstance::getLocationInstanceById, "Boat Shed", 1),
+        changeAllFields(play, ItemInstance::getItemInstanceByID, "Oil Can", 0),
+        changeAllFields(play, ItemInstance::getItemInstanceByID, "Anchor", 1),
+        changeAllFields(play, EventInstances::getEventInstanceById, "Evening Service", 0),
+        changeAllFields(play, EventInstances::getEventInstanceById, "The Theft", 1),
+        changeAllFields(play, RelationInstances::getRelationById, "Family", 0),
+        changeAllFields(play, RelationInstances::getRelationById, "Sweethearts", 1),
+        changeAllFields(play, RelationInstances::getRelationById, "The Debt", 2),
+        changeAllFields(play, MapInstance::getMapInstance, "Harbour", 0),
     };
     auto checkAll = [&] {
         play.settle();
@@ -140,7 +142,7 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     const Text found = ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId;
     EXPECT_TRUE(found > "2019" && found < "9");
 
-    UpperLayers::refreshMap(); // as the commands do that change such records
+    UpperLayers::refreshMap(); // as script commands do after such changes
     play.restart();
     checkAll();
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue, -40);
@@ -149,7 +151,7 @@ TEST(Saving, EveryFieldComesBackInEchoUnlockAndDownload) {
     EXPECT_EQ(ClueInstance::getClueInstanceByID(play.id("Cut Rope"))->dateDiscoveredId, found);
 }
 
-TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
+TEST(Saving, QuickChangesLeaveGameAndServerInTheSameState) {
     Play play;
     auto item = [&](const char* name) { return ItemInstance::getItemInstanceByID(play.id(name)); };
     auto handOver = [&](const char* name) {
@@ -162,7 +164,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     const size_t lines = JournalEntry::journalEntriesDictionary.size();
     Notification::clearNotificationsArray();
 
-    // All within one script.
+    // Make all these changes at once, as a script does, before any answer arrives.
     unlock(TextEntity::LOCATION, house);
     LocationInstance::getLocationInstanceById(house)->sleuthVisited = true;
     save(*LocationInstance::getLocationInstanceById(house));
@@ -186,7 +188,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     NoteInstance::noteSetStateForAllChildNotes(play.id("The Case"), 2);
     make<UserNoteSetAllChildNoteStates>(play.id("The Case"), 2)->runServerCall();
 
-    // No answer takes anything back, not even for a moment.
+    // The server's answers must not undo any of these changes, not even for a moment.
     auto check = [&] {
         auto place = LocationInstance::getLocationInstanceById(house);
         EXPECT_EQ(std::tie(place->knownToSleuths, place->isHidden, place->sleuthVisited),
@@ -214,7 +216,7 @@ TEST(Saving, QuickChangesEndAlikeHereAndOnTheServer) {
     EXPECT_GT(note("Name the Thief")->dateDiscovered, "2019");
 }
 
-TEST(Saving, ANoteBringsAllNotesAboveIt) {
+TEST(Saving, UnlockingANoteAlsoUnlocksAllNotesAboveIt) {
     Play play;
     const char* const branch[] = {"Look Upstairs", "Find the Bell", "The Case"};
     for (const char* name : branch) {
@@ -229,7 +231,7 @@ TEST(Saving, ANoteBringsAllNotesAboveIt) {
     for (const char* name : branch) EXPECT_TRUE(isKnown(TextEntity::NOTES, play.id(name))) << name;
 }
 
-TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
+TEST(Saving, APartySharesItsQuestionsItsRapportAndItsNotes) {
     Play play({.story = "two-on-the-stairs", .files = {{"more.lua", R"lua(
         person "Tenant" { at = "Landing" }
         talk "Tenant" [[
@@ -262,13 +264,13 @@ TEST(Saving, APartySharesWhatItHasAskedAndWritten) {
     const auto& asked = SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary;
     EXPECT_EQ(asked.size(), 3u);
     LuaScriptUtility::executeScript("Effects.resetSmallTalkQuestions(People.Tenant)");
-    EXPECT_EQ(asked.size(), 1u) << "what Mrs Pike was asked";
+    EXPECT_EQ(asked.size(), 1u) << "only the question to Mrs Pike is left";
     play.leave();
     play.resume();
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST(Saving, AnEditedStoryKeepsItsPlays) {
+TEST(Saving, PlaysCanBeContinuedAfterTheirStoryWasEdited) {
     Play play(
         {.files = {{"more.lua", R"(
         location "Pier" { at = { 10, 10 }, onArrive = { start = "x = 1", Later = "x = 2" } }
@@ -309,7 +311,7 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
     person = PersonInstance::getPersonInstanceById(ada);
     EXPECT_EQ(listed({textOf(person->metSleuths), person->currentLocationID, person->currentSmallTalkState}),
               listed({"1", play.id("Chapel"), "0"}));
-    EXPECT_NE(person->currentEndTalkState, "0") << "a hook that was added";
+    EXPECT_NE(person->currentEndTalkState, "0") << "the play uses a hook that was added to the story";
     drifter = PersonInstance::getPersonInstanceById(play.id("Drifter"));
     EXPECT_EQ(listed({drifter->currentLocationID, item("Bottle")->currentlocationid,
                       item("Sack")->currentlocationid}),
@@ -326,10 +328,10 @@ TEST(Saving, AnEditedStoryKeepsItsPlays) {
         EXPECT_TRUE(InGameScript::getInGameScripts(TextEntity::STORY, play.story()->CaseClass->ID, hook,
                                                    states[hook]))
             << hook;
-    EXPECT_EQ(states[CASE_SOLVE], "0") << "a script has switched it off";
+    EXPECT_EQ(states[CASE_SOLVE], "0") << "the hook that a script has switched off stays off";
 }
 
-TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
+TEST(Saving, QueuedSavesArriveBeforeThePlayIsLeftOrReloaded) {
     const std::function<void(Play&)> waysOut[] = {
         [](Play&) { MainGameData::LoadAllCaseData(true); },
         [](Play& play) {
@@ -356,14 +358,16 @@ TEST(Saving, WhatStillWaitsForItsTurnIsNotLeftBehind) {
         wayOut(play);
         play.settle();
         ASSERT_TRUE(MainScreenDynamic::shown());
-        EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value)) << "it comes with the catalogue";
-        // An echo would hide a stale row, but a flag has none.
+        EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value))
+            << "the theme comes with the catalogue, which must be up to date too";
+        // Check this with a flag, because the answer to a save doesn't change the flag's record. Other
+        // records are replaced by the answer, so a save that arrives too late could still correct them.
         EXPECT_EQ(purse()->currentvalue, value);
         value += 80;
     }
 }
 
-TEST(Saving, APlayWithoutAChapterOfTheStoryIsInItsFirst) {
+TEST(Saving, APlayWithoutAValidChapterIsInTheFirstOne) {
     Play play({.story = "two-on-the-stairs"});
     for (const std::string name : {"Milk", "Cream"}) {
         play.writeFile("more.lua", "chapter '" + name + "' {} chapter 'Tea' {}");

@@ -19,7 +19,7 @@ TEST(Solve, AQuestionIsFoundByItsName) {
     Words words({{"501", "Who did it?"}, {"502", "Who did it"}});
     addQuestion("1", "501");
     addQuestion("2", "502");
-    addQuestion("3", {}); // without a name it is still asked
+    addQuestion("3", {}); // a question without a name, which must be found by its id
     EXPECT_EQ(Solve::getQuestionIDByName("Who did it?"), "1");
     EXPECT_EQ(Solve::getQuestionIDByName("Who_did_it"), Text());
     EXPECT_EQ(Solve::getQuestionByScriptName("Who_did_it")->QuestionID, "2");

@@ -27,7 +27,7 @@ TEST(Talk, ALineIsFoundByItsIdAndByItsExactName) {
         std::string::npos);
 }
 
-TEST(Talk, WhatComesTwiceForALine) {
+TEST(Talk, RepeatedRowsReplaceEarlierOnesExceptSmallTalkUnlocks) {
     for (const char* text : {"601", "602"}) {
         auto response = make<SmallTalkResponses>();
         response->SmallTalkID = "12";

@@ -26,11 +26,11 @@ std::string lines() {
 
 } // namespace
 
-TEST(Cart, TheNewestIsOpen) {
+TEST(Cart, ClosingTheOpenCartOpensTheLastOneLeft) {
     readCarts(Json::parse(R"([{"cartID": "7"}, {"cartID": "8"}, {"cartID": "9"}])"));
     for (const char* cartID : {"7", "8", "9"}) addLine(cartID, 1, "a");
     Global::currentUserCartID = "8";
-    EXPECT_EQ(cartAfterOpenOne()->cartID, "9") << "round and round";
+    EXPECT_EQ(cartAfterOpenOne()->cartID, "9") << "the open cart is followed by the next one in the list";
     Global::currentUserCartID = "9";
     for (const char* open : {"9", "8"}) {
         EXPECT_EQ(Global::currentUserCartID, open);
@@ -38,7 +38,7 @@ TEST(Cart, TheNewestIsOpen) {
     }
 }
 
-TEST(CartItem, ALineThatGoesLeavesNoGap) {
+TEST(CartItem, RemovingALineMovesTheLaterOnesUp) {
     for (int order : {1, 2, 3}) addLine("7", order, "a");
     addLine("8", 3, "b");
     addLine("7", 3, "c");

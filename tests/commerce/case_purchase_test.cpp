@@ -12,17 +12,17 @@
 namespace {
 
 void openPage(Shopper& game) {
-    LocalStorage::setIsTemp(false); // the sign-up has tests of its own
+    LocalStorage::setIsTemp(false); // skips the sign-up, which has tests of its own
     openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID, Global::marketPlaceDynamic);
     game.pass(10);
 }
 
 } // namespace
 
-TEST(CasePurchase, LeadsFromPurchaseToPlay) {
+TEST(CasePurchase, AfterThePurchaseTheStoryCanBePlayed) {
     Shopper game;
-    game.put(Product::story(game.free));
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.free));
+    game.putInCart(Product::story(game.priced));
     openPage(game);
     EXPECT_FALSE(game.find("play"));
     game.click("purchase");
@@ -31,10 +31,11 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
     EXPECT_EQ(linesInCart().size(), 1u);
 
-    // The cart's window leaves the hub alone under the page.
+    // Opening and closing the cart must not redraw the hub below the page.
     const Ref<Display> store = game.find("store");
     game.choose("changeClicked");
-    EXPECT_TRUE(game.shows(TextIDs::OtherCart)) << "the first one is in reach before this one is paid";
+    EXPECT_TRUE(game.shows(TextIDs::OtherCart))
+        << "the first cart can be opened before the second one is paid";
     game.choose(TextIDs::OtherCart);
     EXPECT_EQ(linesInCart().size(), 2u);
     game.savePicture("shop_other_cart");
@@ -53,7 +54,7 @@ TEST(CasePurchase, LeadsFromPurchaseToPlay) {
     EXPECT_FALSE(isInCart(Product::story(game.priced)));
 }
 
-TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
+TEST(CasePurchase, AStoryThatWasPaidForMeanwhileIsNotSoldAgain) {
     for (const char* button : {"purchase", "cart"}) {
         Shopper game;
         openPage(game);
@@ -72,14 +73,14 @@ TEST(CasePurchase, WhatWasPaidBehindTheGamesBackIsNotSoldAgain) {
 TEST(CasePurchase, BuysOneCopyWhateverTheCartHolds) {
     Shopper game;
     const Product story = Product::story(game.priced);
-    game.put(story);
+    game.putInCart(story);
     make<UserEditCartItem>(Global::currentUserCartID, story, 0, 3)->runServerCall();
     openPage(game);
     game.choose("purchase");
     EXPECT_EQ(totalOfCart(), 1.99);
 }
 
-TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
+TEST(CasePurchase, TheCartButtonAddsAndRemovesTheStoryButKeepsATip) {
     Shopper game;
     openPage(game);
     game.choose("tip");
@@ -87,16 +88,16 @@ TEST(CasePurchase, TheToggleKnowsOnlyTheStorysOwnLine) {
     game.savePicture("shop_page_checkout");
     game.choose("X");
     for (bool isIn : {true, false, true}) {
-        game.doubleClick("cart"); // which doesn't take it back
+        game.doubleClick("cart"); // the second click must not undo the first
         game.pass(10);
         EXPECT_EQ(isInCart(Product::story(game.priced)), isIn);
         EXPECT_TRUE(isInCart(Product::tip("1", game.priced)));
     }
 }
 
-TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
+TEST(CasePurchase, ARefusalShowsAMessageAndOpensNoCheckout) {
     Shopper game;
-    game.put(Product::story(game.free));
+    game.putInCart(Product::story(game.free));
     openPage(game);
     for (auto [button, operation] :
          {std::pair{"purchase", "createCart"}, {"purchase", "createCartItem"}, {"cart", "createCartItem"}}) {
@@ -116,7 +117,7 @@ TEST(CasePurchase, ARefusalIsToldAndLeadsToNoCheckout) {
     }
 }
 
-TEST(CasePurchase, ItsWindowsFollowTheStage) {
+TEST(CasePurchase, ItsWindowsAreResizedWithTheStage) {
     Shopper game;
     auto resize = [&](int width, int height, const Ref<Display>& window, const char* picture) {
         game.resize(width, height);
@@ -135,7 +136,7 @@ TEST(CasePurchase, ItsWindowsFollowTheStage) {
     EXPECT_TRUE(game.find("play"));
 }
 
-TEST(CasePurchase, ThePageWishesForItsStory) {
+TEST(CasePurchase, ThePageCanPutItsStoryOnTheWishlist) {
     Shopper game;
     openPage(game);
     auto page = as<CaseInfo>(game.find("caseInfo"));
@@ -146,7 +147,7 @@ TEST(CasePurchase, ThePageWishesForItsStory) {
     }
 }
 
-TEST(CasePurchase, ThePageTellsWhatBecameOfAKey) {
+TEST(CasePurchase, BuyingWithKeysShowsTheServersResult) {
     Shopper game;
     openPage(game);
     const std::string right =

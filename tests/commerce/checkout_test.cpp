@@ -21,12 +21,13 @@ namespace {
 const std::string BEGIN = "cartToTransaction", START = "transACTIONinit", CHECK = "transACTIONcheckz";
 
 void goToCheckout(Shopper& game) {
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     game.choose("cart_");
-    game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout)); // which orders nothing
+    // Click twice: the second click must not place the order.
+    game.doubleClick(TextIDs::getText(TextIDs::ProceedToCheckout));
 }
 
-// The sign-up has tests of its own.
+// Opens the checkout for a player who has an account already, and so needn't sign up there.
 void goToCheckoutAsUser(Shopper& game) {
     LocalStorage::setIsTemp(false);
     goToCheckout(game);
@@ -51,7 +52,7 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         const std::string size = std::to_string(width);
         const Text guest = Global::currentUserID;
         game.choose("login");
-        game.put(Product::story(game.priced));
+        game.putInCart(Product::story(game.priced));
         game.stage->addChild(make<AuthorTipScreen>(game.free, true));
         game.savePicture("shop_tip" + size);
         game.choose("$5");
@@ -65,10 +66,11 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         game.choose(TextIDs::PlaceOrder);
         EXPECT_FALSE(LocalStorage::getIsTemp());
         EXPECT_EQ(Global::currentUserID, guest);
-        EXPECT_FALSE(game.find("login")) << "behind the windows";
+        EXPECT_FALSE(game.find("login"))
+            << "the hub behind the windows has been redrawn for the logged-in player";
         EXPECT_EQ(game.count<LoginControl>(), 0u);
-        ASSERT_EQ(game.opened.size(), 1u);
-        EXPECT_EQ(linesInCart().size(), 2u) << "until it is paid";
+        ASSERT_EQ(game.openedPages.size(), 1u);
+        EXPECT_EQ(linesInCart().size(), 2u) << "the cart keeps its lines until the order is paid";
         game.pass(6000);
         game.savePicture("shop_waiting" + size);
 
@@ -84,7 +86,8 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
         game.resize(900, 500);
         const auto receipt = all<StoryPurchaseInvoice>(game.stage).at(0);
         EXPECT_EQ(all<StoreCaseListItem>(receipt).size(), 2u);
-        EXPECT_EQ(receipt->panel->scaleX(), 1) << "its words would be small";
+        EXPECT_EQ(receipt->panel->scaleX(), 1)
+            << "the receipt must not be scaled down, or its texts would be too small";
         game.resize(width, height);
         game.choose("X");
 
@@ -102,20 +105,20 @@ TEST(Checkout, AGuestSignsUpOrdersAndGetsAReceipt) {
     }
 }
 
-TEST(Checkout, TheWayThereFitsAFinger) {
+TEST(Checkout, ControlsUpToTheCheckoutAreLargeEnoughForAFinger) {
     for (const char* language : {"1", "2"}) {
         Shopper game(900, 500, language, true);
         game.pass(1000);
         TouchAreas touchAreas;
-        touchAreas.check(game); // with several stories in the spotlight
+        touchAreas.check(game); // checks the store, with several stories in its spotlight
         goToCheckout(game);
         touchAreas.check(game);
         game.savePicture(std::string("shop_checkout-phone") + language);
     }
 }
 
-// A login form lies hidden behind it.
-TEST(Checkout, HoldsItsKeysAndItsWords) {
+// A login form is open below the checkout, but the keys must reach only the checkout.
+TEST(Checkout, TakesAllKeysAndKeepsTheTypedTexts) {
     Shopper game;
     game.choose("login");
     goToCheckout(game);
@@ -126,9 +129,9 @@ TEST(Checkout, HoldsItsKeysAndItsWords) {
         game.press(Key::TAB);
     }
     game.press(Key::TAB);
-    EXPECT_TRUE(signUp->registerUsernameInput->active()) << "it goes round";
+    EXPECT_TRUE(signUp->registerUsernameInput->active()) << "Tab goes from the last input to the first";
     game.press(Key::ENTER);
-    EXPECT_FALSE(game.dismiss()) << "the form behind has heard nothing";
+    EXPECT_FALSE(game.dismiss()) << "the login form below must not react to Enter";
     EXPECT_EQ(game.sent("login"), 0u);
 
     game.click({40, 400});
@@ -141,7 +144,7 @@ TEST(Checkout, HoldsItsKeysAndItsWords) {
     EXPECT_EQ(signUp->registerPasswordInput->text(), "secret");
 }
 
-TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
+TEST(Checkout, ReceiptsThatArriveAfterALogoutAreNotShown) {
     Shopper game;
     StoryPurchaseInvoice::open();
     Global::logoutUser();
@@ -150,7 +153,7 @@ TEST(Checkout, ReceiptsThatComeAfterALogoutOpenNothing) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 0u);
 }
 
-TEST(Checkout, AnOrderThatIsAnsweredAfterALogoutGoesNoFurther) {
+TEST(Checkout, AnUnfinishedOrderStopsAfterALogout) {
     for (const std::string& step : {std::string("casePermissionsGrab"), BEGIN}) {
         Shopper game;
         goToCheckoutAsUser(game);
@@ -168,11 +171,11 @@ TEST(Checkout, AnOrderThatIsAnsweredAfterALogoutGoesNoFurther) {
     }
 }
 
-TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
+TEST(Checkout, AfterALogoutTheNextUserGetsNeitherStoryNorReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
-    Caller(game.server).postTo(game.opened.at(0).substr(game.server.address().size()), "choice=get");
+    Caller(game.server).postTo(game.openedPages.at(0).substr(game.server.address().size()), "choice=get");
     const size_t before = game.sent("casePermissionsGrab");
     game.server.hold("casePermissionsGrab");
     game.waitUntil([&] { return game.sent("casePermissionsGrab") > before; });
@@ -184,7 +187,7 @@ TEST(Checkout, TheNextUserGetsNeitherTheStoryNorItsReceipt) {
     EXPECT_FALSE(owns(game.priced));
 }
 
-TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
+TEST(Checkout, ACancelledOrderCanStillBePaidOrPlacedAgain) {
     for (const auto& pressed : std::vector<std::vector<TextID>>{
              {}, {TextIDs::CheckStatus}, {TextIDs::CheckTransaction, TextIDs::PlaceOrder}}) {
         Shopper game(900, 500, "1", true);
@@ -205,11 +208,11 @@ TEST(Checkout, ACancelledOrderSaysSoAndCanStillBeHadOrPlacedAgain) {
     }
 }
 
-TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
+TEST(Checkout, AnOrderIsPlacedOnceAndShowsOneReceipt) {
     Shopper game;
     goToCheckoutAsUser(game);
     EXPECT_EQ(game.sent(BEGIN), 0u);
-    // A double click, and a new drawing before the answer.
+    // Click twice, and redraw the hub before the server answers. This must still make only one order.
     game.server.hold(BEGIN);
     game.click(TextIDs::getText(TextIDs::PlaceOrder));
     game.click(TextIDs::getText(TextIDs::PlaceOrder));
@@ -224,7 +227,8 @@ TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
     game.choose("X");
 
-    // An abandoned check stays abandoned when the next one starts.
+    // Order again. Stop waiting for the payment, and place this order a second time. The first payment check
+    // must end then, or there would be two receipts.
     goToCheckout(game);
     game.choose(TextIDs::PlaceOrder);
     game.choose(TextIDs::CheckTransaction);
@@ -233,22 +237,22 @@ TEST(Checkout, AnOrderIsPlacedOnceAndBringsOneReceipt) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
 }
 
-TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
+TEST(Checkout, CartAndReceiptsLeadBackToAnUnpaidOrder) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose(TextIDs::PlaceOrder);
     game.choose(TextIDs::CopyAddress);
-    EXPECT_EQ(System::clipboardText(), game.opened.at(0));
+    EXPECT_EQ(System::clipboardText(), game.openedPages.at(0));
     game.choose(TextIDs::CheckTransaction);
     game.choose("X");
 
-    // Its page has another port after a new start.
+    // The server gets another port when it starts again, so the payment page has another address.
     game.restartServer();
     game.start();
     game.choose("cart_");
     game.savePicture("shop_cart_ordered");
     game.choose(TextIDs::OpenPageAgain);
-    EXPECT_TRUE(game.opened.back().starts_with(game.server.address()));
+    EXPECT_TRUE(game.openedPages.back().starts_with(game.server.address()));
     game.choose(TextIDs::CheckTransaction);
 
     StoryPurchaseInvoice::open();
@@ -262,14 +266,15 @@ TEST(Checkout, CartAndReceiptsLeadBackToAnOrderThatWaits) {
     EXPECT_TRUE(linesInCart().empty());
 }
 
-TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
+TEST(Checkout, ALatePaymentIsNoticedWhenTheNextScreenOpens) {
     for (const Text& opener : {Text("cart_"), Text("gifts_"), Text(MainInterface::LIBRARY), Text("cover")}) {
         Shopper game;
         goToCheckoutAsUser(game);
         const Text cart = Global::currentUserCartID;
         make<UserEditCartItem>(cart, Product::story(game.priced), 0, 2)->runServerCall();
         game.choose(TextIDs::PlaceOrder);
-        EXPECT_TRUE(game.dismiss()) << "it has shown one copy";
+        EXPECT_TRUE(game.dismiss())
+            << "a message says that the cart has changed, because the checkout has shown one copy";
         game.choose(TextIDs::PlaceOrder);
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");
@@ -286,7 +291,7 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
         if (opener == "gifts_") {
             EXPECT_EQ(all<StoreCaseListItem>(all<GiftScreen>(game.stage).at(0)).size(), 1u);
         }
-        // And nobody asks any more.
+        // With no unpaid order left, the game must not ask for new payments any more.
         const size_t before = game.sent("getUserTransactions");
         ShopState::checkForChanges();
         game.pass(10);
@@ -294,7 +299,7 @@ TEST(Checkout, WhatIsPaidWhenNobodyWaitsIsSeenAsSoonAsItIsLookedFor) {
     }
 }
 
-TEST(Checkout, WhatAFriendHasGivenIsSeenAsSoonAsItIsLookedForAndNeverBought) {
+TEST(Checkout, AStoryFromAFriendIsNoticedAndNotBoughtAgain) {
     for (const Text& opener : {Text(MainInterface::LIBRARY), Text("cover"), Text("purchase"), Text("cart")}) {
         Shopper game;
         LocalStorage::setIsTemp(false);
@@ -308,7 +313,7 @@ TEST(Checkout, WhatAFriendHasGivenIsSeenAsSoonAsItIsLookedForAndNeverBought) {
     }
 }
 
-TEST(Checkout, IsOverWhenAFriendHasGivenAllThatItHolds) {
+TEST(Checkout, ClosesIfAFriendHasGivenEverythingInTheCart) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.getFromFriend(game.priced);
@@ -317,10 +322,10 @@ TEST(Checkout, IsOverWhenAFriendHasGivenAllThatItHolds) {
     EXPECT_TRUE(game.dismiss());
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_TRUE(owns(game.priced));
-    EXPECT_TRUE(game.opened.empty());
+    EXPECT_TRUE(game.openedPages.empty());
 }
 
-TEST(Checkout, OrdersNothingThatItHasNotShown) {
+TEST(Checkout, OrdersOnlyWhatItHasShown) {
     for (bool isGuest : {false, true}) {
         Shopper game(isGuest ? 900 : 1280, isGuest ? 500 : 800, isGuest ? "2" : "1", isGuest);
         LocalStorage::setIsTemp(isGuest);
@@ -333,14 +338,14 @@ TEST(Checkout, OrdersNothingThatItHasNotShown) {
         EXPECT_TRUE(game.dismiss());
         EXPECT_TRUE(game.find(TextIDs::getText(TextIDs::Subtotal) + "$5.97"));
         game.choose(TextIDs::PlaceOrder);
-        ASSERT_EQ(game.opened.size(), 1u);
+        ASSERT_EQ(game.openedPages.size(), 1u);
         EXPECT_NE(game.answerInBrowser("get").find("$5.97"), std::string::npos);
         EXPECT_TRUE(owns(game.priced));
     }
 }
 
-// As from two windows of the game.
-TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
+// One player can make two orders for the same story by using two windows of the game.
+TEST(Checkout, PayingOneOfTwoOrdersForAStoryEndsTheOther) {
     Shopper game;
     LocalStorage::setIsTemp(false);
     for (int order = 0; order < 2; ++order) {
@@ -352,7 +357,7 @@ TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
         game.choose(TextIDs::CheckTransaction);
         game.choose("X");
     }
-    game.answerInBrowser("get", game.opened.at(0));
+    game.answerInBrowser("get", game.openedPages.at(0));
     EXPECT_EQ(game.count<ProcessingTransaction>() + game.count<CheckoutScreen>(), 0u);
     EXPECT_NE(wordsOn(game.stage).find("You already have everything in this order"), std::string::npos);
     game.savePicture("shop_order_over");
@@ -361,11 +366,11 @@ TEST(Checkout, OfTwoOrdersForOneStoryThePaidOneEndsTheOther) {
               std::string::npos);
 }
 
-TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
+TEST(Checkout, ABoughtStoryIsRemovedFromTheOtherCart) {
     Shopper game;
     LocalStorage::setIsTemp(false);
-    game.put(Product::story(game.priced));
-    make<AddToCart>(Product::story(game.priced))->runWithNewCart({}); // as Buy does
+    game.putInCart(Product::story(game.priced));
+    make<AddToCart>(Product::story(game.priced))->runWithNewCart({}); // as the button Buy does
     game.pass(10);
     CheckoutScreen::openOn(game.stage);
     game.choose(TextIDs::PlaceOrder);
@@ -373,7 +378,7 @@ TEST(Checkout, NobodyPaysTwiceForTheirOwnCopy) {
     game.choose("X");
     for (bool isNewStart : {false, true}) {
         if (isNewStart) game.start();
-        game.put(Product::tip("1", game.priced));
+        game.putInCart(Product::tip("1", game.priced));
         EXPECT_EQ(totalOfCart(), 1);
         EXPECT_EQ(linesInCart().size(), 1u);
     }
@@ -391,7 +396,7 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
     CheckoutScreen::openOn(game.stage);
     const struct {
         std::string operation;
-        std::optional<FormVariables> answer; // none: lost
+        std::optional<FormVariables> answer; // empty if the server answers with an error
     } failures[] = {
         {BEGIN, {{{"result", "0"}, {"message", "No."}, {"newTransactionID", "0"}}}},
         {BEGIN, {{{"result", "0"}}}},
@@ -406,12 +411,12 @@ TEST(Checkout, NeverOpensThePageOfAnotherOrder) {
         game.choose(TextIDs::PlaceOrder);
         EXPECT_EQ(game.sent(operation), before + 1);
         EXPECT_TRUE(game.dismiss());
-        EXPECT_EQ(game.opened.size(), 1u);
+        EXPECT_EQ(game.openedPages.size(), 1u);
         EXPECT_TRUE(isInCart(Product::tip("2", game.priced)));
         game.server.release(operation);
     }
     game.choose(TextIDs::PlaceOrder);
-    EXPECT_EQ(game.opened.size(), 2u);
+    EXPECT_EQ(game.openedPages.size(), 2u);
     EXPECT_EQ(game.server.requests(CHECK).back()["transactionID"], "2");
 
     Global::logoutUser();
@@ -438,38 +443,39 @@ TEST(Checkout, AfterAFailedLoginOnlyTheLoginIsSentAgain) {
     EXPECT_EQ(all<SignUpBlock>(game.stage).at(0)->registerUsernameInput->text(), "anna");
     game.choose(TextIDs::PlaceOrder);
     EXPECT_EQ(game.sent("checkRegister"), 1u);
-    EXPECT_EQ(game.opened.size(), 1u);
+    EXPECT_EQ(game.openedPages.size(), 1u);
 }
 
-TEST(Checkout, ANameThatIsTakenByTheBuyersOwnAccountLeadsOn) {
+TEST(Checkout, ANameThatBelongsToTheBuyersOwnAccountIsAccepted) {
     Shopper game;
     goToCheckout(game);
     fillInSignUp(game);
-    // As when the answer to the first press was lost.
+    // Create the account before the player clicks, as if an earlier answer to the same registration had been
+    // lost.
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
     game.pass(0);
     game.choose(TextIDs::PlaceOrder);
     EXPECT_FALSE(LocalStorage::getIsTemp());
-    EXPECT_EQ(game.opened.size(), 1u);
+    EXPECT_EQ(game.openedPages.size(), 1u);
 }
 
-TEST(Checkout, AMemberWhoSignsUpAnewOrdersNothingUnseen) {
+TEST(Checkout, SigningUpWithAnExistingAccountPlacesNoOrderYet) {
     Shopper game;
     make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "secret")->runServerCall();
-    game.put(Product::tip("1", game.free));
+    game.putInCart(Product::tip("1", game.free));
     Global::logoutUser();
     game.waitUntil([&] { return bool(game.find("mainInterface")); });
     goToCheckout(game);
     fillInSignUp(game);
     game.choose(TextIDs::PlaceOrder);
     game.waitUntil([&] { return !LocalStorage::getIsTemp() && game.find("mainInterface"); });
-    EXPECT_TRUE(game.opened.empty());
+    EXPECT_TRUE(game.openedPages.empty());
     EXPECT_EQ(Cart::cartDict.size(), 2u);
     ASSERT_EQ(linesInCart().size(), 1u);
     EXPECT_EQ(linesInCart()[0]->product(), Product::story(game.priced));
 }
 
-TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
+TEST(Checkout, ACartOpenedFromTheCheckoutStaysOpenAfterAResize) {
     Shopper game;
     goToCheckoutAsUser(game);
     game.choose("changeClicked");
@@ -477,7 +483,7 @@ TEST(Checkout, TheCartThatItLeadsBackToOutlastsAResize) {
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
 }
 
-TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
+TEST(AuthorTip, ARefusedTipOpensNoCheckoutAndADoubleClickTipsOnce) {
     Shopper game;
     game.stage->addChild(make<AuthorTipScreen>(game.free));
     for (const char* operation : {"createCart", "createCartItem"}) {
@@ -499,11 +505,12 @@ TEST(AuthorTip, ARefusalEndsTheChainAndADoubleClickTipsOnce) {
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
 }
 
-TEST(Checkout, DoesNotOpenForACartThatALateAnswerHasTakenAway) {
+TEST(Checkout, DoesNotOpenForACartThatWasDeletedMeanwhile) {
     Shopper game;
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     game.choose("cart_");
-    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall(); // from a window that was closed
+    // Delete the cart while its window is open, as the late answer to an earlier click can do.
+    make<UserDeleteCart>(Global::currentUserCartID)->runServerCall();
     game.pass(10);
     game.choose(TextIDs::ProceedToCheckout);
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);

@@ -37,7 +37,7 @@ struct Outcome : Object {
 
 } // namespace
 
-TEST_F(ShopCalls, ChangeTheCart) {
+TEST_F(ShopCalls, CartCallsMatchTheirExamplesAndChangeTheCart) {
     const Product tip = Product::tip("5", "1");
     expectExchange("UserNewCart", make<UserNewCart>());
     EXPECT_EQ(Global::currentUserCartID, "1");
@@ -46,13 +46,14 @@ TEST_F(ShopCalls, ChangeTheCart) {
     EXPECT_FALSE(isInCart(Product::story("1")));
     Cart::cartDict.find("1")->transactionID = "7";
     expectExchange("UserEditCartItem", make<UserEditCartItem>("1", tip, 0, 2));
-    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered()) << "what waits to be paid was another cart";
+    EXPECT_FALSE(Cart::cartDict.find("1")->isOrdered())
+        << "the unpaid order was made before this change, so the cart doesn't count as ordered";
     ASSERT_EQ(linesInCart().size(), 1u);
     EXPECT_EQ(linesInCart()[0]->quantity, 2);
     EXPECT_EQ(totalOfCart(), 10);
 
     game.server.answerWith("deleteCartItemRecord", {{"result", "0"}, {"oldItemOrder", "1"}});
-    EXPECT_TRUE(callsBack(game, make<UserDelCartItem>("1", tip)));
+    EXPECT_TRUE(runCall(game, make<UserDelCartItem>("1", tip)));
     EXPECT_TRUE(isInCart(tip));
     expectExchange("UserDelCartItem", make<UserDelCartItem>("1", tip));
     EXPECT_TRUE(linesInCart().empty());
@@ -62,7 +63,7 @@ TEST_F(ShopCalls, ChangeTheCart) {
     EXPECT_FALSE(isInCart(tip));
 }
 
-TEST_F(ShopCalls, OrderAndReadReceipts) {
+TEST_F(ShopCalls, OrderCallsMatchTheirExamplesAndReadReceipts) {
     expectExchange("UserBeginTransaction", make<UserBeginTransaction>("1"));
     expectExchange("SvrPaypalTransactionInitNonKey", make<SvrPaypalTransactionInitNonKey>("1", "1"));
     EXPECT_EQ(SvrPaypalTransactionInitNonKey::ApprovalURL, "https://example.com/pay?a=1&b=2");
@@ -82,33 +83,34 @@ TEST_F(ShopCalls, OrderAndReadReceipts) {
     for (auto [result, completes] : {std::pair{"0", true}, {"1", false}}) {
         if (!completes) game.expectError("can't be handled");
         game.server.answerWith("getUserTransactionItems", {{"result", result}});
-        EXPECT_EQ(callsBack(game, make<SvrUserTransactionsItemsInit>("1")), completes);
+        EXPECT_EQ(runCall(game, make<SvrUserTransactionsItemsInit>("1")), completes);
         EXPECT_TRUE(TransactionItem::transactionItemDict.empty());
     }
 }
 
-TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
+TEST_F(ShopCalls, APaymentCheckAsksUntilThereIsAnOutcome) {
     const std::string CHECK = "transACTIONcheckz";
     const struct {
-        const char* second; // the answers after a pending one
-        size_t asks;
+        // The result in all answers except the first one, which says that the payment isn't done yet.
+        const char* laterResult;
+        size_t questions;
         const char* outcome;
     } cases[] = {{"1", 2, "done"}, {"2", 100, "no"}, {"-2", 2, ""}, {"0", 100, "no"}, {"words", 100, "no"}};
-    for (const auto& [second, asks, outcome] : cases) {
-        SCOPED_TRACE(second);
+    for (const auto& [laterResult, questions, outcome] : cases) {
+        SCOPED_TRACE(laterResult);
         const size_t before = game.server.requests(CHECK).size();
         auto heard = make<Outcome>();
         game.server.answerWith(CHECK, {{"result", "0"}});
         make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
         game.pass(4999);
         EXPECT_EQ(game.server.requests(CHECK).size(), before + 1);
-        game.server.answerWith(CHECK, {{"result", second}, {"message", "in another server's words"}});
+        game.server.answerWith(CHECK, {{"result", laterResult}, {"message", "in another server's words"}});
         game.pass(600'000);
-        EXPECT_EQ(game.server.requests(CHECK).size(), before + asks);
+        EXPECT_EQ(game.server.requests(CHECK).size(), before + questions);
         EXPECT_EQ(heard->words, outcome);
     }
 
-    // As long as the line fails nothing ends.
+    // The check must go on as long as its requests fail.
     game.server.fail(CHECK);
     auto heard = make<Outcome>();
     make<SvrTransactionCheckAndVerification>("1")->poll({heard, &Outcome::ended});
@@ -120,13 +122,13 @@ TEST_F(ShopCalls, ACheckAsksUntilThereIsAnOutcome) {
     EXPECT_EQ(heard->words, "done");
 }
 
-TEST_F(ShopCalls, GiveWishAndBuyWithKeys) {
+TEST_F(ShopCalls, CallsForGiftsWishesAndKeysMatchTheirExamples) {
     readGifts(Json::parse(R"([{"caseID": "1", "giftNumber": "3"}])"));
     expectExchange("UserGiftStory", make<UserGiftStory>("1", "2"));
     for (const char* left : {"", "many", "-1", "0"}) {
         EXPECT_EQ(UserStoryGift::giftDict.find("1")->giftNumber, "2");
         game.server.answerWith("giftStory", {{"result", "1"}, {"newGiftNumber", left}});
-        callsBack(game, make<UserGiftStory>("1", "2"));
+        runCall(game, make<UserGiftStory>("1", "2"));
     }
     EXPECT_TRUE(UserStoryGift::giftDict.empty());
 
@@ -146,14 +148,14 @@ TEST_F(ShopCalls, GiveWishAndBuyWithKeys) {
             {{"result", result},
              {"keyAmountRemaining", "3"},
              {"permissionRecord", R"({"dataID": "1", "dataType": "0", "permissionLevelID": "5"})"}});
-        EXPECT_TRUE(callsBack(game, make<UserCasePurchase>("1")));
+        EXPECT_TRUE(runCall(game, make<UserCasePurchase>("1")));
     }
     EXPECT_EQ(Global::currentUserSettings->Keys, 3);
     ASSERT_EQ(rights.size(), 1u);
     EXPECT_EQ(rights[0]->permissionLevelID, CasePermissions::LEVEL_PURCHASER);
 }
 
-TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
+TEST(Offers, KeyPacksAreSortedBySizeAndNewPlansReplaceTheOldOnes) {
     readKeyPacks(
         Json::parse(R"([{"gameCurrencyID": "a", "quantity": "500"}, {"gameCurrencyID": "b", "quantity": "7"},
         {"gameCurrencyID": "c", "quantity": "100"}, {"gameCurrencyID": "b", "quantity": "1000"}])"));
@@ -166,7 +168,7 @@ TEST(Offers, KeyPacksAreSortedAndPlansReplaced) {
     EXPECT_EQ(SubscriptionType::subscriptionTypeDict.find("2")->cost, 4.5);
 }
 
-TEST_F(ShopCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
+TEST_F(ShopCalls, AnswersAfterALogoutDoNotChangeTheNextUsersRecords) {
     CasePermissions::CasePermissionsArray.clear();
     Transaction::transactionDict.clear();
     game.server.answerWith("createCart", {{"result", "1"}, {"newCartID", "7"}});

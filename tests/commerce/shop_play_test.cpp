@@ -1,4 +1,5 @@
-// The shop between two plays, by clicks and against the game's own server, with nothing steered.
+// Test of a whole visit to the shop between two plays. The test clicks as a player does, and all answers come
+// from the game's own server.
 #include "commerce/gift_screen.h"
 #include "commerce/model/user_story_gift.h"
 #include "commerce/story_purchase_invoice.h"
@@ -60,7 +61,7 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     ASSERT_TRUE(MainScreenDynamic::shown());
     const Text asGuest = Global::currentCaseInstance;
 
-    game.turnTo("the-clockmakers-debt");
+    game.changeStory("the-clockmakers-debt");
     game.leave();
     game.openPage();
     game.tap({"cart", "back", "cart_"});
@@ -71,7 +72,8 @@ TEST(ShopPlay, AGuestBuysTwoCopiesPlaysOneAndGivesTheOtherAway) {
     game.tap({TextIDs::getText(TextIDs::ProceedToCheckout)});
     fillInSignUp(game);
     game.tap({TextIDs::getText(TextIDs::PlaceOrder)});
-    game.pass(100); // the cart is read from the catalogue, in sections
+    // Wait for the cart. The game downloads it with the catalogue, which it reads in several steps.
+    game.pass(100);
     ASSERT_FALSE(game.opened.empty());
     Caller(game.server).postTo(game.opened.substr(game.server.address().size()), "choice=get");
     game.pass(5010);

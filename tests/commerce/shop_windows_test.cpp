@@ -25,7 +25,8 @@ void clickAt(Game& game, const Ref<Display>& display) {
     game.pass(10);
 }
 
-void takeOnServer(const Game& game, const char* script, const char* operation, const Product& product = {}) {
+void removeOnServer(const Game& game, const char* script, const char* operation,
+                    const Product& product = {}) {
     Caller caller(game.server);
     caller.userID = Global::currentUserID.str();
     caller.accessToken = Global::currentAccessToken.str();
@@ -36,7 +37,7 @@ void takeOnServer(const Game& game, const char* script, const char* operation, c
                         {"inputTipStoryID", product.tipStoryID.str()}});
 }
 
-void wishFor(Shopper& game) {
+void openFilledWishlist(Shopper& game) {
     for (const Text& story : {game.priced, game.free}) {
         make<UserNewWishlistItem>(story)->runServerCall();
         game.pass(10);
@@ -47,17 +48,17 @@ void wishFor(Shopper& game) {
 
 } // namespace
 
-TEST(CartWindow, ChangesRemovesAndEmpties) {
+TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
-        game.put(Product::story(game.free));
+        game.putInCart(Product::story(game.free));
         game.choose("cart_");
         EXPECT_FALSE(game.shows(TextIDs::ProceedToCheckout));
-        // The same story in an older cart is another line.
+        // Put the same story into a new cart as well. Its line in the older cart must stay as it is.
         make<AddToCart>(Product::story(game.free))->runWithNewCart({});
         game.pass(10);
-        game.put(Product::tip("2", game.free));
-        game.put(Product::story(game.priced));
+        game.putInCart(Product::tip("2", game.free));
+        game.putInCart(Product::story(game.priced));
         Global::marketPlaceDynamic->createInterface();
         game.pass(10);
         ASSERT_EQ(rowsOf<UserCartScreen>(game).size(), 3u);
@@ -73,9 +74,10 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
         game.choose("removeClicked");
         EXPECT_FALSE(isInCart(Product::story(game.free)));
         EXPECT_TRUE(isInCart(Product::tip("2", game.free)));
-        EXPECT_EQ(wordsOn(game.find("cart_")), "4") << "with the older cart's";
+        EXPECT_EQ(wordsOn(game.find("cart_")), "4")
+            << "the badge counts the lines of both carts, as they were when the hub was drawn";
         game.choose(TextIDs::OtherCart);
-        ShopState::readAnew();
+        ShopState::reload();
         game.pass(10);
         EXPECT_EQ(rowsOf<UserCartScreen>(game).size(), 1u) << "the chosen cart stays open";
         game.pass(600);
@@ -94,10 +96,10 @@ TEST(CartWindow, ChangesRemovesAndEmpties) {
     }
 }
 
-TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
+TEST(CartWindow, OnAPhoneTheListDoesNotMoveWhenAQuantityIsChosen) {
     Shopper game(900, 500, "2", true);
-    for (const char* tip : {"1", "2", "5"}) game.put(Product::tip(tip, game.free));
-    for (const char* story : {"1", "2", "3"}) game.put(Product::story(story));
+    for (const char* tip : {"1", "2", "5"}) game.putInCart(Product::tip(tip, game.free));
+    for (const char* story : {"1", "2", "3"}) game.putInCart(Product::story(story));
     game.choose("cart_");
     for (int swipes = 0; swipes < 3; ++swipes) game.drag({200, 380}, {200, 180});
     const auto row = rowsOf<UserCartScreen>(game).back();
@@ -115,19 +117,20 @@ TEST(CartWindow, OnAPhoneTheLastStorysFifthCopyIsWithinReachAndTheListStays) {
     game.server.fail("editCartItem");
     choose("2");
     EXPECT_TRUE(game.dismiss());
-    EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->storyQuantity, 5) << "as it is on the server";
+    EXPECT_EQ(rowsOf<UserCartScreen>(game).back()->storyQuantity, 5)
+        << "the row shows the quantity that the server still has";
 }
 
-// A lost answer, or an order that is paid while nobody looks, leaves less on the server than the game knows
-// of.
-TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
+// The server's cart can have fewer lines than the game knows of: the answer to a removal was lost, or an
+// order was paid after the game had stopped waiting for it.
+TEST(CartWindow, CopesWithLinesThatTheServerNoLongerHas) {
     Shopper game;
     const Product first = Product::tip("1", game.free), second = Product::tip("2", game.free),
                   third = Product::tip("5", game.free);
-    game.put(first);
-    game.put(second);
-    takeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
-    game.put(third);
+    game.putInCart(first);
+    game.putInCart(second);
+    removeOnServer(game, "user/delCartItem.php", "deleteCartItemRecord", first);
+    game.putInCart(third);
     for (const Product& tip : {first, second, third}) EXPECT_TRUE(isInCart(tip));
     game.choose("cart_");
     for (size_t left : {2u, 1u}) {
@@ -138,12 +141,12 @@ TEST(CartWindow, GoesOnWithWhatIsLeftOnTheServer) {
     }
     EXPECT_EQ(totalOfCart(), 5);
 
-    takeOnServer(game, "user/delCart.php", "deleteCartRecord");
+    removeOnServer(game, "user/delCart.php", "deleteCartRecord");
     game.pass(600);
     game.choose("removeClicked");
     EXPECT_TRUE(game.dismiss());
     EXPECT_TRUE(rowsOf<UserCartScreen>(game).empty());
-    game.put(first);
+    game.putInCart(first);
     EXPECT_TRUE(isInCart(first));
 }
 
@@ -152,7 +155,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         Shopper game(width, height, language);
         for (const auto& [story, copies] : {std::pair{Text("unknown"), 1}, {game.free, 12}, {game.priced, 1}})
             game.addCopies(story, copies);
-        ShopState::readAnew();
+        ShopState::reload();
         game.pass(10);
         game.choose("gifts_");
         game.choose("X");
@@ -170,7 +173,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         game.choose("Ben");
         game.choose("Carla");
         EXPECT_EQ(std::ranges::count(all<Display>(game.stage), Text("chosen"), &Display::name), 2)
-            << "a story and a friend";
+            << "one story and one friend are chosen";
         game.savePicture("shop_gifts" + std::to_string(width));
         for (const auto& [result, told] : {std::pair{"0", TextIDs::getText(TextIDs::GiftError)},
                                            {"4", ""},
@@ -189,10 +192,10 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
     }
 }
 
-TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
+TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
     Shopper game;
     game.addCopies(game.free, 3);
-    ShopState::readAnew();
+    ShopState::reload();
     game.pass(10);
     game.makeFriend("Ben");
     game.choose("gifts_");
@@ -203,7 +206,7 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
     game.server.release("giftStory");
     game.server.answerWith("giftStory", {{"result", "2"}, {"newGiftNumber", "2"}});
     game.addCopies(game.free, -1);
-    clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // tries again
+    clickAt(game, all<Button>(all<MessageBox>(game.stage).at(0)).at(0)); // the button that tries again
     EXPECT_EQ(rowsOf<GiftScreen>(game)[0]->storyQuantity, 2);
     EXPECT_EQ(all<MessageBox>(game.stage).at(0)->message, TextIDs::getText(TextIDs::GiftSent));
 
@@ -218,7 +221,7 @@ TEST(GiftWindow, SaysHowManyAreLeftBehindALostAnswer) {
 TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
-        wishFor(game);
+        openFilledWishlist(game);
         game.choose(TextIDs::AddItemToCart);
         game.choose(TextIDs::RemoveFromWishlist);
         EXPECT_EQ(game.sent("createCart") + game.sent("deleteWishlistItem"), 0u);
@@ -233,10 +236,10 @@ TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
     }
 }
 
-TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
+TEST(WishlistWindow, AfterAFailureKeepsWhatWasNotPutIntoTheCart) {
     Shopper game;
     readWishes(Json::parse(R"([{"caseid": "0", "bundleid": "3", "quillmarksubscriptionid": "0"}])"));
-    wishFor(game);
+    openFilledWishlist(game);
     const struct {
         const char* lost;
         TextID button;
@@ -244,7 +247,7 @@ TEST(WishlistWindow, NeverWaitsForEverAndKeepsWhatMissedTheCart) {
     } cases[] = {{"createCart", TextIDs::AddAllToCart, 3},
                  {"createCartItem", TextIDs::AddAllToCart, 3},
                  {"deleteWishlistItem", TextIDs::RemoveAllFromWishlist, 3},
-                 {"", TextIDs::AddAllToCart, 1}, // the bundle is refused
+                 {"", TextIDs::AddAllToCart, 1}, // one wish is a bundle, which the server refuses
                  {"", TextIDs::RemoveAllFromWishlist, 0}};
     for (const auto& [lost, button, left] : cases) {
         game.server.fail(lost);

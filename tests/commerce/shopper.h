@@ -1,4 +1,13 @@
-// A guest in the hub, with a browser beside the game.
+// Shopper is a started game with a guest in the hub. It can also do what the player does in the browser,
+// where orders are paid:
+//
+//     Shopper game;
+//     game.putInCart(Product::story(game.priced));
+//     game.choose("cart_");
+//     game.choose(TextIDs::ProceedToCheckout);
+//     fillInSignUp(game);
+//     game.choose(TextIDs::PlaceOrder);
+//     game.answerInBrowser("get"); // pays
 #pragma once
 
 #include "account/sign_up_block.h"
@@ -18,7 +27,7 @@
 #include "text/text_ids.h"
 #include "ui/services/message_box.h"
 
-// A guest's sign-up at the checkout.
+// Fills in the form at the checkout with which a guest creates an account.
 inline void fillInSignUp(Game& game) {
     const auto block = all<SignUpBlock>(game.stage).at(0);
     for (auto [input, words] : {std::pair{block->registerUsernameInput, "anna"},
@@ -30,7 +39,7 @@ inline void fillInSignUp(Game& game) {
     game.click(block->agreeCheckBox->toStage({10, 10}));
 }
 
-// Gives the id of a new account that is the player's friend.
+// Creates another account, and makes it a friend of the player. Returns its id.
 inline std::string addFriend(server::Database& database, const std::string& name) {
     const std::string me = Global::currentUserID.str(), other = server::createGuest(database).userID;
     server::createAccount(database, other, name, other + "@example.com", name);
@@ -50,19 +59,19 @@ public:
         : Game(width, height) {
         Global::switchLanguageID = language;
         start(isPhone);
-        System::addressListener = [this](const std::string& address) { opened.push_back(address); };
+        System::addressListener = [this](const std::string& address) { openedPages.push_back(address); };
         for (const auto& story : Case::latestVersionOfCasesDictionary)
             if (story->Cost == "1.99" || story->Cost == "0.00")
                 (story->Cost == "1.99" ? priced : free) = story->sourceCaseID;
     }
     ~Shopper() {
-        // A check that still asks would go on in the next test.
+        // End a payment check that is still running, or it would go on in the next test.
         server.answerWith("transACTIONcheckz", {{"result", "-1"}});
         pass(5000);
         System::addressListener = {};
     }
 
-    // Clicks, and waits for what follows from it.
+    // Clicks, and waits for the server's answers.
     void choose(const Text& name) {
         click(name);
         pass(10);
@@ -74,20 +83,22 @@ public:
     }
     template <class T> size_t count() const { return all<T>(stage).size(); }
     size_t sent(const std::string& operation) const { return server.requests(operation).size(); }
-    // Closes the message box, if there is one.
+    // Closes the message box with Enter. Returns whether there was one.
     bool dismiss() {
         if (!count<MessageBox>()) return false;
         press(Key::ENTER);
         return true;
     }
 
-    void put(const Product& product) {
+    void putInCart(const Product& product) {
         make<AddToCart>(product)->run({});
         pass(10);
     }
-    // Presses a button of a page that was opened, the last one unless it is named, and waits until the game
-    // has asked again. Gives what the page says then.
-    std::string answerInBrowser(const std::string& choice) { return answerInBrowser(choice, opened.back()); }
+    // Clicks a button on a payment page, by default the page that was opened last. `choice` is "get" or
+    // "cancel". Then waits until the game has checked the payment again, and returns the text of the page.
+    std::string answerInBrowser(const std::string& choice) {
+        return answerInBrowser(choice, openedPages.back());
+    }
     std::string answerInBrowser(const std::string& choice, const std::string& page) {
         const auto answer = Caller(server).postTo(page.substr(server.address().size()), "choice=" + choice);
         pass(5010);
@@ -97,23 +108,26 @@ public:
         server::Database database(serverOptions.dataFolder + "/server.db");
         return addFriend(database, name);
     }
-    // Copies to give away, and a story from a friend, which the game doesn't know of yet.
+    // Gives the player copies of a story to give away, or takes copies if the number is negative. The game
+    // notices this only when it asks the server again.
     void addCopies(const Text& story, int copies) {
         server::Database database(serverOptions.dataFolder + "/server.db");
         server::addGiftCopies(database, Global::currentUserID.str(), story.str(), copies);
     }
-    // As from another window of the game.
+    // Changes the quantity of every line in the cart, as if the player had done that in another window of the
+    // game.
     void changeQuantityElsewhere(int quantity) {
         server::Database database(serverOptions.dataFolder + "/server.db");
         auto lines = server::linesOf(database, Global::currentUserCartID.str());
         for (auto& line : lines) line.quantity = quantity;
         server::saveLines(database, Global::currentUserCartID.str(), lines);
     }
+    // Gives the player a story, as a friend does. The game notices this only when it asks the server again.
     void getFromFriend(const Text& story) {
         server::Database database(serverOptions.dataFolder + "/server.db");
         server::giveStory(database, Global::currentUserID.str(), story.str());
     }
 
-    Text priced, free; // two stories; the first costs $1.99
-    std::vector<std::string> opened;
+    Text priced, free; // ids of two stories: one costs $1.99, the other nothing
+    std::vector<std::string> openedPages;
 };

@@ -3,14 +3,15 @@
 #include "core/base_server.h"
 #include "platform/await_pixels.h"
 #include "tests/platform/local_server.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/game.h"
 
 #include <mutex>
 
 namespace {
 
-// A server whose pictures are as wide as their path is long, and that has none under "missing".
+// These tests load pictures from a server of their own. Each picture is as many pixels wide as its path has
+// characters. A path with "missing" in it has no picture, and the file "/text.png" is not a picture.
 class AsyncAssetLoaderTest : public testing::Test {
 protected:
     AsyncAssetLoaderTest() {
@@ -18,7 +19,7 @@ protected:
             while (isHeld && request.path.ends_with("slow.png")) std::this_thread::yield();
             std::lock_guard lock(mutex);
             std::string path = request.path.substr(1);
-            asked.push_back(path);
+            requested.push_back(path);
             if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
                 response.status = 404;
             else
@@ -31,7 +32,7 @@ protected:
     }
 
     static constexpr const char* NOT_FOUND = "/assets/system/file_not_found.png";
-    std::vector<std::string> asked;
+    std::vector<std::string> requested;
     bool hasNoStandIn = false;
     int height = 1;
     std::string padding;
@@ -78,7 +79,8 @@ TEST_F(AsyncAssetLoaderTest, EveryRequestIsAnsweredOnce) {
             AsyncAssetLoader::fastLoadAsset(c.path, 60, 40, {screen, &Screen::pictureLoaded, "Ann"});
         EXPECT_EQ(spinner->name, "loadSpinner");
         EXPECT_NEAR(spinner->width(), 60, 1);
-        EXPECT_TRUE(screen->pictures.empty()) << "the caller places the spinner first";
+        EXPECT_TRUE(screen->pictures.empty())
+            << "the callback must not run before the caller has the spinner";
         game.waitUntil([&] { return !screen->pictures.empty(); });
         game.pass(100);
         ASSERT_EQ(screen->identifiers, std::vector<Text>{"Ann"}) << c.path;
@@ -87,12 +89,12 @@ TEST_F(AsyncAssetLoaderTest, EveryRequestIsAnsweredOnce) {
     }
 }
 
-TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
+TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     auto screen = make<Screen>(), left = make<Screen>();
     auto load = [](const Callback& call) { AsyncAssetLoader::fastLoadAsset("/shared.png", 0, 0, call); };
     load({});
     game.pass(100);
-    EXPECT_TRUE(asked.empty()) << "nobody waits for it";
+    EXPECT_TRUE(requested.empty()) << "a picture is not requested if nobody waits for it";
 
     game.stage->addChild(left);
     load({left, &Screen::pictureLoaded, "left"});
@@ -103,17 +105,18 @@ TEST_F(AsyncAssetLoaderTest, APictureIsFetchedOnceForAllWhoShowIt) {
     load({screen, &Screen::pictureLoaded, "2"});
     game.waitUntil([&] { return screen->pictures.size() == 2; });
     load({screen, &Screen::pictureLoaded, "3"});
-    EXPECT_EQ(screen->pictures.size(), 2u) << "also what is at hand comes later";
+    EXPECT_EQ(screen->pictures.size(), 2u) << "even a picture in memory is not delivered at once";
     game.waitUntil([&] { return screen->pictures.size() == 3; });
 
     EXPECT_TRUE(left->pictures.empty());
-    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_EQ(requested.size(), 1u);
     EXPECT_NE(screen->pictures[0], screen->pictures[2]);
     EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
 }
 
-// Drawings of a play that was left can take a minute.
-TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
+// The server can take a minute to make a picture from a drawing. If the player has left the play that needed
+// it, other pictures must not wait for it.
+TEST_F(AsyncAssetLoaderTest, PicturesThatNobodyWaitsForDoNotDelayOthers) {
     for (const auto& [side, most] : {std::pair(0, Transfer::MOST_FILES), {60, Transfer::MOST_PHOTOS}}) {
         auto left = make<Screen>(), next = make<Screen>();
         auto load = [side](const Text& path, const Ref<Screen>& screen) {
@@ -128,13 +131,14 @@ TEST_F(AsyncAssetLoaderTest, WhatNobodyWaitsForAnyMoreHoldsUpNothing) {
         isHeld = false;
         load("/0slow.png", next);
         game.waitUntil([&] { return next->pictures.size() == 2; });
-        EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "it can be asked for again";
+        EXPECT_EQ(next->pictures[1]->bitmap->width, 10) << "a cancelled picture can be requested again";
         AsyncAssetLoader::forgetPictures();
     }
 }
 
-// A start waits for the pictures of the theme.
-TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
+// The game can't start before the list with the theme's pictures is loaded, so that list must not wait for
+// photos.
+TEST_F(AsyncAssetLoaderTest, PhotosDoNotDelayAListOfPictures) {
     auto screen = make<Screen>();
     isHeld = true;
     for (int i = 0; i <= Transfer::MOST_PHOTOS; ++i)
@@ -147,12 +151,14 @@ TEST_F(AsyncAssetLoaderTest, PhotosHoldUpNoList) {
     game.waitUntil([&] { return screen->pictures.size() == Transfer::MOST_PHOTOS + 1; });
 }
 
-// A stranger's cover must not hold up the hub, and thirty maps would not find room.
-TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
+// Decoding a huge cover would hold up the hub, and thirty decoded maps would need too much memory.
+TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyWhenItIsShown) {
     for (const bool isLargeFile : {false, true}) {
         const Text path = "/" + std::string(300 + isLargeFile, 'x'), inQueue = path + "in queue";
         auto screen = make<Screen>();
-        height = isLargeFile ? 10'000 : 30'000; // so many that no thread has them at once
+        // Make the picture huge, either by its pixels or by the size of its file. The game then decodes it on
+        // another thread.
+        height = isLargeFile ? 10'000 : 30'000;
         padding = std::string(isLargeFile ? 5'000'000 : 0, ' ');
         AsyncAssetLoader::loadUnseen(path, {screen, &Screen::pictureLoaded, "unseen"});
         AsyncAssetLoader::multiAssetLoad({inQueue}, {screen, &Screen::allLoaded});
@@ -161,19 +167,20 @@ TEST_F(AsyncAssetLoaderTest, AHugePictureIsDecodedOnlyForWhoShowsIt) {
         game.waitUntil([&] { return screen->pictures.size() == 2; });
         EXPECT_FALSE(awaitPixels(*screen->pictures[1]->bitmap, {}));
         for (const auto& file : {screen->pictures[0]->bitmap, screen->results[inQueue]})
-            EXPECT_TRUE(awaitPixels(*file, {})) << "still a file";
+            EXPECT_TRUE(awaitPixels(*file, {})) << "the picture must not be decoded yet";
     }
 }
 
-// An inventory full of photos would take gigabytes, and each hover card would load one again.
-TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
+// Photos are kept in a small size: in full size, those of an inventory would take gigabytes of memory. If
+// they weren't kept at all, each hover card would load its photo again.
+TEST_F(AsyncAssetLoaderTest, APhotoIsScaledDownToItsLargestBox) {
     const Text path = "/" + std::string(250, 'x');
     height = 20'000;
     auto screen = make<Screen>();
     const struct {
         const char* name;
         double side;
-        int pixels; // of the longer side
+        int pixels; // length of the photo's longer side
         bool isFetched;
     } steps[] = {{"first", 60, 156, true},
                  {"again", 60, 156, false},
@@ -184,32 +191,33 @@ TEST_F(AsyncAssetLoaderTest, APhotoIsKeptAsSmallAsItsBoxes) {
                  {"on a denser screen", 60, 312, false},
                  {"there in a larger box", 110, 625, true}};
     for (const auto& [name, side, pixels, isFetched] : steps) {
-        asked.clear();
+        requested.clear();
         screen->pictures.clear();
         if (name == std::string("on a denser screen")) game.stage->resize(3000, 2000, 3);
         AsyncAssetLoader::fastLoadAsset(path, side, side / 2, {screen, &Screen::pictureLoaded, name});
         game.waitUntil([&] { return !screen->pictures.empty(); });
         EXPECT_EQ(screen->pictures[0]->bitmap->height, pixels) << name;
-        EXPECT_EQ(asked.size(), isFetched) << name;
+        EXPECT_EQ(requested.size(), isFetched) << name;
     }
 }
 
-TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
+TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     auto screen = make<Screen>(), later = make<Screen>();
     Callback progress{screen, &Screen::fileLoaded};
     AsyncAssetLoader::multiAssetLoad({"/a.png", "/missing.png", "/ccc.png"}, {screen, &Screen::allLoaded},
                                      progress);
     game.waitUntil([&] { return screen->ends == 1; });
-    EXPECT_EQ(asked.size(), 3u);
+    EXPECT_EQ(requested.size(), 3u);
     EXPECT_EQ(screen->progress, 2);
     EXPECT_EQ(screen->results.size(), 3u);
     EXPECT_EQ(screen->results["/ccc.png"]->width, 8);
     EXPECT_FALSE(screen->results["/missing.png"]);
 
     AsyncAssetLoader::multiAssetLoad({}, {later, &Screen::allLoaded});
-    EXPECT_EQ(later->results, screen->results) << "what the last queue brought";
+    EXPECT_EQ(later->results, screen->results) << "an empty list gets the pictures of the last list";
 
-    // The first of these is abandoned. The second reports its progress to whom an earlier one named.
+    // Request two lists at once. The second one replaces the first, whose callback never runs. The second
+    // list has no progress callback of its own, so it uses the one from the call above.
     AsyncAssetLoader::multiAssetLoad({"/d.png", "/e.png"}, {screen, &Screen::allLoaded});
     game.expectError("This screen is broken.in Util.AsyncAssetLoader from method loadNextAsset");
     AsyncAssetLoader::multiAssetLoad({"/f.png", "/g.png"}, {later, &Screen::fail});
@@ -219,7 +227,7 @@ TEST_F(AsyncAssetLoaderTest, TheQueueTellsOfEachFileAndOfItsEnd) {
     EXPECT_EQ(screen->progress, 3);
 }
 
-TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
+TEST_F(AsyncAssetLoaderTest, AListRequestsManyFilesAheadAndFinishesTheLastOneFirst) {
     std::vector<Text> files;
     for (int i = 0; i < 100; ++i) files.push_back("/" + textOf(i) + ".png");
     files.push_back("/slow.png");
@@ -228,28 +236,29 @@ TEST_F(AsyncAssetLoaderTest, TheQueueAsksAheadAndGoesOnFromItsEnd) {
     AsyncAssetLoader::multiAssetLoad(files, {screen, &Screen::allLoaded}, {screen, &Screen::fileLoaded});
     game.waitUntil([&] {
         std::lock_guard lock(mutex);
-        return asked.size() == Transfer::MOST_FILES - 1;
+        return requested.size() == Transfer::MOST_FILES - 1;
     });
-    EXPECT_EQ(screen->progress, 0) << "none ends before the last of the list";
+    EXPECT_EQ(screen->progress, 0) << "no file is finished before the last one in the list";
     isHeld = false;
     game.waitUntil([&] { return screen->ends == 1; });
     EXPECT_EQ(screen->progress, 100);
     EXPECT_EQ(screen->results.size(), 101u);
 }
 
-TEST_F(AsyncAssetLoaderTest, ASilentServerCostsTheQueueOneMinute) {
-    const auto line = make<Line>(1);
-    line->whenStarted = [&](const Transfer& transfer) {
-        line->weather = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
-                         .lossShowsAfter = 60'000};
+TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
+    const auto connection = make<SimulatedConnection>(1);
+    connection->whenStarted = [&](const Transfer& transfer) {
+        connection->quality = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
+                               .lossShowsAfter = 60'000};
     };
-    // The queue begins at 99. The second list leaves its pictures at hand for the third.
+    // The files of a list are finished from the last to the first, so file 99 comes first. In the third case,
+    // the pictures of the second case are still in memory.
     const struct {
         const char* name;
         bool (*isMute)(int number);
-    } cases[] = {{"falls silent", [](int number) { return number < 80; }},
-                 {"loses two", [](int number) { return number == 90 || number == 85; }},
-                 {"silent between pictures at hand", [](int number) { return number % 5 == 0; }}};
+    } cases[] = {{"stops answering", [](int number) { return number < 80; }},
+                 {"loses two files", [](int number) { return number == 90 || number == 85; }},
+                 {"loses files between pictures in memory", [](int number) { return number % 5 == 0; }}};
     auto screen = make<Screen>();
     for (const auto& [name, isMute] : cases) {
         std::vector<Text> files;

@@ -6,7 +6,7 @@
 #include "platform/codecs.h"
 #include "platform/loop.h"
 #include "platform/timer.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/game.h"
 #include "text/language_calls.h"
 
@@ -25,7 +25,7 @@ public:
     Text message;
 };
 
-// Writes a line into a note and notes which lines came back.
+// Saves one line in a note. `echoes` collects the lines of those saves whose answers the game has read.
 class NoteSave : public BaseServer {
 public:
     NoteSave() : BaseServer("user/noteUpdate.php", "noteUpdate") {}
@@ -59,7 +59,7 @@ void callLost() { ++lostCalls; }
 
 } // namespace
 
-TEST(BaseServer, ReadsResultAndMessage) {
+TEST(BaseServer, ReadsTheResultAndTheMessageOfAnAnswer) {
     Game game;
     struct {
         FormVariables answer;
@@ -84,7 +84,7 @@ TEST(BaseServer, ReadsResultAndMessage) {
     }
 }
 
-TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneIsSilent) {
+TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneNeverCallsBack) {
     Game game;
     auto caller = make<Caller>();
     make<SvrLanguageInit>()->runServerCall({caller, &Caller::answered});
@@ -108,10 +108,10 @@ TEST(BaseServer, ACallLivesUntilItsAnswerAndAFailedOneIsSilent) {
     caller->removeFromParent();
     game.server.release("checkLanguage");
     game.pass(10);
-    EXPECT_EQ(caller->answers, 1) << "who has left the stage is not called back";
+    EXPECT_EQ(caller->answers, 1) << "a display that has left the stage is not called back";
 }
 
-TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
+TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
     Game game;
     NoteSave::echoes.clear();
     game.server.hold("noteUpdate");
@@ -124,9 +124,10 @@ TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
     game.server.release("noteUpdate");
     game.pass(10);
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c ");
-    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"})) << "others take back a later change";
+    EXPECT_EQ(NoteSave::echoes, (std::set<std::string>{"1c", "2a"}))
+        << "an answer to an outdated save must be ignored";
 
-    // A save that fails holds up none of those behind it.
+    // A failed save must not hold up the saves behind it.
     NoteSave::echoes.clear();
     game.server.fail("noteUpdate");
     for (const char* line : {"1d", "1e"}) make<NoteSave>("1", line);
@@ -138,24 +139,24 @@ TEST(BaseServer, SavesOfOneRecordGoOutOneAfterTheOther) {
     EXPECT_EQ(NoteSave::echoes, std::set<std::string>{"1f"});
 }
 
-TEST(BaseServer, WhatWaitsForSavesIsLostAfterOneSilentMinute) {
+TEST(BaseServer, ACallThatWaitsForSavesIsLostAfterASilentMinute) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     const struct {
-        Line::Weather weather;
+        SimulatedConnection::Quality quality;
         int lost;
     } cases[] = {{{.name = "slow", .longestWay = 25'000}, 0},
                  {{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000}, 1}};
-    for (const auto& [weather, lost] : cases) {
-        line->weather = weather;
+    for (const auto& [quality, lost] : cases) {
+        connection->quality = quality;
         for (int save = 0; save < 10; ++save) make<NoteSave>("1", "words");
         auto call = make<SvrStoreTranslatedTextInit>();
         call->whenLost = {&callLost};
         call->runServerCall();
         game.pass(60'000);
-        EXPECT_EQ(std::exchange(lostCalls, 0), lost) << weather.name;
+        EXPECT_EQ(std::exchange(lostCalls, 0), lost) << quality.name;
         game.pass(600'000);
-        EXPECT_EQ(line->underWay + lostCalls, 0);
+        EXPECT_EQ(connection->underWay + lostCalls, 0);
     }
 }
 
@@ -167,51 +168,54 @@ void tryAgain() {
 
 } // namespace
 
-TEST(BaseServer, WhoWaitsLongAfterTheLastSaveHearsSoonHowItIs) {
+TEST(BaseServer, AnOutageIsReportedSoonEvenLongAfterTheLastSave) {
     Game game;
-    const auto line = make<Line>(1);
-    line->weather = {.name = "refusing", .losesOneIn = 1};
+    const auto connection = make<SimulatedConnection>(1);
+    connection->quality = {.name = "refusing", .losesOneIn = 1};
     make<SaveOfPlay>("1", "words");
     game.pass(70'000);
     tryAgain();
     game.pass(5000);
     EXPECT_EQ(std::exchange(lostCalls, 0), 4);
 
-    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    connection->quality = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     make<SvrStoreTranslatedTextInit>()->runServerCall();
-    line->weather = {};
+    connection->quality = {};
     game.pass(11'000);
-    EXPECT_TRUE(Saves::areAllIn()) << "a question that vanished holds up the next one for ten seconds";
+    EXPECT_TRUE(Saves::areAllAnswered())
+        << "a probe without an answer delays the next one by only ten seconds";
 }
 
-TEST(BaseServer, ASaveOfAPlayGoesOutUntilItIsAnswered) {
+TEST(BaseServer, ASaveOfAPlayIsRepeatedUntilItIsAnswered) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     int started = 0;
-    line->whenStarted = [&](const Transfer&) { ++started; };
-    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    connection->whenStarted = [&](const Transfer&) { ++started; };
+    connection->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     NoteSave::echoes.clear();
     Global::currentUserID = "7";
     for (const char* words : {"1a", "1b"}) make<SaveOfPlay>("1", words)->whenLost = {&callLost};
     make<NoteSave>("1", "once")->whenLost = {&callLost};
     for (const char* note : {"2", "3", "4", "5"}) make<SaveOfPlay>(note, note);
     game.pass(200);
-    EXPECT_EQ(lostCalls, 1) << "who waits is told at once";
+    EXPECT_EQ(lostCalls, 1) << "the loss of a save is reported at once";
     game.pass(10'000);
-    EXPECT_EQ(std::exchange(lostCalls, 0), 3) << "and soon also who waits behind a lost save";
+    EXPECT_EQ(std::exchange(lostCalls, 0), 3) << "the saves behind the lost one are soon reported as well";
     game.pass(600'000);
-    EXPECT_LT(started, 25) << "one feels the line, with growing pauses";
+    EXPECT_LT(started, 25) << "only single calls probe the connection, with longer and longer pauses";
     make<SvrStoreTranslatedTextInit>()->runEitherWay({&callLost});
     game.pass(10'000);
-    EXPECT_EQ(std::exchange(lostCalls, 0), 1) << "what waits for all saves is told as soon";
+    EXPECT_EQ(std::exchange(lostCalls, 0), 1)
+        << "a call that waits for all saves is reported as lost just as soon";
 
-    // The next user's call is answered, and the saves are still those of the former.
+    // Log in as another user, and let the server answer again. The lost saves must now be sent again, but
+    // still as saves of the first user.
     Global::currentUserID = "8";
-    line->weather = {};
+    connection->quality = {};
     const size_t before = game.server.requests("noteUpdate").size();
     make<SvrLanguageInit>()->runServerCall();
     game.pass(10);
-    EXPECT_TRUE(Saves::areAllIn());
+    EXPECT_TRUE(Saves::areAllAnswered());
     const auto saved = game.server.requests("noteUpdate");
     EXPECT_EQ(saved.size(), before + 6);
     for (const auto& request : saved) EXPECT_EQ(request.at("userID"), "7");
@@ -226,34 +230,34 @@ bool isSave(const Transfer& transfer) { return transfer.address.str().ends_with(
 
 } // namespace
 
-TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
+TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     int tries = 0;
     const struct { double lossShowsAfter, hubOpensWithin; } cases[] = {{0, 1000}, {60'000, 35'000}};
     for (const auto& [lossShowsAfter, hubOpensWithin] : cases) {
-        line->whenStarted = [&](const Transfer& transfer) {
+        connection->whenStarted = [&](const Transfer& transfer) {
             tries += isSave(transfer);
-            line->weather = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
+            connection->quality = {.losesOneIn = isSave(transfer), .lossShowsAfter = lossShowsAfter};
         };
         for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), "words");
         for (int others = 0; others < 9; ++others) {
             make<SvrLanguageInit>()->runServerCall();
             game.pass(10);
         }
-        EXPECT_FALSE(Saves::areAllIn());
+        EXPECT_FALSE(Saves::areAllAnswered());
         tries = 0;
         auto hub = make<Caller>();
         make<SvrStoreTranslatedTextInit>()->runServerCall({hub, &Caller::answered});
         game.pass(hubOpensWithin);
         EXPECT_EQ(hub->answers, 1);
-        EXPECT_TRUE(Saves::areAllIn());
-        EXPECT_LE(tries, 10 * 4) << "many of them are given up together";
+        EXPECT_TRUE(Saves::areAllAnswered());
+        EXPECT_LE(tries, 10 * 4) << "all saves are given up together, after a few tries";
     }
 
-    // What the server has refused doesn't go out again.
-    line->whenStarted = [&](const Transfer&) { ++tries; };
-    line->weather = {};
+    // A save that the server has refused is not sent again.
+    connection->whenStarted = [&](const Transfer&) { ++tries; };
+    connection->quality = {};
     game.server.fail("noteUpdate");
     tries = 0;
     make<SaveOfPlay>("1", "words");
@@ -261,66 +265,67 @@ TEST(BaseServer, ASaveIsGivenUpOnlyWhereSomethingWaitsForAll) {
     EXPECT_EQ(tries, 1);
 }
 
-// As on a train: the line comes back for a single answer, time and again, and somebody waits for the hub.
-TEST(BaseServer, NoSaveIsGivenUpOnALineThatComesAndGoes) {
+// The connection comes back for a single answer at a time, as on a train, while the player waits for the hub.
+TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
     Game game;
-    const auto line = make<Line>(1);
-    constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    line->weather = cut;
+    const auto connection = make<SimulatedConnection>(1);
+    constexpr SimulatedConnection::Quality cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    connection->quality = cut;
     for (const char* note : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10"}) make<SaveOfPlay>(note, note);
     for (int moment = 0; moment < 14; ++moment) {
         if (moment % 2) make<SvrStoreTranslatedTextInit>()->runServerCall();
         game.pass(50'000);
-        line->weather = {};
+        connection->quality = {};
         make<SvrLanguageInit>()->runServerCall();
-        line->weather = cut;
+        connection->quality = cut;
     }
     game.pass(50'000);
-    line->weather = {};
+    connection->quality = {};
     make<SvrLanguageInit>()->runServerCall();
-    game.waitUntil(&Saves::areAllIn);
+    game.waitUntil(&Saves::areAllAnswered);
     std::set<std::string> saved;
     for (const auto& request : game.server.requests("noteUpdate")) saved.insert(request.at("line"));
     EXPECT_EQ(saved.size(), 10u);
 }
 
-TEST(BaseServer, TellsOnceWhatIsOnItsWayHasArrived) {
+TEST(BaseServer, WhenArrivedRunsOnceAllPendingSavesHaveArrived) {
     Game game;
-    const auto line = make<Line>(1);
-    constexpr Line::Weather cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    const auto connection = make<SimulatedConnection>(1);
+    constexpr SimulatedConnection::Quality cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
     const std::pair<FormVariables, int> cases[] = {
         {{{"result", "1"}}, 1}, {{{"result", "0"}, {"message", "No."}}, 0}, {{{"result", "0"}}, 1}};
-    for (const auto& [answer, told] : cases) {
-        line->whenStarted = {};
-        line->weather = cut;
-        make<NoteSave>("3", "once"); // whose loss doesn't matter
-        line->weather = {};
+    for (const auto& [answer, calls] : cases) {
+        connection->whenStarted = {};
+        connection->quality = cut;
+        // This save may be sent only once, and gets lost. `whenArrived` must not wait for it.
+        make<NoteSave>("3", "once");
+        connection->quality = {};
         game.server.answerWith("noteUpdate", answer);
         for (const char* words : {"a", "b"}) make<SaveOfPlay>("1", words);
         Saves::whenArrived({&callLost});
-        line->weather = cut;
+        connection->quality = cut;
         make<SaveOfPlay>("2", "later");
-        line->whenStarted = [&](const Transfer&) { line->weather = {}; };
+        connection->whenStarted = [&](const Transfer&) { connection->quality = {}; };
         EXPECT_EQ(lostCalls, 0);
         game.pass(150);
-        EXPECT_EQ(std::exchange(lostCalls, 0), told) << "a later save doesn't matter";
-        EXPECT_FALSE(Saves::areAllIn());
+        EXPECT_EQ(std::exchange(lostCalls, 0), calls) << "saves that were made later don't matter";
+        EXPECT_FALSE(Saves::areAllAnswered());
         game.pass(10'000);
         EXPECT_EQ(lostCalls, 0);
-        EXPECT_TRUE(Saves::areAllIn());
+        EXPECT_TRUE(Saves::areAllAnswered());
     }
 }
 
-TEST(BaseServer, WhatGoesOutOnceHoldsUpNobodyForLongAndMayStillArrive) {
+TEST(BaseServer, ASlowSaveThatIsSentOnlyOnceDelaysOthersBrieflyAndArrives) {
     Game game;
-    const auto line = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     const auto caller = make<Caller>();
-    line->weather = {.longestWay = 100'000};
+    connection->quality = {.longestWay = 100'000};
     for (int times = 0; times < 3; ++times) make<NoteSave>("1", "words");
-    line->weather = {};
+    connection->quality = {};
     make<SvrStoreTranslatedTextInit>()->runServerCall({caller, &Caller::answered});
-    line->whenStarted = [&](const Transfer& transfer) {
-        line->weather = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
+    connection->whenStarted = [&](const Transfer& transfer) {
+        connection->quality = {.longestWay = isSave(transfer) ? 100'000.0 : 0};
     };
     game.pass(31'000);
     EXPECT_EQ(caller->answers, 1);
@@ -330,7 +335,7 @@ TEST(BaseServer, WhatGoesOutOnceHoldsUpNobodyForLongAndMayStillArrive) {
 
 namespace {
 
-// Sleeping takes the test's time.
+// Makes `Loop::sleep` return at once and move the test's clock on instead.
 struct QuickSleep {
     QuickSleep() {
         Loop::setHost({.sleep = [](double milliseconds) { Clock::moveTo(Clock::now() + milliseconds); }});
@@ -340,12 +345,12 @@ struct QuickSleep {
 
 } // namespace
 
-TEST(BaseServer, TheEndOfTheProgramWaitsOutAShortOutage) {
+TEST(BaseServer, TheEndOfTheProgramWaitsForAShortOutageToPass) {
     Game game;
     const QuickSleep sleep;
-    const auto line = make<Line>(1);
+    const auto connection = make<SimulatedConnection>(1);
     const double end = Clock::now() + 2000;
-    line->whenStarted = [&](const Transfer&) { line->weather.losesOneIn = Clock::now() < end; };
+    connection->whenStarted = [&](const Transfer&) { connection->quality.losesOneIn = Clock::now() < end; };
     for (int note = 0; note < 10; ++note) make<SaveOfPlay>(textOf(note), textOf(note));
     Saves::finish(30'000);
     std::set<std::string> saved;
@@ -353,38 +358,39 @@ TEST(BaseServer, TheEndOfTheProgramWaitsOutAShortOutage) {
     EXPECT_EQ(saved.size(), 10u);
 }
 
-TEST(BaseServer, TheEndOfTheProgramLetsSavesArriveWhileThereIsHope) {
+TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     Game game;
-    const auto line = make<Line>(1);
-    constexpr Line::Weather silent{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
-    // A connection has died with the old network, and the next ones are sound.
-    line->weather = silent;
+    const auto connection = make<SimulatedConnection>(1);
+    constexpr SimulatedConnection::Quality silent{
+        .name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    // The device has joined another network: transfers on the old connection get no answer, but new ones do.
+    connection->quality = silent;
     for (int line = 0; line < 10; ++line) make<SaveOfPlay>("1", textOf(line));
-    line->weather = {};
+    connection->quality = {};
     game.pass(11'000);
     const QuickSleep sleep;
     const double before = Clock::now();
     Saves::finish(30'000);
-    EXPECT_EQ(Clock::now(), before) << "nobody waits";
+    EXPECT_EQ(Clock::now(), before) << "all saves have arrived, so the program ends at once";
     EXPECT_EQ(game.server.requests("noteUpdate").back().at("line"), "9");
 
-    line->weather = {.name = "refusing", .losesOneIn = 1};
+    connection->quality = {.name = "refusing", .losesOneIn = 1};
     for (const char* note : {"1", "2"}) make<SaveOfPlay>(note, "words");
     game.pass(100);
     int started = 0;
-    line->whenStarted = [&](const Transfer&) { ++started; };
+    connection->whenStarted = [&](const Transfer&) { ++started; };
     Saves::finish(30'000);
-    EXPECT_EQ(started, 3) << "questions, in two seconds, tell that there is none";
+    EXPECT_EQ(started, 3) << "three calls within two seconds show that the server doesn't answer";
 }
 
-// With one transfer in two cut, as long as something waits for all saves.
+// Half of the transfers get lost, and there is always a call that waits for all saves.
 TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     Game game;
-    const auto line = make<Line>(1);
-    line->weather = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
+    const auto connection = make<SimulatedConnection>(1);
+    connection->quality = {.name = "bad", .losesOneIn = 2, .lossShowsAfter = 60'000};
     std::set<std::string> saved;
     for (int words = 0; words < 200; ++words) make<SaveOfPlay>(textOf(words % 20), textOf(words));
-    while (!Saves::areAllIn()) {
+    while (!Saves::areAllAnswered()) {
         make<SvrStoreTranslatedTextInit>()->runServerCall();
         game.pass(10'000);
     }
@@ -392,7 +398,7 @@ TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     EXPECT_EQ(saved.size(), 200u);
 }
 
-TEST(BaseServer, ASaveWhoseEchoFailsIsLost) {
+TEST(BaseServer, ASaveCountsAsLostIfItsAnswerCannotBeRead) {
     Game game;
     game.expectError("The echo is broken.");
     make<NoteSave>("1", "unreadable")->whenLost = {&callLost};
@@ -411,10 +417,10 @@ TEST(BaseServer, SendsNothingWithoutAValidKey) {
         game.pass(10);
     }
     EXPECT_TRUE(game.server.received().empty());
-    EXPECT_EQ(lostCalls, 4) << "or the start would wait for ever";
+    EXPECT_EQ(lostCalls, 4) << "each call must be reported as lost, or the start would wait for ever";
 }
 
-TEST(EncryptionUtility, ScrambledTexts) {
+TEST(EncryptionUtility, ShiftEncryptedTextsCanBeDecryptedAgain) {
     EncryptionUtility::SHIFT_ARRAY = {1, 2, 3, 4};
     EXPECT_EQ(EncryptionUtility::shiftEncrypt("Hello"), "shf|TIYwcI%3BA");
     for (const char* text : {"Hello", "", "Zeile\nmit Ümläuten und 😀", "a|b"})

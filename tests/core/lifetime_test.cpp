@@ -6,7 +6,7 @@
 inline OfRun<int> keptTooLong = 0;
 inline OfPlay<int> keptForThePlay = 0;
 
-TEST(Lifetime, AnEndSetsBackItsOwnStateAndNoCopy) {
+TEST(Lifetime, TheEndOfAPlayResetsItsStateButNoCopies) {
     OfPlay<Text> place = "inn";
     OfPlay<int> score = 3;
     OfSession<Text> user = "anna";
@@ -21,7 +21,7 @@ TEST(Lifetime, AnEndSetsBackItsOwnStateAndNoCopy) {
     EXPECT_EQ(user, "ben");
 }
 
-TEST(Lifetime, WhatAnEndShouldHaveSetBackIsFound) {
+TEST(Lifetime, StateThatOutlivesAPlayByMistakeIsReported) {
     rememberSharedState(Life::play);
     keptTooLong = keptForThePlay = 1;
     endLife(Life::play);

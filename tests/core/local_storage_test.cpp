@@ -5,7 +5,7 @@
 
 namespace {
 
-// As a launch that speaks to this server.
+// Reads the storage again, as if the game had just been started with this server.
 void launchWith(const char* server) {
     BaseServer::theFileBase = server;
     LocalStorage::close();
@@ -13,7 +13,7 @@ void launchWith(const char* server) {
 
 } // namespace
 
-TEST(LocalStorage, EachServerHasItsSession) {
+TEST(LocalStorage, EachServerHasItsOwnSession) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
     EXPECT_EQ(LocalStorage::getTempID(), "");
@@ -24,10 +24,10 @@ TEST(LocalStorage, EachServerHasItsSession) {
     struct {
         const char *server, *id;
     } cases[] = {
-        {"https://quorvane.example/server/", "12"}, // the next launch
-        {"https://quorvane-test.example/", "12"},   // the same eight characters
+        {"https://quorvane.example/server/", "12"}, // the same server at the next start
+        {"https://quorvane-test.example/", "12"},   // shares a file: its first eight characters are the same
         {"https://quorvan.example/", ""},
-        {"https://quorvan", ""}, // shorter than eight
+        {"https://quorvan", ""}, // fewer than eight characters
     };
     for (auto& c : cases) {
         launchWith(c.server);
@@ -35,7 +35,7 @@ TEST(LocalStorage, EachServerHasItsSession) {
     }
 }
 
-TEST(LocalStorage, ClearingLeavesNothing) {
+TEST(LocalStorage, ClearedValuesStayAwayAfterARestart) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
     LocalStorage::setUsername("Ada");
@@ -47,7 +47,7 @@ TEST(LocalStorage, ClearingLeavesNothing) {
     EXPECT_FALSE(LocalStorage::getIsTemp());
 }
 
-TEST(LocalStorage, TheTokenIsForItsUserAlone) {
+TEST(LocalStorage, TheTokenIsHiddenFromOtherUsersAndFromTheLog) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
     LocalStorage::setAccessToken("5f1c09");
@@ -60,5 +60,5 @@ TEST(LocalStorage, TheTokenIsForItsUserAlone) {
     std::string log = testing::internal::GetCapturedStderr();
     EXPECT_NE(log.find("can't be written"), log.npos);
     EXPECT_EQ(log.find("5f1c09"), log.npos);
-    EXPECT_EQ(LocalStorage::getAccessToken(), "5f1c09") << "it stays for this run";
+    EXPECT_EQ(LocalStorage::getAccessToken(), "5f1c09") << "the token is kept until the program ends";
 }

@@ -5,7 +5,7 @@
 
 #include <set>
 
-TEST(NumberUtility, DrawsAtOnceAndAsksTheServerOnce) {
+TEST(NumberUtility, DrawsANumberAtOnceAndAlsoAsksTheServer) {
     Game game;
     struct {
         int minimum, maximum;
@@ -24,7 +24,7 @@ TEST(NumberUtility, DrawsAtOnceAndAsksTheServerOnce) {
 TEST(NumberUtility, TakesTheServersNumberUnlessItRefuses) {
     Game game;
     auto number = make<NumberUtility>(6, 1);
-    game.pass(10); // it has asked already
+    game.pass(10); // a new NumberUtility asks the server at once; wait for that answer
     expectExchange("NumberUtility", number);
     EXPECT_EQ(number->getRandomNumber(), 4);
 

@@ -16,7 +16,7 @@ public:
 
 } // namespace
 
-TEST(PackagedFiles, WhereTheyLie) {
+TEST(PackagedFiles, AreInAFolderForTheirFileType) {
     struct {
         const char *name, *path;
     } cases[] = {{"files.xml", "Assets/files.xml"},
@@ -29,7 +29,7 @@ TEST(PackagedFiles, WhereTheyLie) {
     for (auto& c : cases) EXPECT_EQ(Global::getFileAssetPath(c.name), c.path);
 }
 
-TEST(PackagedFiles, WhatCantBeUsedCountsAndStaysOut) {
+TEST(PackagedFiles, UnusableFilesCountAsLoadedButAreNotKept) {
     Game game;
     auto each = make<Counter>(), end = make<Counter>();
     LoaderUtility::prepLoader(
@@ -52,7 +52,7 @@ TEST(PackagedFiles, WhatCantBeUsedCountsAndStaysOut) {
     EXPECT_EQ(each->counted, 5);
 }
 
-TEST(PackagedFiles, TheBarGrowsWithThem) {
+TEST(PackagedFiles, TheLoadingBarGrowsWithEachFile) {
     auto stage = make<Stage>(1000, 600, 1.0);
     auto loading = make<Loading>();
     stage->addChild(loading);

@@ -25,7 +25,7 @@ constexpr Column<Thing> thingColumns[] = {
 
 } // namespace
 
-TEST(Columns, ValuesBecomeWhatTheirFieldIs) {
+TEST(Columns, ValuesAreConvertedToTheTypeOfTheirField) {
     struct {
         const char* row;
         Text id, note;
@@ -61,13 +61,13 @@ template <Repeated rule> std::string listAfterARepeatedId() {
     return list + " " + things.find("1")->note.str() + things.find("3")->note.str();
 }
 
-TEST(Json, MayLieInItselfAnyNumberOfTimes) {
+TEST(Json, CanBeNestedToAnyDepth) {
     const std::string deep = std::string(1'000'000, '[') + std::string(1'000'000, ']');
     EXPECT_EQ(Json::parse(deep).size(), 1u);
     EXPECT_THROW(Json::parse(deep.substr(1)), Error);
 }
 
-TEST(Registry, ARepeatedId) {
+TEST(Registry, ARepeatedIdFollowsTheRuleOfTheRegistry) {
     EXPECT_EQ(listAfterARepeatedId<Repeated::replacedInPlace>(), "dbc dc");
     EXPECT_EQ(listAfterARepeatedId<Repeated::movedToEnd>(), "bcd dc");
     EXPECT_EQ(listAfterARepeatedId<Repeated::listedTwice>(), "abcd dc");
@@ -75,7 +75,7 @@ TEST(Registry, ARepeatedId) {
     EXPECT_EQ(listAfterARepeatedId<Repeated::firstKept>(), "abc ac");
 }
 
-TEST(Registry, RemovingKeepsTheOthersFindable) {
+TEST(Registry, TheOtherRecordsAreStillFoundAfterARemoval) {
     Registry<Thing> things;
     for (const char* id : {"1", "2", "3"}) things.add(id, make<Thing>());
     auto last = things.find("3");
@@ -85,7 +85,7 @@ TEST(Registry, RemovingKeepsTheOthersFindable) {
     EXPECT_EQ(things.size(), 2u);
 }
 
-TEST(Registry, NamesCanOutliveTheirRecords) {
+TEST(Registry, NamesCanBeKeptWhenTheRecordsAreCleared) {
     Registry<Thing> things;
     auto thing = make<Thing>();
     things.add("1", thing);

@@ -22,7 +22,7 @@ struct SettingsTest : testing::Test {
 
 } // namespace
 
-TEST_F(SettingsTest, ArgumentsGoBeforeTheFile) {
+TEST_F(SettingsTest, ArgumentsOverrideTheSettingsFile) {
     write("\uFEFF# mine\nsize = 900x500 # small\nphone\nstories = /tales=1\n");
     start({"--size=1000x600", "--offscreen"});
     EXPECT_EQ(Settings::text("size"), "1000x600");
@@ -31,7 +31,7 @@ TEST_F(SettingsTest, ArgumentsGoBeforeTheFile) {
     EXPECT_FALSE(Settings::isOn("until-last-screen"));
 }
 
-TEST_F(SettingsTest, AMistakeIsToldWithoutTheCipherKey) {
+TEST_F(SettingsTest, ErrorMessagesNeverContainTheCipherKey) {
     struct {
         const char* file;
         std::vector<const char*> arguments;
@@ -43,7 +43,7 @@ TEST_F(SettingsTest, AMistakeIsToldWithoutTheCipherKey) {
         write(c.file);
         try {
             start(c.arguments);
-            ADD_FAILURE() << c.place << "was taken.";
+            ADD_FAILURE() << c.place << "was accepted.";
         } catch (const Error& error) {
             EXPECT_TRUE(error.message.starts_with(c.place)) << error.message;
             EXPECT_EQ(error.message.find("5f1c09"), std::string::npos);

@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 #include <set>
 
-TEST(TalvenorVersion, AnUpdateIsALaterDay) {
+TEST(TalvenorVersion, OnlyAVersionWithALaterDateIsAnUpdate) {
     auto& live = TalvenorVersion::VersionDictionary;
     live.clear();
     EXPECT_TRUE(TalvenorVersion::isThereAnUpdate());
@@ -25,7 +25,7 @@ TEST(TalvenorVersion, AnUpdateIsALaterDay) {
     for (auto& c : cases) {
         live.clear();
         live.add("1", make<TalvenorVersion>(c.year, c.month, c.date, 9, 9, 9, 9));
-        live.add("2", make<TalvenorVersion>(2030, 1, 1)); // only the first one counts
+        live.add("2", make<TalvenorVersion>(2030, 1, 1)); // ignored, because only the first version counts
         EXPECT_EQ(TalvenorVersion::isThereAnUpdate(), c.isUpdate) << c.text;
         EXPECT_EQ(TalvenorVersion::getLiveDateText(), c.text);
     }

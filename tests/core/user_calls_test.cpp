@@ -11,7 +11,7 @@
 
 namespace {
 
-// Notes what comes, in its order.
+// Notes which callbacks run, in their order.
 class Listener : public Object {
 public:
     void profileArrived(const Ref<UserProfile>& arrived) {
@@ -26,7 +26,7 @@ public:
 
 } // namespace
 
-TEST(UserCalls, AGuestIsTheSessionAlsoAtTheNextLaunch) {
+TEST(UserCalls, ANewGuestIsStoredForTheNextStart) {
     Game game;
     expectExchange("SvrGuestUserInit", make<SvrGuestUserInit>());
     EXPECT_EQ(listed({Global::currentUserID, Global::currentAccessToken}), "7 5f1c09 ");
@@ -36,7 +36,7 @@ TEST(UserCalls, AGuestIsTheSessionAlsoAtTheNextLaunch) {
     EXPECT_TRUE(LocalStorage::getIsTemp());
 }
 
-TEST(UserCalls, TheUsersDataFillItsRecords) {
+TEST(UserCalls, UserDataFillTheUsersRecordAndTheSettings) {
     Game game;
     Global::currentUserID = "1";
     Global::DisplayNeighbourhoods = false;
@@ -67,7 +67,7 @@ TEST(UserCalls, TheUsersDataFillItsRecords) {
     EXPECT_TRUE(Global::DisplayNeighbourhoods);
 }
 
-TEST(UserCalls, WithoutReadableDataTheRecordsStay) {
+TEST(UserCalls, UnreadableUserDataChangeNothing) {
     Game game;
     Global::currentUserID = "7";
     auto user = Global::currentUser;
@@ -84,7 +84,7 @@ TEST(UserCalls, WithoutReadableDataTheRecordsStay) {
     }
 }
 
-TEST(UserCalls, WhatTheUsersDataLeaveOut) {
+TEST(UserCalls, MissingUserDataGetDefaults) {
     Game game;
     Global::currentUserID = "1";
     Global::DisplayNeighbourhoods = false;
@@ -96,8 +96,9 @@ TEST(UserCalls, WhatTheUsersDataLeaveOut) {
     EXPECT_FALSE(Global::currentUser->hasPassword);
     EXPECT_TRUE(Global::currentUser->Email.empty());
     EXPECT_EQ(Global::currentUserSettings->Keys, 3);
-    EXPECT_EQ(Global::currentUserSettings->musicVolume(), 0) << "silence, not the volume of a new record";
-    EXPECT_FALSE(Global::DisplayNeighbourhoods) << "only 0 and 1 change it";
+    EXPECT_EQ(Global::currentUserSettings->musicVolume(), 0)
+        << "without a value the channel is silent, and doesn't get the default volume";
+    EXPECT_FALSE(Global::DisplayNeighbourhoods) << "only the values 0 and 1 change this setting";
 }
 
 TEST(UserCalls, AMutedChannelKeepsItsVolume) {
@@ -110,7 +111,7 @@ TEST(UserCalls, AMutedChannelKeepsItsVolume) {
     EXPECT_EQ(settings.soundVolume(), 7);
 }
 
-TEST(UserCalls, AProfileComesBeforeTheAnswer) {
+TEST(UserCalls, TheCallbackForTheProfileRunsBeforeTheOneForTheAnswer) {
     Game game;
     auto listener = make<Listener>();
     auto call = make<SvrGetUserProfile>(Callback{listener, &Listener::profileArrived}, "1");
@@ -132,10 +133,10 @@ TEST(UserCalls, AProfileComesBeforeTheAnswer) {
     EXPECT_EQ(listener->heard, "profile 5, result 1, result 0, ");
 }
 
-TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
+TEST(UserCalls, TheAnswerToASaveIsIgnoredAfterALogout) {
     Game game;
     game.server.answerWith("profileEdit", {{"result", "1"}, {"userProfile", R"({"gender": "f"})"}});
-    // A refusal of these tells what is set.
+    // Even if the server refuses to change the settings, its answer can contain their present values.
     game.server.answerWith("gameSettingsUpdate", {{"result", "0"}, {"userSettings", R"([{"keys": 3}])"}});
     for (const bool hasLoggedOut : {false, true}) {
         Global::currentUserID = "1";
@@ -150,6 +151,6 @@ TEST(UserCalls, AnEchoCountsOnlyForTheUserWhoSaved) {
     }
 }
 
-TEST(UserCalls, ASavedPlayIsContinued) {
+TEST(UserCalls, ContinuingAPlayMatchesItsExampleExchange) {
     expectExchange("UserGameLastPlayedUpdate", make<UserGameLastPlayedUpdate>("31", "7", "1", "1"));
 }

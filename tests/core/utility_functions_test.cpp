@@ -13,7 +13,7 @@
 
 using namespace UtilityFunctions;
 
-TEST(UtilityFunctions, APictureFitsItsBox) {
+TEST(UtilityFunctions, APictureIsScaledToFitItsBox) {
     struct {
         int width, height;
         unsigned boxWidth, boxHeight, fittedWidth, fittedHeight;
@@ -33,7 +33,7 @@ TEST(UtilityFunctions, APictureFitsItsBox) {
     }
 }
 
-TEST(UtilityFunctions, PixelsOfAPicture) {
+TEST(UtilityFunctions, FindsTheMostFrequentColourAndMirrorsPictures) {
     auto picture = make<Bitmap>(4, 2, 0xFF336699);
     picture->copy(*make<Bitmap>(1, 1, 0xFFFFFFFF), 0, 0, 1, 1, 0, 0);
     EXPECT_EQ(getAverageColorOfBitmap(*picture), 0xFF336699);
@@ -42,7 +42,7 @@ TEST(UtilityFunctions, PixelsOfAPicture) {
     EXPECT_EQ(picture->pixel(0, 0), 0xFFFFFFFF);
 }
 
-TEST(UtilityFunctions, ServerTimes) {
+TEST(UtilityFunctions, ConvertsTimesFromTheServerAndReplacesInvalidOnes) {
     struct {
         Text server;
         const char* digits;
@@ -57,7 +57,7 @@ TEST(UtilityFunctions, ServerTimes) {
     }
 }
 
-TEST(UtilityFunctions, ClockTexts) {
+TEST(UtilityFunctions, FormatsTimesOfDay) {
     Words words({{TextIDs::AM, "in the morning"}, {TextIDs::PM, "in the evening"}});
     struct {
         const char *hour, *minute, *ofTexts, *ofNumbers;
@@ -75,7 +75,7 @@ TEST(UtilityFunctions, ClockTexts) {
     }
 }
 
-TEST(UtilityFunctions, HowFarDatesLieApart) {
+TEST(UtilityFunctions, TellsWhetherADateWasYesterdayOrInTheLastWeek) {
     enum Distance { NEITHER, YESTERDAY, LAST_WEEK };
     struct {
         DateTime earlier, later;
@@ -86,7 +86,8 @@ TEST(UtilityFunctions, HowFarDatesLieApart) {
                  {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 8, 23), LAST_WEEK},
                  {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 9, 1), NEITHER},
                  {dateTimeOf(2022, 3, 1), dateTimeOf(2023, 3, 2), NEITHER},
-                 // Where the player lives, this night may be an hour short.
+                 // In the player's own time zone this night may be an hour shorter, but it still counts as
+                 // one day.
                  {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 3, 31, 12), YESTERDAY},
                  {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 4, 1, 0, 30), LAST_WEEK}};
     for (auto& [earlier, later, distance] : cases) {
@@ -100,7 +101,7 @@ TEST(UtilityFunctions, HowFarDatesLieApart) {
     EXPECT_TRUE(isDateNextWeekFromCurrentDate(dateTimeOf(2023, 3, 8), dateTimeOf(2023, 3, 1)));
 }
 
-TEST(UtilityFunctions, WhatDatesShare) {
+TEST(UtilityFunctions, ComparesTimesByMinuteHalfDayAndDay) {
     struct {
         DateTime a, b;
         bool minute, halfDay, day;
@@ -116,10 +117,11 @@ TEST(UtilityFunctions, WhatDatesShare) {
     }
 }
 
-TEST(UtilityFunctions, Money) {
+TEST(UtilityFunctions, FormatsAmountsOfMoney) {
     struct {
         double value;
-        const char *price, *plain; // as prices are written, and by the defaults
+        // `price` is the amount as the shop shows it. `plain` is what `numberFormat` returns by default.
+        const char *price, *plain;
     } cases[] = {{1234.5, "1,234.50", "1.234,5"},
                  {1234, "1,234.00", "1.234"},
                  {0, "0.00", "0"},
@@ -136,9 +138,9 @@ TEST(UtilityFunctions, Money) {
     EXPECT_EQ(numberFormat(1234.5, 0, true, false), "1,235");
 }
 
-TEST(UtilityFunctions, WhatTheClientIs) { EXPECT_EQ(getUserPlatform(), "2"); }
+TEST(UtilityFunctions, ReturnsTheNumberOfThePlatformInPayments) { EXPECT_EQ(getUserPlatform(), "2"); }
 
-TEST(UtilityFunctions, AStoryIsOfferedByItsRatings) {
+TEST(UtilityFunctions, RatingsDecideWhetherAStoryIsOffered) {
     struct {
         std::vector<const char*> ratings;
         bool currentRating, isOffered;
@@ -166,7 +168,7 @@ TEST(UtilityFunctions, AStoryIsOfferedByItsRatings) {
     }
 }
 
-TEST(UtilityFunctions, TheEditorsPlaceholdersCountAsAbsent) {
+TEST(UtilityFunctions, PlaceholderTextsOfTheEditorCountAsMissing) {
     for (const char* absent : {"", "DEFAULT: New Map Name", "DEFAULT: New ItemTopic Description"})
         EXPECT_FALSE(parseDefaultText(absent)) << absent;
     for (const char* text : {"default: new map name", "DEFAULT: New Map Names", "A map"})

@@ -1,4 +1,5 @@
-// From a story's page into play and back, by clicks and against the game's own server.
+// Tests of starting, continuing and deleting plays on a story's page. The player clicks, and the game's own
+// server answers.
 #include "case/catalogue/case_library_info.h"
 #include "core/base_server.h"
 #include "core/current_play.h"
@@ -10,7 +11,7 @@
 #include "hub/open_case_page.h"
 #include "play/main_screen_dynamic.h"
 #include "server/clock.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -18,14 +19,15 @@
 
 namespace {
 
-// The server's time, which tells which play was the last one. It has whole seconds.
-struct MinuteByMinute {
-    MinuteByMinute() { server::timeOfTest = 1'700'049'600; }
-    ~MinuteByMinute() { server::timeOfTest = 0; }
-    void goOn() const { server::timeOfTest += 60; }
+// Stops the server's clock, so that the test decides when each play was played. The server stores this time
+// in whole seconds, and must know which play was played last.
+struct SteppedServerClock {
+    SteppedServerClock() { server::timeOfTest = 1'700'049'600; }
+    ~SteppedServerClock() { server::timeOfTest = 0; }
+    void nextMinute() const { server::timeOfTest += 60; }
 };
 
-void clicks(Play& play, std::initializer_list<const char*> names) {
+void clickAll(Play& play, std::initializer_list<const char*> names) {
     for (const char* name : names) {
         play.click(name);
         play.settle();
@@ -35,70 +37,72 @@ void clicks(Play& play, std::initializer_list<const char*> names) {
 void pressPlay(Play& play) {
     openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
     play.pass(600);
-    play.doubleClick("play"); // which chooses no saved game
+    play.doubleClick("play"); // the second click must not choose a saved play
     play.pass(600);
 }
 
 } // namespace
 
-TEST(CasePagePlay, AGuestStartsContinuesAndDeletes) {
-    const MinuteByMinute time;
+TEST(CasePagePlay, AGuestStartsContinuesAndDeletesPlays) {
+    const SteppedServerClock clock;
     Play play({.begins = false});
     pressPlay(play);
     play.savePicture("case_page_first_play");
-    clicks(play, {"Jo Finch", "play"});
+    clickAll(play, {"Jo Finch", "play"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     const Text first = Global::currentCaseInstance;
     play.leave();
-    time.goOn();
+    clock.nextMinute();
     pressPlay(play);
-    clicks(play, {"newGame", "play"});
+    clickAll(play, {"newGame", "play"});
     const Text second = Global::currentCaseInstance;
     ASSERT_NE(first, second);
 
     play.restart(false);
-    time.goOn();
+    clock.nextMinute();
     pressPlay(play);
-    clicks(play, {"continue"});
+    clickAll(play, {"continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::currentCaseInstance, second);
     play.leave();
-    time.goOn();
+    clock.nextMinute();
     pressPlay(play);
-    clicks(play, {"otherSavedGames"});
+    clickAll(play, {"otherSavedGames"});
     ASSERT_EQ(all<SleuthToResume>(play.stage).size(), 1u);
     EXPECT_NE(wordsOn(all<SleuthToResume>(play.stage)[0]).find("Jo Finch"), std::string::npos);
     all<SleuthToResume>(play.stage)[0]->send("click");
-    clicks(play, {"Continue"});
+    clickAll(play, {"Continue"});
     EXPECT_EQ(Global::currentCaseInstance, first);
 
     play.restart(false);
     pressPlay(play);
-    clicks(play, {"continue"});
-    EXPECT_EQ(Global::currentCaseInstance, first) << "not the newest one, but the one that was played last";
+    clickAll(play, {"continue"});
+    EXPECT_EQ(Global::currentCaseInstance, first)
+        << "the page offers the play that was played last, not the newest one";
     play.leave();
     pressPlay(play);
     {
         const FullDisk full;
-        clicks(play, {"delete", "Confirm"});
+        clickAll(play, {"delete", "Confirm"});
     }
     const auto boxes = all<MessageBox>(play.stage);
     ASSERT_EQ(boxes.size(), 1u);
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "The disk is full", boxes[0]->message.str());
     play.press(Key::ENTER);
-    clicks(play, {"delete", "Confirm"});
+    clickAll(play, {"delete", "Confirm"});
     EXPECT_FALSE(play.find("otherSavedGames"));
-    clicks(play, {"continue"});
+    clickAll(play, {"continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::currentCaseInstance, second);
 }
 
-// The late answer to a second tap on the cover brings a new page.
+// While a play is being deleted, the story's page can open a second time: the player has tapped the cover
+// twice, and the second tap is answered late.
 TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
     Play play;
     play.leave();
     pressPlay(play);
-    clicks(play, {"delete"});
+    clickAll(play, {"delete"});
     play.click("Confirm");
     play.stage->removeChildNamed("caseInfo");
     play.stage->addChild(make<CaseInfo>(play.story(), true));
@@ -108,27 +112,28 @@ TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
     EXPECT_FALSE(play.find("continue"));
 }
 
-TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
+TEST(CasePagePlay, AnIncompletePartyIsNotOfferedAsASavedGame) {
     for (const bool goesBack : {false, true}) {
-        const auto line = make<Line>(3);
+        const auto connection = make<SimulatedConnection>(3);
         Play play({.story = "two-on-the-stairs", .begins = false});
         pressPlay(play);
-        clicks(play, {"Ben Okoro", "Ida Brandt"});
+        clickAll(play, {"Ben Okoro", "Ida Brandt"});
         int joining = 0;
-        line->whenStarted = [&](const Transfer& transfer) {
+        connection->whenStarted = [&](const Transfer& transfer) {
             joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
             if (joining < 2) return;
-            line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-            if (goesBack) supersede(Life::play); // and another story begins
+            connection->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+            if (goesBack) supersede(Life::play); // as if the player had gone back and begun another story
         };
         play.click("play");
         play.pass(500);
         EXPECT_EQ(all<MessageBox>(play.stage).size(), goesBack ? 0u : 1u);
         EXPECT_EQ(play.server.requests("createSleuthInstance").at(0)["sleuthId"], play.id("Ben Okoro"));
-        EXPECT_TRUE(play.server.requests("deleteSavedGame").empty()) << "it is lost as well";
-        line->whenStarted = {};
-        line->weather = {};
-        play.waitUntil(&Saves::areAllIn);
+        EXPECT_TRUE(play.server.requests("deleteSavedGame").empty())
+            << "the call that deletes the incomplete play gets lost too";
+        connection->whenStarted = {};
+        connection->quality = {};
+        play.waitUntil(&Saves::areAllAnswered);
         play.restart(false);
         EXPECT_FALSE(SleuthInstance::sleuthInstanceDictionary.empty());
         pressPlay(play);
@@ -136,10 +141,10 @@ TEST(CasePagePlay, APartyThatTheLineCutsInTwoIsNoSavedGame) {
     }
 }
 
-TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
+TEST(CasePagePlay, APartyIsCreatedContinuedAndDeleted) {
     Play play({.story = "two-on-the-stairs", .begins = false});
     pressPlay(play);
-    clicks(play, {"Ben Okoro", "Ida Brandt", "play"});
+    clickAll(play, {"Ben Okoro", "Ida Brandt", "play"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::getGameSleuths().size(), 4u);
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt");
@@ -147,27 +152,27 @@ TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
     play.restart(false);
     pressPlay(play);
     EXPECT_TRUE(wordsOn(play.find("caseInfo")).starts_with("Ida Brandt"));
-    clicks(play, {"otherSavedGames"});
+    clickAll(play, {"otherSavedGames"});
     const auto others = all<SleuthToResume>(play.stage);
     ASSERT_EQ(others.size(), 1u) << "locked companions are not offered";
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Party: Ida Brandt, Ben Okoro", wordsOn(others[0]));
     play.savePicture("case_page_party");
     others[0]->send("click");
-    clicks(play, {"Continue"});
+    clickAll(play, {"Continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::getGameSleuths().size(), 4u);
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro");
     play.restart();
-    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro") << "whom the player went on with";
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ben Okoro") << "the player has continued with this sleuth";
 
     play.leave();
     EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);
     EXPECT_GT(play.story()->CaseClass->lastPlayed, Text("2000"));
     pressPlay(play);
-    clicks(play, {"delete"});
+    clickAll(play, {"delete"});
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Ben Okoro, Ida Brandt", wordsOn(play.find("question")));
     play.savePicture("case_page_delete_party");
-    clicks(play, {"Cancel", "deleteAll", "Confirm"});
+    clickAll(play, {"Cancel", "deleteAll", "Confirm"});
     EXPECT_EQ(play.server.requests("deleteSavedGame").size(), 4u);
     EXPECT_EQ(all<SleuthSelect>(play.stage).size(), 2u);
     EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty());
@@ -178,6 +183,7 @@ TEST(CasePagePlay, APartyIsMadeResumedAndDeleted) {
     EXPECT_LT(play.story()->CaseClass->lastPlayed, Text("2000"));
     pressPlay(play);
     EXPECT_FALSE(play.find("continue"));
-    clicks(play, {"Ben Okoro", "Ida Brandt", "play"});
-    EXPECT_EQ(Global::getGameSleuths().size(), 2u) << "the story's others stay away now";
+    clickAll(play, {"Ben Okoro", "Ida Brandt", "play"});
+    EXPECT_EQ(Global::getGameSleuths().size(), 2u)
+        << "the story doesn't add its own sleuths to the party any more";
 }

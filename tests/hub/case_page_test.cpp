@@ -1,4 +1,4 @@
-// A story's page, with a catalogue that the test steers.
+// Tests of a story's page. They change what the catalogue says, and which sleuths and saved plays there are.
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
 #include "case/model/case_permissions.h"
@@ -12,7 +12,7 @@
 #include "platform/system.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 #include "tests/support/words_on.h"
@@ -23,6 +23,7 @@ namespace {
 
 using Right = CasePermissions;
 
+// A game that shows the page of a story, which looks like an open book.
 class Book : public Play {
 public:
     explicit Book(int width = 1280, int height = 800, bool isPhone = false, const char* languageID = "1")
@@ -33,9 +34,9 @@ public:
                 .height = height,
                 .isPhone = isPhone,
                 .begins = false}),
-          shown(story()->CaseClass) {
-        shown->Cost = "0.00";
-        shown->hasOverrideSleuths = "0";
+          shownCase(story()->CaseClass) {
+        shownCase->Cost = "0.00";
+        shownCase->hasOverrideSleuths = "0";
         Sleuth::SleuthDictionary.clear();
         System::addressListener = [this](const std::string& address) { opened = address; };
     }
@@ -55,8 +56,8 @@ public:
         click((*found)->toStage({box.x + box.width / 2, box.y + box.height / 2}));
         pass(0);
     }
-    // Those of these that the player sees.
-    std::string seen(std::initializer_list<const char*> names) const {
+    // Returns those `names` whose displays are visible.
+    std::string visible(std::initializer_list<const char*> names) const {
         std::string there;
         for (const char* name : names)
             if (auto display = find(name); display && display->isVisible()) there += name + std::string(" ");
@@ -78,13 +79,14 @@ public:
     }
     Ref<Case> addRevision(int number) {
         auto revision = make<Case>();
-        *revision = *shown;
+        *revision = *shownCase;
         revision->ID = textOf(7000 + number);
         revision->revisionNumber = textOf(number);
         Case::CaseDictionary.add(revision->ID, revision);
         return revision;
     }
-    // With terms, the story provides them.
+    // Adds a sleuth. With `startsAndLocked`, the story provides the sleuth. The two numbers then say whether
+    // the sleuth can be played from the start, and whether the sleuth is locked.
     Ref<Sleuth> addSleuth(int id, std::optional<std::pair<int, int>> startsAndLocked = {}) {
         auto sleuth = make<Sleuth>();
         sleuth->sleuthID = textOf(id);
@@ -96,7 +98,7 @@ public:
                                       ->ProfileID;
         if (startsAndLocked) {
             sleuth->caseSleuth = true;
-            sleuth->ownerUserID = shown->ID;
+            sleuth->ownerUserID = shownCase->ID;
             auto terms = make<CaseSleuth>();
             std::tie(terms->Starting, terms->IsLocked) = *startsAndLocked;
             CaseSleuth::CaseSleuthDictionary.add(sleuth->sleuthID, terms);
@@ -109,7 +111,7 @@ public:
         row->sleuthInstanceId = textOf(rowID);
         row->caseInstanceId = textOf(play);
         row->sleuthId = textOf(sleuth);
-        row->caseId = shown->ID;
+        row->caseId = shownCase->ID;
         row->activeCase = row->isUnlocked = true;
         row->datestarted = "2018-08-01 09:30:00";
         row->lastLoginDate = row->datelastlogin = "2018-08-" + Text(day) + " 10:00:00";
@@ -117,20 +119,22 @@ public:
         SleuthInstance::sleuthInstanceDictionary.add(row->sleuthInstanceId, row);
         return row;
     }
-    void crowd() {
-        shown->Name = "The Curious and Altogether Unfortunate Affair of the Clockmaker's Second Apprentice";
+    void addLongTexts() {
+        shownCase->Name =
+            "The Curious and Altogether Unfortunate Affair of the Clockmaker's Second Apprentice";
         for (const char* name : {"Philippa Ravensworth", "Tom Ash", "Ingeborg Lindqvist", "K. O. Marsh",
                                  "Bartholomew Finch", "Yusuf Demir", "Odile Vasseur", "Nan Pell"})
-            shown->authorNameArray.push_back({name, "99"});
-        shown->generalLink = shown->goodreadsInfo = shown->facebookInfo = shown->amazonInfo = "";
-        shown->attribution = "A painter";
-        shown->attributionURL = "https://example.org/";
-        shown->Description += "\n\n" + shown->Description + "\n\n" + shown->Description;
-        shown->Cost = "1.99";
-        Case::OtherLanguages.push_back({shown->ID, "2"});
+            shownCase->authorNameArray.push_back({name, "99"});
+        shownCase->generalLink = shownCase->goodreadsInfo = shownCase->facebookInfo = shownCase->amazonInfo =
+            "";
+        shownCase->attribution = "A painter";
+        shownCase->attributionURL = "https://example.org/";
+        shownCase->Description += "\n\n" + shownCase->Description + "\n\n" + shownCase->Description;
+        shownCase->Cost = "1.99";
+        Case::OtherLanguages.push_back({shownCase->ID, "2"});
     }
 
-    Ref<Case> shown;
+    Ref<Case> shownCase;
     Ref<CaseInfo> page;
     std::string opened;
 };
@@ -139,7 +143,7 @@ constexpr std::pair<int, int> STARTS{1, 0}, LOCKED{1, 1}, COMES_LATER{0, 0};
 
 } // namespace
 
-TEST(CasePage, ADraftWithMistakesIsNotOfferedForPlay) {
+TEST(CasePage, ADraftWithMistakesCannotBePlayed) {
     Play game({.begins = false});
     game.replaceInFile("story.lua", "return {", "return { draft = true,");
     game.writeFile("slip.lua", "persn 'Bo'");
@@ -171,7 +175,7 @@ TEST(CasePage, EveryViewFitsEverySize) {
                                  thing->measuredInParent().right() <= half->box.width + 1))
                         << view << thing->name;
         };
-        for (int id = 1; id <= 7; ++id) book.addSleuth(id)->sleuthDescription = book.shown->Description;
+        for (int id = 1; id <= 7; ++id) book.addSleuth(id)->sleuthDescription = book.shownCase->Description;
         book.open();
         show("details");
         book.tap("share");
@@ -179,7 +183,7 @@ TEST(CasePage, EveryViewFitsEverySize) {
         book.tap("X");
         book.tap("play");
         show("sleuths");
-        book.shown->numOfPlayerSleuths = 6;
+        book.shownCase->numOfPlayerSleuths = 6;
         book.open(true);
         for (int member = 1; member <= 6; ++member) book.tap("Ada " + textOf(member));
         show("party");
@@ -191,7 +195,7 @@ TEST(CasePage, EveryViewFitsEverySize) {
         book.tap(TextIDs::getText(TextIDs::Cancel));
         book.tap("otherSavedGames");
         show("others");
-        book.crowd();
+        book.addLongTexts();
         book.open();
         show("crowded");
         book.tap(isPhone ? "showDescription" : "rating");
@@ -204,11 +208,11 @@ TEST(CasePage, EveryViewFitsEverySize) {
     }
 }
 
-TEST(CasePage, RightsDecideOnPlayAndOnTheChoiceOfRevisions) {
+TEST(CasePage, RightsDecideWhoCanPlayAndWhoCanChooseARevision) {
     Book book;
     book.addRevision(5);
-    book.shown->Cost = "0.99";
-    const Text source = book.shown->sourceCaseID, city = book.shown->CityID;
+    book.shownCase->Cost = "0.99";
+    const Text source = book.shownCase->sourceCaseID, city = book.shownCase->CityID;
     const struct {
         int type;
         Text id;
@@ -230,7 +234,7 @@ TEST(CasePage, RightsDecideOnPlayAndOnTheChoiceOfRevisions) {
         book.open(true);
         EXPECT_EQ(!book.find("share"), skips);
         book.open();
-        EXPECT_EQ(book.seen({"play", "purchase", "cart", "tip", "terms"}),
+        EXPECT_EQ(book.visible({"play", "purchase", "cart", "tip", "terms"}),
                   plays ? "play tip terms " : "purchase cart tip terms ");
         book.page->playCaseClicked();
         EXPECT_EQ(bool(book.find("caseVersions")), chooses);
@@ -238,19 +242,19 @@ TEST(CasePage, RightsDecideOnPlayAndOnTheChoiceOfRevisions) {
 
     Global::platformType = Global::PLATFORM_IPAD;
     book.open();
-    EXPECT_EQ(book.seen({"play", "purchase", "cart", "share", "tip", "terms", "back"}), "share back ");
+    EXPECT_EQ(book.visible({"play", "purchase", "cart", "share", "tip", "terms", "back"}), "share back ");
     book.grant(Right::IS_CASE, source, Right::LEVEL_PURCHASER);
     CaseInfo::reset();
     EXPECT_TRUE(book.find("play"));
 }
 
-TEST(CasePage, AnotherRevisionStartsWithoutTheParty) {
+TEST(CasePage, ChoosingAnotherRevisionClearsTheParty) {
     Book book;
-    book.shown->numOfPlayerSleuths = 2;
-    book.shown->isPublished = false;
-    book.shown->Name = "A name of more than twenty";
-    Case::CaseDictionary.removeIf([&](const Case& each) { return each.ID != book.shown->ID; });
-    book.shown->revisionNumber = "1";
+    book.shownCase->numOfPlayerSleuths = 2;
+    book.shownCase->isPublished = false;
+    book.shownCase->Name = "A name of more than twenty";
+    Case::CaseDictionary.removeIf([&](const Case& each) { return each.ID != book.shownCase->ID; });
+    book.shownCase->revisionNumber = "1";
     book.addRevision(2);
     book.addRevision(10)->isPublished = true;
     book.addRevision(0);
@@ -263,7 +267,8 @@ TEST(CasePage, AnotherRevisionStartsWithoutTheParty) {
     const Text start = "'A name of more than ' Version #: ";
     EXPECT_EQ(rows, (std::vector<Text>{start + "Base story", start + "10*", start + "2", start + "1"}));
     book.click(Point{5, 5});
-    EXPECT_EQ(book.seen({"caseVersions", "share", "back"}), "share back ") << "nothing lay beneath";
+    EXPECT_EQ(book.visible({"caseVersions", "share", "back"}), "share back ")
+        << "there was no other view below the list, so the page shows its first view";
 
     auto choose = [&](const char* number) {
         book.tap("play");
@@ -281,18 +286,18 @@ TEST(CasePage, AnotherRevisionStartsWithoutTheParty) {
     EXPECT_EQ(book.server.requests("createCaseInstance").back()["caseID"], "7010");
 }
 
-TEST(CasePage, SharesAndLinksOut) {
+TEST(CasePage, OpensTheRightAddressesForLinksAndSharing) {
     Book book;
-    book.crowd();
-    book.shown->Name = "Rock & #1 100%";
-    book.shown->LanguageID = "2";
-    book.shown->goodreadsInfo = "12";
+    book.addLongTexts();
+    book.shownCase->Name = "Rock & #1 100%";
+    book.shownCase->LanguageID = "2";
+    book.shownCase->goodreadsInfo = "12";
     book.open();
-    const std::string id = book.shown->sourceCaseID.str();
+    const std::string id = book.shownCase->sourceCaseID.str();
     const std::string link =
         "https%3A%2F%2Fdellbrine.example%2FTalvenor%3Fstoryid%3D" + id + "%26langid%3D01";
     const std::string words = "Check%20out%20the%20story%20game%20%27Rock%20%26%20%231%20100%25%27.";
-    const std::string cover = uriEncode(book.server.address() + book.shown->Graphic.str().substr(1));
+    const std::string cover = uriEncode(book.server.address() + book.shownCase->Graphic.str().substr(1));
     const std::pair<const char*, std::string> clicks[] = {
         {"general", ""},
         {"goodreads", "https://www.goodreads.com/book/show/12"},
@@ -318,22 +323,22 @@ TEST(CasePage, SharesAndLinksOut) {
     EXPECT_FALSE(book.find("shareScreen"));
 }
 
-TEST(CasePage, FollowsTheWindow) {
+TEST(CasePage, IsLaidOutAgainWhenTheWindowIsResized) {
     Book book;
     book.open();
     book.tap("rating");
     EXPECT_TRUE(book.find("tooltip"));
     book.tap("imageHover");
     book.resize(900, 601);
-    EXPECT_EQ(book.seen({"tooltip", "descriptionBox", "showDescription"}), "descriptionBox ");
+    EXPECT_EQ(book.visible({"tooltip", "descriptionBox", "showDescription"}), "descriptionBox ");
     book.resize(900, 600);
-    EXPECT_EQ(book.seen({"descriptionBox", "showDescription"}), "showDescription ");
+    EXPECT_EQ(book.visible({"descriptionBox", "showDescription"}), "showDescription ");
     const Rect whole = book.find("imgSprite")->measuredInParent();
     EXPECT_NEAR(whole.x + whole.width / 2, 450, 2);
     EXPECT_LE(whole.height, 0.7 * 600 + 2);
 }
 
-TEST(CasePage, ANewSizeLeavesThePlayerWhereTheyAre) {
+TEST(CasePage, AResizeKeepsTheOpenView) {
     Book book;
     for (int id = 1; id <= 7; ++id) book.addSleuth(id);
     book.open();
@@ -351,16 +356,17 @@ TEST(CasePage, ANewSizeLeavesThePlayerWhereTheyAre) {
     EXPECT_TRUE(book.find("continue"));
 }
 
-TEST(CasePage, TellsOfRatingSettingAndAuthors) {
+TEST(CasePage, ShowsTheRatingTheSettingAndTheAuthors) {
     Book book;
     const Text certification =
-        StoryCertifications::getStoryCertificationByCaseID(book.shown->sourceCaseID)->storyCertificationID;
+        StoryCertifications::getStoryCertificationByCaseID(book.shownCase->sourceCaseID)
+            ->storyCertificationID;
     auto& ratings = StoryCertificationRating::storyCertificationRatingDict[certification];
     auto rate = [&](const char* id, const Text& system) {
         auto category = make<RatingsCategory>();
         category->nameID = id;
         category->ratingsSystemID = system;
-        category->serverGraphicFile = book.shown->Graphic;
+        category->serverGraphicFile = book.shownCase->Graphic;
         if (system.isSet()) RatingsCategory::ratingsCategoryDict.add(id, category);
         auto link = make<StoryCertificationRating>();
         ratings.add(link->ratingCategoryID = id, link);
@@ -376,8 +382,8 @@ TEST(CasePage, TellsOfRatingSettingAndAuthors) {
     EXPECT_EQ(rate("at home", Global::currentRatingSystem), "at home");
     EXPECT_EQ(rate("again", Global::currentRatingSystem), "at home");
 
-    book.shown->customSettingName = "Nowhere";
-    const auto authors = std::exchange(book.shown->authorNameArray, {});
+    book.shownCase->customSettingName = "Nowhere";
+    const auto authors = std::exchange(book.shownCase->authorNameArray, {});
     for (auto [isBlank, ending] : {std::pair(0, "Lindhaven"), {1, "Nowhere"}}) {
         book.story()->CityClass->isBlankCity = isBlank;
         book.open();
@@ -385,7 +391,7 @@ TEST(CasePage, TellsOfRatingSettingAndAuthors) {
             wordsOn(book.find("facts")).ends_with("an unknown author|Location:|" + std::string(ending)));
     }
 
-    book.shown->authorNameArray = authors;
+    book.shownCase->authorNameArray = authors;
     book.open();
     book.tap(authors.at(0).name);
     EXPECT_FALSE(book.find("caseInfo"));
@@ -398,11 +404,11 @@ TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {
     book.addSleuth(2)->sleuthActiveStatus = false;
     book.addSleuth(3, STARTS)->ownerUserID = "another story";
     auto offered = [&](const Text& rule) {
-        book.shown->hasOverrideSleuths = rule;
+        book.shownCase->hasOverrideSleuths = rule;
         book.open(true);
         return book.tiles();
     };
-    EXPECT_EQ(offered("1"), "1* ") << "it provides none";
+    EXPECT_EQ(offered("1"), "1* ") << "the story has no sleuths of its own, so the player's are offered";
     book.addSleuth(4, STARTS);
     book.addSleuth(5, LOCKED);
     book.addSleuth(6, COMES_LATER);
@@ -416,25 +422,25 @@ TEST(CasePage, OffersTheSleuthsThatTheStoryAllows) {
     for (int id = 7; id <= 11; ++id)
         book.addSleuth(id)->sleuthDescription = std::string(size_t(93 + id), 'i');
     EXPECT_EQ(offered("0"), "4* 1 7 8 9 10 ");
-    EXPECT_EQ(book.seen({"leftArrow", "rightArrow"}), "rightArrow ");
+    EXPECT_EQ(book.visible({"leftArrow", "rightArrow"}), "rightArrow ");
     for (auto [name, isCut] : {std::pair("Ada 7", false), {"Ada 8", true}}) {
         book.tap(name);
         book.tap("sleuthDescription");
         EXPECT_EQ(bool(book.find("mobileTooltip")), isCut);
     }
     book.tap("rightArrow");
-    EXPECT_EQ(book.tiles() + book.seen({"leftArrow", "rightArrow", "mobileTooltip"}), "11* leftArrow ");
+    EXPECT_EQ(book.tiles() + book.visible({"leftArrow", "rightArrow", "mobileTooltip"}), "11* leftArrow ");
 }
 
-TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
+TEST(CasePage, ThePartyStaysChosenIfThePlayCannotBeCreated) {
     Book book;
-    book.shown->numOfPlayerSleuths = 2;
-    book.shown->allowPartySleuths = true;
+    book.shownCase->numOfPlayerSleuths = 2;
+    book.shownCase->allowPartySleuths = true;
     book.addSleuth(1, LOCKED);
     for (int id : {2, 3, 4}) book.addSleuth(id);
     book.open(true);
     for (const char* name : {"Ada 4", "Ada 3", "Ada 2"}) book.tap(name);
-    EXPECT_EQ(book.tiles(), "2 3* 4* ") << "a full party takes nobody";
+    EXPECT_EQ(book.tiles(), "2 3* 4* ") << "a full party takes no more sleuths";
     book.tap("Ada 4");
     EXPECT_FALSE(book.find("play"));
     book.tap("Ada 2");
@@ -443,7 +449,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     auto fails = [&] {
         EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);
         ManageMessageBox::removeMessageBoxFromStage();
-        EXPECT_EQ(book.tiles() + book.seen({"play", "pleaseWait"}), "2* 3* 4 play ");
+        EXPECT_EQ(book.tiles() + book.visible({"play", "pleaseWait"}), "2* 3* 4 play ");
         book.pass(1000);
     };
     server.fail("createCaseInstance");
@@ -458,7 +464,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     server.fail("createSleuthInstance");
     book.tap("play");
     fails();
-    ASSERT_EQ(server.requests("deleteSavedGame").size(), 1u) << "half a party is no saved game";
+    ASSERT_EQ(server.requests("deleteSavedGame").size(), 1u) << "an incomplete party must be deleted";
     EXPECT_EQ(server.requests("deleteSavedGame").back()["caseInstanceID"], "77");
 
     server.release("createSleuthInstance");
@@ -467,7 +473,7 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     book.waitUntil([&] { return server.requests("createSleuthInstance").size() == 2; });
     book.page->resize();
     for (const char* name : {"back", "Ada 3", "play"}) book.click(name);
-    EXPECT_EQ(book.tiles() + book.seen({"pleaseWait"}), "2* 3* 4 pleaseWait ");
+    EXPECT_EQ(book.tiles() + book.visible({"pleaseWait"}), "2* 3* 4 pleaseWait ");
     server.release("createSleuthInstance");
     book.pass(0);
     EXPECT_EQ(all<MessageBox>(book.stage).at(0)->message, "This saved game no longer exists.");
@@ -476,7 +482,8 @@ TEST(CasePage, AFailedCreationFreesThePageAndLeavesThePartyAsItWas) {
     EXPECT_EQ(server.requests("createCaseInstance").back()["sleuthID"], "2");
     std::string joined;
     for (auto request : server.requests("createSleuthInstance")) joined += request["sleuthId"];
-    EXPECT_EQ(joined, "3321") << "none after the lost one; then as chosen, and the companion last";
+    EXPECT_EQ(joined, "3321")
+        << "the first try stops at the lost call; in the second, the companion joins last";
 }
 
 TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
@@ -517,24 +524,24 @@ TEST(CasePage, ContinuesThePlayThatWasPlayedLast) {
     EXPECT_EQ(played(), "10: 1*");
 }
 
-TEST(CasePage, ADeleteWithoutAnAnswerWaitsForNoSecondOne) {
-    const auto line = make<Line>(1);
+TEST(CasePage, AfterALostDeletionThePageDoesNotWaitForTheNewList) {
+    const auto connection = make<SimulatedConnection>(1);
     Book book;
     book.addSleuth(1);
     book.addRow(1, 10, 1, "20");
     book.open(true);
     book.tap("delete");
-    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+    connection->quality = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     book.click("Confirm");
-    line->weather = {.name = "slow", .longestWay = 5000};
+    connection->quality = {.name = "slow", .longestWay = 5000};
     book.waitUntil([&] { return !book.find("pleaseWait"); });
-    EXPECT_EQ(book.seen({"continue"}), "continue ");
+    EXPECT_EQ(book.visible({"continue"}), "continue ");
     EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u);
     book.pass(10'000);
-    EXPECT_EQ(book.seen({"continue"}), "") << "the server doesn't have it";
+    EXPECT_EQ(book.visible({"continue"}), "") << "the new list shows that the play is deleted";
 }
 
-TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {
+TEST(CasePage, AFailedOrRefusedDeletionLeavesThePageUsable) {
     Book book;
     for (int id : {1, 2}) book.addSleuth(id);
     for (int id : {1, 2}) book.addRow(id, 10, id, "20");
@@ -549,14 +556,15 @@ TEST(CasePage, ALostOrRefusedDeleteFreesThePage) {
     book.pass(0);
     EXPECT_EQ(book.server.requests("deleteSavedGame").size(), 3u);
     EXPECT_EQ(book.server.requests("grabAccountSleuthInstance").size(), 1u);
-    EXPECT_EQ(book.seen({"pleaseWait", "question", "continue", "otherSavedGames"}),
+    EXPECT_EQ(book.visible({"pleaseWait", "question", "continue", "otherSavedGames"}),
               "continue otherSavedGames ");
-    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u) << "the player hears of it";
+    EXPECT_EQ(all<MessageBox>(book.stage).size(), 1u)
+        << "a message tells the player that the deletion has failed";
     book.press(Key::ENTER);
 
     book.expectError("can't be handled");
     for (const char* operation : {"deleteSavedGame", "grabAccountSleuthInstance"})
         book.server.answerWith(operation, {{"result", "0"}, {"message", "No."}});
     for (const char* name : {"delete", "Confirm"}) book.tap(name);
-    EXPECT_EQ(book.seen({"pleaseWait", "continue", "otherSavedGames"}), "continue otherSavedGames ");
+    EXPECT_EQ(book.visible({"pleaseWait", "continue", "otherSavedGames"}), "continue otherSavedGames ");
 }

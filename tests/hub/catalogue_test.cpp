@@ -1,4 +1,3 @@
-
 #include "case/catalogue/case_library_info.h"
 #include "case/catalogue/case_tag.h"
 #include "case/catalogue/countries.h"
@@ -22,24 +21,24 @@
 
 namespace {
 
-class Waiting : public Object {
+class CallCounter : public Object {
 public:
-    void read(Object* answer) {
+    void count(Object* answer) {
         EXPECT_FALSE(answer);
         ++times;
     }
     int times = 0;
 };
 
-// Downloads a catalogue with these sections; how often the call came back.
+// Downloads a catalogue with these sections. Returns how often the callback has run.
 int download(Game& game, const std::string& sections, bool loadAll = true) {
     game.server.answerWith("Rk7WmPx3bNe9", {{"", sections}});
-    auto waiting = make<Waiting>();
+    auto counter = make<CallCounter>();
     auto call = make<SvrStoreDataGrab>();
     call->loadAll = loadAll;
-    call->runServerCall({waiting, &Waiting::read});
+    call->runServerCall({counter, &CallCounter::count});
     game.pass(100);
-    return waiting->times;
+    return counter->times;
 }
 
 } // namespace
@@ -114,15 +113,15 @@ TEST(Catalogue, FillsTheRegistriesOfTheUser) {
     EXPECT_EQ(UserStoryGift::giftDict.find("10")->giftNumber, "3");
 }
 
-TEST(Catalogue, BringsTheStoriesOfTheFolder) {
+TEST(Catalogue, ContainsTheStoriesFromTheServersFolder) {
     Game game;
-    auto waiting = make<Waiting>();
+    auto counter = make<CallCounter>();
     make<SvrGuestUserInit>()->runServerCall();
     game.pass(10);
     make<SvrStoreTranslatedTextInit>()->runServerCall();
-    make<SvrStoreDataGrab>()->runServerCall({waiting, &Waiting::read});
+    make<SvrStoreDataGrab>()->runServerCall({counter, &CallCounter::count});
     game.pass(100);
-    ASSERT_EQ(waiting->times, 1);
+    ASSERT_EQ(counter->times, 1);
     auto tram = Case::CaseDictionary.first(&Case::Name, "The Last Tram");
     auto story = CurrentCase::generateCurrentCaseData(tram->ID);
     EXPECT_EQ(LanguageTranslatedText::getTextByID(story->CityClass->nameID), "Lindhaven");
@@ -130,7 +129,7 @@ TEST(Catalogue, BringsTheStoriesOfTheFolder) {
     EXPECT_TRUE(UtilityFunctions::filterRating(*tram));
 }
 
-TEST(Catalogue, GoesOnPastWhatIsMissing) {
+TEST(Catalogue, ReadsTheOtherSectionsIfSomeAreMissing) {
     Game game;
     Case::CaseDictionary.add("1", make<Case>());
     Case::comingSoonUnpublishedCases.add("2", make<Case>());
@@ -143,10 +142,11 @@ TEST(Catalogue, GoesOnPastWhatIsMissing) {
     EXPECT_TRUE(Case::comingSoonUnpublishedCases.has("2"));
     EXPECT_EQ(City::CityDictionary.size(), 1u);
     EXPECT_EQ(City::CityDictionary.find("5")->nameID, "6");
-    EXPECT_EQ(Global::currentUserCartID, "") << "a cart that was paid elsewhere is not open any more";
+    EXPECT_EQ(Global::currentUserCartID, "")
+        << "the open cart was paid elsewhere, so the server has none now";
 }
 
-TEST(Catalogue, LeavesTheTimePeriodsOnTheWayBackFromAStory) {
+TEST(Catalogue, KeepsTheTimePeriodsWhenThePlayerReturnsFromAPlay) {
     Game game;
     TimePeriod::TimePeriodDictionary.add("1", make<TimePeriod>());
     EXPECT_EQ(download(game, R"({"TimePeriod": [], "CasePermissions": "[]"})", false), 1);
@@ -159,14 +159,14 @@ TEST(Catalogue, AnUnreadableAnswerChangesNothing) {
     Case::CaseDictionary.add("1", make<Case>());
     EXPECT_EQ(download(game, R"({"Cases": )"), 0);
     game.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}});
-    auto waiting = make<Waiting>();
-    make<SvrStoreDataGrab>()->runServerCall({waiting, &Waiting::read});
+    auto counter = make<CallCounter>();
+    make<SvrStoreDataGrab>()->runServerCall({counter, &CallCounter::count});
     game.pass(100);
-    EXPECT_EQ(waiting->times, 0);
+    EXPECT_EQ(counter->times, 0);
     EXPECT_EQ(Case::CaseDictionary.size(), 1u);
 }
 
-TEST(Catalogue, AuthorsAreCalledByWhatTheyTell) {
+TEST(Catalogue, AuthorsAreNamedByAliasOrOwnNameOrUserName) {
     Game game;
     download(
         game,
@@ -182,7 +182,7 @@ TEST(Catalogue, AuthorsAreCalledByWhatTheyTell) {
     EXPECT_TRUE(Case::CaseDictionary.find("20")->authorDataArray.empty());
 }
 
-TEST(Catalogue, ItsOtherCalls) {
+TEST(Catalogue, CallsForWrittenStoriesAndRightsMatchTheirExamples) {
     Game game;
     Global::currentUserID = "1";
     auto written = make<SvrUsersWrittenCasesInit>("1000000");
@@ -195,7 +195,7 @@ TEST(Catalogue, ItsOtherCalls) {
     };
     expectExchange("SvrCasePermissionsInit", make<SvrCasePermissionsInit>());
     EXPECT_EQ(rights(), "10 ");
-    // Nobody loses a story that was just paid for because an answer is broken.
+    // If an answer is broken, players must not lose a story for which they have just paid.
     for (auto& [list, left] : {std::pair("", "10 "), {"[{", "10 "}, {"null", "10 "}, {"[]", ""}}) {
         game.server.answerWith("casePermissionsGrab", {{"result", "1"}, {"permissionsArray", list}});
         auto call = make<SvrCasePermissionsInit>();

@@ -11,7 +11,7 @@
 #include "platform/text_field.h"
 #include "tests/support/theme.h"
 
-TEST(Hub, OpensTheStoryThatIsWanted) {
+TEST(Hub, OpensTheStoryThatWasRequestedOrJustCompleted) {
     Game game;
     game.start();
     const Text story = Case::latestVersionOfCasesDictionary.begin()->get()->sourceCaseID;
@@ -36,7 +36,7 @@ TEST(Hub, OpensTheStoryThatIsWanted) {
     JavaScriptWrapper::parameters.clear();
 }
 
-TEST(Hub, LaysOnePictureAtATimeOnAStorysPage) {
+TEST(Hub, ShowsOnlyOneLargePictureOverAStorysPage) {
     Game game;
     game.start();
     auto hub = Global::marketPlaceDynamic;
@@ -46,43 +46,45 @@ TEST(Hub, LaysOnePictureAtATimeOnAStorysPage) {
     hub->addCaseGraphic(first);
     hub->addCaseGraphic(second);
     EXPECT_EQ(page->children(), std::vector{first});
-    page->removeChildren(); // as it does to draw itself anew
+    page->removeChildren(); // as the page does when it is redrawn
     hub->addCaseGraphic(second);
     EXPECT_EQ(page->children(), std::vector{second});
     hub->removeCaseGraphic();
     EXPECT_TRUE(page->children().empty());
 }
 
-TEST(Hub, FollowsTheWindow) {
+TEST(Hub, IsRedrawnForANewSizeButNotForAPhonesKeyboard) {
     for (bool isPhone : {false, true}) {
         Game game;
         game.start(isPhone);
         auto hub = Global::marketPlaceDynamic;
         auto drawing = [&] { return hub->getCurrentInterfaceDisplayed("store")->children().front(); };
-        auto isBuiltAnew = [&](double width, double height) {
+        auto redrawsAt = [&](double width, double height) {
             const auto before = drawing();
             hub->resize(width, height);
             return before != drawing();
         };
-        EXPECT_FALSE(isBuiltAnew(1280, 800));
+        EXPECT_FALSE(redrawsAt(1280, 800));
         const auto field = make<TextField>(true);
         game.stage->addChild(field);
         game.stage->setFocus(field);
-        EXPECT_EQ(isBuiltAnew(1280, 500), !isPhone) << "a phone's keyboard takes only from the height";
+        EXPECT_EQ(redrawsAt(1280, 500), !isPhone)
+            << "a phone's keyboard only makes the stage lower, which must not redraw the hub";
         game.stage->setFocus({});
-        EXPECT_EQ(isBuiltAnew(1280, 500), isPhone);
-        EXPECT_TRUE(isBuiltAnew(800, 1280));
-        EXPECT_TRUE(isBuiltAnew(1250, 500));
-        EXPECT_TRUE(isBuiltAnew(980, 500)) << "or a window's X would lie outside";
+        EXPECT_EQ(redrawsAt(1280, 500), isPhone);
+        EXPECT_TRUE(redrawsAt(800, 1280));
+        EXPECT_TRUE(redrawsAt(1250, 500));
+        EXPECT_TRUE(redrawsAt(980, 500)) << "without a redraw, a window's X would be outside the stage";
     }
 }
 
-TEST(Hub, TheTopLineHoldsALongName) {
+TEST(Hub, TheTopLineHasRoomForALongName) {
     Game game(900, 500);
     game.start();
     LocalStorage::setIsTemp(false);
     Global::currentUser->Username = "Bartholomew Featherstonehaugh-Cholmondeley of Wessex";
-    TalvenorVersion::VersionDictionary.clear(); // an update is offered
+    // The hub offers an update if it doesn't know the latest version.
+    TalvenorVersion::VersionDictionary.clear();
     Global::marketPlaceDynamic->createInterface();
     double end = 0;
     std::vector<Rect> line;

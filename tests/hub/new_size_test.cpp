@@ -1,4 +1,5 @@
-// A new size of the window changes how the screens around the play lie, and nothing else.
+// Tests of changing the window's size outside a play. The screens get a new layout, but must keep everything
+// that the player has typed, chosen and found.
 #include "account/registration_control.h"
 #include "account/user_account.h"
 #include "commerce/author_tip_screen.h"
@@ -15,8 +16,8 @@
 
 namespace {
 
-// What stands in the inputs and check boxes of the screen on top.
-std::string settingsOn(const Game& game) {
+// Returns the texts of all inputs on the stage, and the state of all check boxes.
+std::string formContent(const Game& game) {
     std::string settings;
     for (const auto& input : all<Input>(game.stage)) settings += input->text().str() + "|";
     for (const auto& box : all<CheckBox>(game.stage)) settings += box->checked() ? "x" : "-";
@@ -30,7 +31,7 @@ void fillEverything(const Game& game) {
 
 } // namespace
 
-TEST(NewSize, KeepsWhatStandsInTheForms) {
+TEST(NewSize, KeepsTheContentOfForms) {
     const struct {
         const char* name;
         bool isMember;
@@ -56,26 +57,26 @@ TEST(NewSize, KeepsWhatStandsInTheForms) {
         if (isMember) game.signUp("anna");
         open(game);
         fillEverything(game);
-        const std::string before = settingsOn(game);
+        const std::string before = formContent(game);
         EXPECT_GT(before.size(), 2u);
         for (auto [width, height] : {std::pair{1281, 800}, {900, 500}}) {
             game.resize(width, height);
-            EXPECT_EQ(settingsOn(game), before);
+            EXPECT_EQ(formContent(game), before);
             game.savePicture("new_size_" + std::string(name) + std::to_string(width));
         }
     }
 }
 
-TEST(NewSize, KeepsTheCheckoutTheTipAndWhatWasFound) {
+TEST(NewSize, KeepsTheCheckoutTheTipWindowAndTheSearchResults) {
     Shopper game;
-    game.put(Product::story(game.priced));
+    game.putInCart(Product::story(game.priced));
     game.choose("cart_");
     game.choose(TextIDs::ProceedToCheckout);
     fillEverything(game);
-    const std::string before = settingsOn(game);
+    const std::string before = formContent(game);
     game.resize(901, 600);
     EXPECT_EQ(game.count<CheckoutScreen>(), 1u);
-    EXPECT_EQ(settingsOn(game), before);
+    EXPECT_EQ(formContent(game), before);
     game.savePicture("new_size_checkout");
     game.choose("X");
 

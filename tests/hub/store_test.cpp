@@ -27,7 +27,7 @@ std::string rowsOf(const Game& game) {
     return rows;
 }
 
-// Rated, in a way that this client doesn't offer.
+// Gives a story a certificate that has no rating, so that the store hides the story.
 void hide(const Text& story) {
     auto certification = make<StoryCertifications>();
     certification->storyCertificationID = "c" + story;
@@ -36,7 +36,7 @@ void hide(const Text& story) {
     StoryCertifications::setStoryCertification(certification);
 }
 
-// A stage with a theme, and a catalogue that the test fills.
+// A stage with a theme but without the hub. The catalogue has only the stories that a test adds.
 class Shop : public Themed {
 public:
     Shop() {
@@ -70,8 +70,8 @@ public:
     }
 };
 
-// What of a text can be seen.
-Rect seenOf(const Ref<PrintedText>& text) {
+// Returns the part of a text's box that can be seen.
+Rect visiblePartOf(const Ref<PrintedText>& text) {
     const auto onStage = [](const Display& display, const Rect& own) {
         const Point corner = display.toStage({own.x, own.y}),
                     end = display.toStage({own.right(), own.bottom()});
@@ -83,13 +83,14 @@ Rect seenOf(const Ref<PrintedText>& text) {
     return seen;
 }
 
-// No text lies on another one or sticks out of the window.
-void showLegibly(Game& game, const std::string& name) {
+// Saves a picture of the stage. Checks that no texts overlap, and that none reaches beyond the left or right
+// edge.
+void savePictureAndCheckTexts(Game& game, const std::string& name) {
     game.savePicture(name);
-    constexpr double SPACING = 3; // round a text's letters
+    constexpr double SPACING = 3; // width of the empty edge around a text's letters; these edges may overlap
     std::vector<std::pair<Rect, std::string>> texts;
     for (const auto& text : all<PrintedText>(game.stage)) {
-        const Rect box = seenOf(text).grown(-SPACING);
+        const Rect box = visiblePartOf(text).grown(-SPACING);
         if (text->words().empty() || !isInSight(text) || box.width <= 0 || box.height <= 0) continue;
         EXPECT_TRUE(box.x >= 0 && box.right() <= game.stage->stageWidth)
             << name << ": " << text->words().str();
@@ -120,19 +121,20 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
     shop.click("2");
     EXPECT_EQ(inView(), "102");
     shop.pass(3900);
-    EXPECT_EQ(inView(), "102") << "the next one comes a whole interval after the click";
+    EXPECT_EQ(inView(), "102") << "the next story appears a whole interval after the click";
     shop.pass(100);
     EXPECT_EQ(inView(), "100");
     shop.pass(2000);
     shop.click("0");
     shop.pass(2000);
-    EXPECT_EQ(inView(), "101") << "the dot of the one in view does nothing";
+    EXPECT_EQ(inView(), "101") << "a click on the dot of the visible story does nothing";
     EXPECT_EQ(all<CaseControl>(shop.stage).size(), 3u);
 }
 
 TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
     struct {
-        std::vector<const char*> revisions; // of the ids 200, 201 and so on; the story's is 200
+        // The numbers of the story's revisions. Their ids are 200, 201 and so on.
+        std::vector<const char*> revisions;
         const char* tag;
         bool isDebugServer, isHidden;
         std::string spotlight;
@@ -159,7 +161,7 @@ TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
     }
 }
 
-TEST(Store, LeavesTheHubForAPlay) {
+TEST(Store, ReplacesTheHubWithTheLoadingScreenWhenAPlayStarts) {
     Shop shop;
     shop.show(make<StoreInterface>(1000, 700));
     Global::isMobile = true;
@@ -167,10 +169,10 @@ TEST(Store, LeavesTheHubForAPlay) {
     ASSERT_EQ(shop.stage->children().size(), 1u);
     auto splash = as<SplashGameLoadDisplay>(shop.stage->children()[0]);
     ASSERT_TRUE(splash);
-    EXPECT_EQ(splash->y(), 0) << "in the middle, on a phone too";
+    EXPECT_EQ(splash->y(), 0) << "the loading screen is in the middle, even on a phone";
 }
 
-TEST(StoryList, ListsWhatWasPlayedLastFirst) {
+TEST(StoryList, ListsTheMostRecentlyPlayedStoryFirst) {
     Shop shop;
     shop.addStory("9", "9");
     shop.addStory("10", "10");
@@ -178,10 +180,10 @@ TEST(StoryList, ListsWhatWasPlayedLastFirst) {
     shop.addStory("12", "12")->lastPlayed = "20180102030405";
     shop.show(make<StoreCaseList>(800, Case::latestVersionOfCasesDictionary.all()));
     EXPECT_EQ(rowsOf(shop), "12 11 10 9 ");
-    EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "one page needs no pager";
+    EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "a single page needs no page numbers";
 }
 
-TEST(StoryList, ShowsAPageAtATime) {
+TEST(StoryList, ShowsOnePageAtATime) {
     struct {
         int stories;
         bool isLibrary;
@@ -213,7 +215,7 @@ TEST(StoryList, ShowsAPageAtATime) {
     EXPECT_EQ(all<StoreCaseListItem>(shop.stage)[0]->caseID, "1059");
 }
 
-TEST(Store, EndsWithItsList) {
+TEST(Store, ScrollsNoFurtherThanTheEndOfItsList) {
     Shop shop;
     for (int id = 1000; id < 1007; ++id) shop.addStory(textOf(id), textOf(id));
     shop.show(make<StoreInterface>(1000, 600));
@@ -221,22 +223,22 @@ TEST(Store, EndsWithItsList) {
     const double firstPage = bar->total();
     bar->scroll(-400);
     shop.click("Last");
-    EXPECT_LT(bar->total(), firstPage) << "no empty room below a short page";
+    EXPECT_LT(bar->total(), firstPage) << "there must be no empty space below a short page";
 }
 
-TEST(StoryRow, TellsWhatAStoryCosts) {
+TEST(StoryRow, ShowsAPriceUnlessTheStoryIsFree) {
     Shop shop;
-    auto look = [&](const Text& cost) {
+    auto pictureAtPrice = [&](const Text& cost) {
         Case::clearCollections();
         shop.addStory("1", "1")->Cost = cost;
         shop.show(make<StoreCaseListItem>(700, 140, "1"));
         shop.stage->paintFrame();
         return shop.stage->picture().toPng();
     };
-    const auto free = look("0.00");
-    EXPECT_TRUE(look({}) == free);
-    EXPECT_TRUE(look("soon") == free);
-    EXPECT_FALSE(look("0.99") == free);
+    const auto free = pictureAtPrice("0.00");
+    EXPECT_TRUE(pictureAtPrice({}) == free);
+    EXPECT_TRUE(pictureAtPrice("soon") == free);
+    EXPECT_FALSE(pictureAtPrice("0.99") == free);
 }
 
 TEST(StoryRow, KeepsItsSizeWithManyAuthors) {
@@ -253,7 +255,7 @@ TEST(StoryRow, KeepsItsSizeWithManyAuthors) {
     }
 }
 
-TEST(StoryRow, LetsTheCartChangeTheQuantity) {
+TEST(StoryRow, TheQuantityCanBeChangedInTheCart) {
     class Cart : public Object {
     public:
         void heard(const Text& what) { log += what.str() + " "; }
@@ -265,7 +267,8 @@ TEST(StoryRow, LetsTheCartChangeTheQuantity) {
     auto row = shop.show(make<StoreCaseListItem>(700, 140, "1", StoreCaseListItem::CART_STATE, 7));
     for (const char* event : {"quantityChanged", "removeClicked"})
         row->on(event, {cart, &Cart::heard, event});
-    EXPECT_EQ(row->storyQuantity, 7) << "what the chooser doesn't offer stays until the player chooses";
+    EXPECT_EQ(row->storyQuantity, 7)
+        << "a quantity that the list doesn't offer stays until the player chooses another";
     shop.click({660, 65});
     shop.click("3");
     EXPECT_EQ(row->storyQuantity, 3);
@@ -274,7 +277,7 @@ TEST(StoryRow, LetsTheCartChangeTheQuantity) {
     EXPECT_EQ(shop.show(make<StoreCaseListItem>(700, 140, "none"))->height(), 0);
 }
 
-TEST(Library, HoldsWhatIsOwnedOrFree) {
+TEST(Library, ShowsOwnedAndFreeStories) {
     Shop shop;
     auto own = [](const Text& id, int type) {
         auto right = make<CasePermissions>();
@@ -285,7 +288,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
     auto library = shop.show(make<LibraryInterface>(900, 700));
     EXPECT_TRUE(all<StoreCaseList>(shop.stage).empty());
     for (const char* id : {"1", "2", "3", "4", "5"}) shop.addStory(id, id)->Cost = "1.99";
-    shop.addStory("20", "2", "1")->Cost = "0.00"; // the newer revision of an owned one
+    shop.addStory("20", "2", "1")->Cost = "0.00"; // a newer revision of story 2, which the player owns
     Case::latestVersionOfCasesDictionary.find("3")->Cost = "0.00";
     Case::latestVersionOfCasesDictionary.find("4")->Cost = "0";
     own("1", CasePermissions::IS_CASE);
@@ -302,7 +305,7 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
         CaseLibraryInfo::libraryInfoDict.add(textOf(++plays), info);
     };
     for (int result : {0, 2, 3}) play("1", result);
-    play("2", 1); // an older revision doesn't count
+    play("2", 1); // ignored, because there is a newer revision
 
     library->redrawRefreshLibrary();
     shop.pass(100);
@@ -318,11 +321,11 @@ TEST(Library, HoldsWhatIsOwnedOrFree) {
         shop.pass(100);
         EXPECT_EQ(rowsOf(shop), each.rows) << each.filter;
         library->MarketPlaceModuleResize(800, 700);
-        EXPECT_EQ(rowsOf(shop), each.rows) << each.filter << " in a new size";
+        EXPECT_EQ(rowsOf(shop), each.rows) << each.filter << " after a resize";
     }
 }
 
-TEST(Library, FiltersAlsoThePagesThatNobodyHasSeen) {
+TEST(Library, FiltersAllPagesNotOnlyTheOpenOne) {
     Shop shop;
     for (int id = 101; id <= 111; ++id) shop.addStory(textOf(id), textOf(id))->Cost = "0.00";
     shop.addStory("112", "112")->Cost = "1.99";
@@ -330,10 +333,10 @@ TEST(Library, FiltersAlsoThePagesThatNobodyHasSeen) {
     shop.stage->addChild(store);
     store->removeFromParent();
     shop.stage->addChild(make<LibraryInterface>(900, 700));
-    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "without the store's";
+    EXPECT_EQ(CaseLibraryInfo::notStartedArray.size(), 11u) << "the stories in the store's list don't count";
 }
 
-TEST(Search, FindsByTitleAuthorAndTime) {
+TEST(Search, FindsStoriesByTitleAuthorAndTimePeriod) {
     Global::switchLanguageID = "2";
     Game game;
     game.start();
@@ -374,7 +377,7 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     EXPECT_EQ(wordsOn(store()).find(TextIDs::getText(TextIDs::ResultsFor).str()), std::string::npos);
     hide(stories[1]->sourceCaseID);
     search("dellbrine");
-    EXPECT_EQ(store()->caseArray.size(), all - 1) << "one is not for the player's age";
+    EXPECT_EQ(store()->caseArray.size(), all - 1) << "one story is hidden because of its rating";
 
     game.click(MainInterface::LIBRARY);
     search("clockmaker");
@@ -384,8 +387,8 @@ TEST(Search, FindsByTitleAuthorAndTime) {
     EXPECT_EQ(game.server.requests("newAnalyticData").size(), std::size(cases) + 3);
 }
 
-// Letter by letter from its end, a long one would never get ready.
-TEST(Store, ShortensAPastedTextToALine) {
+// Shortening a very long text by one letter at a time would take for ever.
+TEST(Store, ShortensAVeryLongTextToOneLine) {
     Game game;
     game.load();
     auto font = StoreUI::font(TextLibrary::LARGE);
@@ -396,7 +399,7 @@ TEST(Store, ShortensAPastedTextToALine) {
     EXPECT_TRUE(width <= 300 && width + font->charWidth('x') > 300) << width;
 }
 
-TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
+TEST(Store, OpensAStoryAfterItsSleuthsAreLoaded) {
     Game game;
     game.start();
     auto isOpen = [&] { return bool(game.find("caseInfo")); };
@@ -405,51 +408,52 @@ TEST(Store, OpensAStoryOnceItsSleuthsAreRead) {
     EXPECT_FALSE(isOpen());
     as<StoreInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("store"))->createInterface();
     game.pass(100);
-    EXPECT_TRUE(isOpen()) << "also when the store was drawn anew";
+    EXPECT_TRUE(isOpen()) << "the story must open even if the store was redrawn meanwhile";
     EXPECT_EQ(game.server.requests("newAnalyticData").back()["value"], cover->caseID.str());
     game.click("back");
     game.pass(100);
     for (const auto& large : {all<CaseControl>(game.stage).front(), all<CaseControl>(game.stage).back()}) {
         game.click(large->toStage({large->width() / 2, large->height() + 10}));
         game.pass(100);
-        EXPECT_TRUE(isOpen()) << "the name below a large picture opens the story too";
+        EXPECT_TRUE(isOpen()) << "a click on the name below a large picture opens the story too";
         game.click("back");
         game.pass(100);
     }
     game.click("rating");
     game.pass(100);
-    EXPECT_FALSE(isOpen()) << "a row's rating is no part of what opens its story";
+    EXPECT_FALSE(isOpen()) << "a click on the rating in a row must not open the story";
     const Point onRow = all<StoreCaseListItem>(game.stage).at(0)->toStage({400, 70});
     game.doubleClick(onRow);
     EXPECT_TRUE(isOpen());
     game.click("back");
-    EXPECT_FALSE(isOpen()) << "a double click opens it once";
+    EXPECT_FALSE(isOpen()) << "a double click must open only one page";
     all<CaseControl>(game.stage).back()->send("click");
     StoreInterface::goToMainGame();
     game.pass(100);
-    EXPECT_FALSE(isOpen()) << "nothing opens over a play";
+    EXPECT_FALSE(isOpen()) << "no page must open over a play";
 }
 
-// At each size, and for people to look at.
+// Saves pictures of the store, the library and a profile for people to look at, in three sizes and both
+// languages.
 TEST(Gallery, Store) {
     for (const char* language : {"1", "2"})
         for (Point size : {Point{1280, 800}, Point{1024, 768}, Point{900, 500}}) {
             Global::switchLanguageID = language;
             Game game(int(size.x), int(size.y));
             game.start(size.x == 900);
-            game.pass(100); // for the covers
+            game.pass(100); // waits for the covers
             const std::string name = "store" + std::string(language) + "-" + std::to_string(int(size.x));
-            showLegibly(game, name);
+            savePictureAndCheckTexts(game, name);
             game.stage->wheelTurned({size.x / 2, size.y / 2}, -30);
-            showLegibly(game, name + "-down");
+            savePictureAndCheckTexts(game, name + "-down");
             game.click(MainInterface::LIBRARY);
             game.pass(100);
-            showLegibly(game, name + "-library");
+            savePictureAndCheckTexts(game, name + "-library");
             as<LibraryInterface>(Global::marketPlaceDynamic->getCurrentInterfaceDisplayed("library"))
                 ->getCustomCasesAndRedraw({}, "");
-            showLegibly(game, name + "-nothing");
+            savePictureAndCheckTexts(game, name + "-nothing");
             game.click(MainInterface::PROFILE);
-            showLegibly(game, name + "-profile");
+            savePictureAndCheckTexts(game, name + "-profile");
         }
     Game game;
     game.start();
@@ -460,10 +464,10 @@ TEST(Gallery, Store) {
     store->getCustomCasesAndRedraw(many, "the");
     game.stage->wheelTurned({640, 400}, -15);
     game.pass(100);
-    showLegibly(game, "store-results");
+    savePictureAndCheckTexts(game, "store-results");
     game.click({640, 450});
     game.pass(100);
-    game.savePicture("store-story"); // it lies over the store
+    game.savePicture("store-story"); // no check of the texts: the story's page covers those of the store
     game.stage->removeChildren();
     double y = 10;
     for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {
@@ -473,5 +477,5 @@ TEST(Gallery, Store) {
         y += 126;
     }
     game.pass(100);
-    game.showInGallery("store-rows");
+    game.checkPicture("store-rows");
 }

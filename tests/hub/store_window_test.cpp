@@ -14,7 +14,7 @@ struct Heard : Object {
 
 } // namespace
 
-TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
+TEST(StoreWindow, ClosesWithItsXAndOptionallyWithAClickBesideIt) {
     Themed game;
     auto heard = make<Heard>();
     game.stage->on("wheel", {heard, &Heard::hear, "wheel"});
@@ -33,7 +33,7 @@ TEST(StoreWindow, ClosesByItsXAndByItsLayerWhereThatIsWanted) {
     EXPECT_EQ(heard->words, "closed closed ");
 }
 
-TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
+TEST(StoreWindow, ItsRowsAndTilesCanBeScrolledAndChosen) {
     Themed game;
     auto heard = make<Heard>();
     auto window = make<StoreWindow>(StoreWindow::Options{.width = 500, .height = 400, .title = "Title"});
@@ -64,7 +64,9 @@ TEST(StoreWindow, HoldsRowsAndTilesThatScrollAndAreChosen) {
     game.savePicture("store_window");
 
     list->clear();
-    list->content->drawRect({0, 0, 480, 300}, {.fill = 0xFFCC00}); // as pages with plates of their own
+    // Some pages, such as the list of friends, draw a background into the list's `content`. It must be
+    // visible.
+    list->content->drawRect({0, 0, 480, 300}, {.fill = 0xFFCC00});
     list->setTotal(300);
     game.stage->paintFrame();
     const Point place = list->toStage({100, 100});

@@ -15,7 +15,7 @@ std::string bytesFrom0(size_t count) {
 
 } // namespace
 
-TEST(Codecs, TheCipherThatTheServerSpeaks) {
+TEST(Codecs, EncryptsAndDecryptsAsTheProtocolDemands) {
     const std::string key = bytesFrom0(56), vector = bytesFrom0(8);
     struct {
         const char *form, *crypt, *check;
@@ -34,7 +34,7 @@ TEST(Codecs, TheCipherThatTheServerSpeaks) {
     EXPECT_EQ(encipher(std::string(17, 'x'), key, vector).size(), 24u);
 }
 
-TEST(Codecs, FormsComeBackAsTheyWere) {
+TEST(Codecs, AFormIsTheSameAfterEncodingAndABrokenOneIsRefused) {
     const FormVariables variables = {{"a b", "1+1=2 & more"}, {"é", "ünï|\n"}, {"empty", ""}};
     EXPECT_EQ(formDecode(formEncode(variables)), variables);
     EXPECT_EQ(formEncode({{"a", "b c+"}}), "a=b%20c%2B");
@@ -45,7 +45,7 @@ TEST(Codecs, FormsComeBackAsTheyWere) {
         EXPECT_THROW(formDecode(broken), std::invalid_argument);
 }
 
-TEST(Codecs, CompressedAnswers) {
+TEST(Codecs, ACompressedTextIsUnpackedUnlessDamagedOrTooLong) {
     std::string document;
     for (int i = 0; i < 100000; ++i) document += std::to_string(i);
     std::string stream = deflateRaw(document);

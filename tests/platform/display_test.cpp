@@ -11,7 +11,7 @@
 
 namespace {
 
-// Writes down what it hears, and can be told to do something at an event.
+// Writes down events. Its other functions are listeners that remove, move or focus a display.
 class Witness : public Display {
 public:
     void build(const char* witnessName = "") { name = witnessName; }
@@ -56,20 +56,20 @@ struct OnStage : testing::Test {
 
 } // namespace
 
-TEST_F(OnStage, HearersAreSettledWhenAnEventStarts) {
+TEST_F(OnStage, ListenersAreChosenWhenAnEventStarts) {
     auto outer = add(stage, "outer", {0, 0, 100, 100});
     auto inner = add(outer, "inner", {0, 0, 50, 50});
     inner->on("click", {inner, &Witness::removeThat, outer});
     inner->on("click", {inner, &Witness::hear});
     outer->on("click", {outer, &Witness::hear});
     click({10, 10});
-    // Both still hear of the click that removed them.
+    // Both displays still get the click, although its first listener has removed them.
     EXPECT_EQ(Witness::log, (std::vector<std::string>{"removed", "click:inner@inner", "click:inner@outer"}));
     outer->send("click");
-    EXPECT_EQ(Witness::log.size(), 3u) << "who has left the stage is silent";
+    EXPECT_EQ(Witness::log.size(), 3u) << "a display that has left the stage gets no events";
 }
 
-TEST_F(OnStage, ADisplayMayEndInsideItsOwnHandler) {
+TEST_F(OnStage, ADisplayThatRemovesItselfLivesUntilTheEventEnds) {
     Weak<Witness> gone;
     {
         auto window = add(stage, "window", {0, 0, 100, 100});
@@ -79,10 +79,10 @@ TEST_F(OnStage, ADisplayMayEndInsideItsOwnHandler) {
     }
     click({10, 10});
     EXPECT_EQ(Witness::counted, 1);
-    EXPECT_FALSE(gone) << "nothing holds a closed window";
+    EXPECT_FALSE(gone) << "nothing keeps a closed window alive";
 }
 
-TEST_F(OnStage, WhatLeavesMayLeaveOnceMoreOrGoElsewhere) {
+TEST_F(OnStage, ADisplayMayBeRemovedOrMovedWhileItLeavesTheStage) {
     auto first = add(stage, "first", {0, 0, 100, 100}), second = add(stage, "second", {0, 0, 100, 100});
     auto inner = add(first, "inner", {0, 0, 50, 50});
     for (const char* type : {"addedToStage", "removedFromStage"})
@@ -103,7 +103,7 @@ TEST_F(OnStage, WhatLeavesMayLeaveOnceMoreOrGoElsewhere) {
     EXPECT_EQ(inner->stage, stage.get());
 }
 
-TEST_F(OnStage, TheSameListenerIsAddedOnceAndTakenOffByTheSameWords) {
+TEST_F(OnStage, AListenerIsAddedOnlyOnceAndRemovedByAnEqualCallback) {
     auto button = add(stage, "button", {0, 0, 10, 10});
     button->on("click", {button, &Witness::focusOn, button});
     button->on("click", {button, &Witness::count});
@@ -115,19 +115,20 @@ TEST_F(OnStage, TheSameListenerIsAddedOnceAndTakenOffByTheSameWords) {
     EXPECT_EQ(Witness::counted, 1);
     EXPECT_THROW(button->on("click", {hold(button), &Witness::count}), Error);
 
-    // Whether the base class or its subclass names it.
+    // `&Witness::count` and `&Window::count` are the same inherited function, so `off` must find the
+    // listener.
     auto window = make<Window>();
     window->on("close", {Ref<Witness>(window), &Witness::count});
     window->off("close", {window, &Window::count});
     EXPECT_FALSE(window->hears("close"));
 }
 
-TEST_F(OnStage, MeasuresCoverWhatIsDrawn) {
+TEST_F(OnStage, TheSizeCoversDrawingsAndHiddenChildrenButNoShadows) {
     auto box = make<Display>();
     box->drawRect({10, 10, 100, 50}, {.fill = 0, .line = 0xFFFFFF, .lineWidth = 4});
     EXPECT_EQ(box->measured(), (Rect{8, 8, 104, 54}));
     auto hidden = make<Display>();
-    hidden->drawRect({0, 0, 300, 20}, {}); // without paint it still gives size
+    hidden->drawRect({0, 0, 300, 20}, {}); // draws nothing, but counts for the size
     hidden->setVisible(false);
     box->addChild(hidden);
     EXPECT_EQ(box->width(), 300);
@@ -149,7 +150,7 @@ TEST_F(OnStage, MeasuresCoverWhatIsDrawn) {
     EXPECT_NEAR(turned->measuredInParent().x, -10, 1e-9);
 }
 
-TEST_F(OnStage, HitsFollowTheDrawnShape) {
+TEST_F(OnStage, AClickHitsOnlyTheDrawnShape) {
     struct Case {
         const char* what;
         std::function<void(Display&)> draw;
@@ -225,7 +226,7 @@ TEST_F(OnStage, HitsFollowTheDrawnShape) {
     }
 }
 
-TEST_F(OnStage, WhatThePointerPassesThrough) {
+TEST_F(OnStage, ThePointerPassesThroughPicturesAndDisabledDisplays) {
     auto below = add(stage, "below", {0, 0, 100, 100});
     auto above = add(stage, "above", {0, 0, 100, 100});
     auto child = add(above, "child", {0, 0, 20, 20});
@@ -237,8 +238,8 @@ TEST_F(OnStage, WhatThePointerPassesThrough) {
         click(p);
         return Witness::log.empty() ? std::string() : Witness::log[0];
     };
-    EXPECT_EQ(clicked({50, 50}), "click:above@above") << "pictures are no targets";
-    EXPECT_THROW(picture->on("click", {above, &Witness::hear}), Error) << "it would wait in vain";
+    EXPECT_EQ(clicked({50, 50}), "click:above@above") << "the pointer doesn't find pictures";
+    EXPECT_THROW(picture->on("click", {above, &Witness::hear}), Error) << "a picture never gets a click";
     above->mouseChildren = false;
     EXPECT_EQ(clicked({10, 10}), "click:above@above");
     above->mouseChildren = true;
@@ -252,7 +253,7 @@ TEST_F(OnStage, WhatThePointerPassesThrough) {
     EXPECT_EQ(clicked({50, 50}), "click:below@below");
 }
 
-TEST_F(OnStage, ClicksAndDoubleClicks) {
+TEST_F(OnStage, QuickClicksBecomeADoubleClickWhereClicksOnceIsSet) {
     auto a = add(stage, "a", {0, 0, 50, 50});
     auto b = add(stage, "b", {50, 0, 50, 50});
     a->clicksOnce = true;
@@ -260,7 +261,7 @@ TEST_F(OnStage, ClicksAndDoubleClicks) {
     stage->pointerPressed({10, 10});
     stage->pointerReleased({60, 10});
     EXPECT_EQ(Witness::log, std::vector<std::string>{"release:b@"})
-        << "press and release on two objects are no click";
+        << "a press and a release on different displays are no click";
     Witness::log.clear();
     for (double x : {10, 10, 10, 21, 60, 60}) pressAndRelease(*stage, {x, 10});
     std::vector<std::string> clicks;
@@ -282,7 +283,7 @@ TEST_F(OnStage, TwoClicksOnDifferentThingsAreNoDoubleClick) {
     EXPECT_TRUE(map->isVisible());
 }
 
-TEST_F(OnStage, ARunOfClicksTakesNoKeysFromWhatItsFirstHasOpened) {
+TEST_F(OnStage, ADoubleClickLeavesTheFocusInTheFieldThatItHasOpened) {
     auto opener = add(stage, "opener", {0, 0, 50, 50});
     auto window = add(stage, "window", {0, 0, 200, 50});
     auto field = add(window, "field", {100, 0, 50, 50});
@@ -293,10 +294,10 @@ TEST_F(OnStage, ARunOfClicksTakesNoKeysFromWhatItsFirstHasOpened) {
     for (int half = 0; half < 2; ++half) pressAndRelease(*stage, {10, 10});
     EXPECT_EQ(stage->focus(), field);
     click({10, 10});
-    EXPECT_FALSE(stage->focus()) << "a click by itself beside the field takes them";
+    EXPECT_FALSE(stage->focus()) << "a single click beside the field removes the focus";
 }
 
-TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
+TEST_F(OnStage, EnterAndLeaveAreSentOnceForADisplayAndItsChildren) {
     auto panel = add(stage, "panel", {0, 0, 100, 100});
     auto left = add(panel, "left", {0, 0, 50, 100});
     auto right = add(panel, "right", {50, 0, 50, 100});
@@ -312,10 +313,10 @@ TEST_F(OnStage, ThePointerEntersAndLeavesWholeObjects) {
     stage->setFocus(left);
     panel->setVisible(false);
     EXPECT_EQ(Witness::log, std::vector<std::string>{"leave:panel@panel"});
-    EXPECT_FALSE(stage->focus()) << "nobody types into what is hidden";
+    EXPECT_FALSE(stage->focus()) << "a hidden display loses the focus";
 }
 
-TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnAndWhenItMovesOnAfterAClick) {
+TEST_F(OnStage, ThePointEventIsRepeatedAfterTheWheelButNotAfterAClick) {
     auto list = add(stage, "list", {0, 0, 100, 300});
     auto row = add(list, "row", {0, 0, 100, 100});
     auto next = add(list, "next", {0, 100, 100, 100});
@@ -334,13 +335,14 @@ TEST_F(OnStage, ThePointerAsksAgainAfterAWheelTurnAndWhenItMovesOnAfterAClick) {
     for (int click = 0; click < 2; ++click) {
         stage->pointerPressed({10, 10});
         stage->pointerReleased({10, 10});
-        EXPECT_EQ(heard(), (Log{"leave:next@next", "enter:next@next"})) << "still lit, but without a card";
+        EXPECT_EQ(heard(), (Log{"leave:next@next", "enter:next@next"}))
+            << "the row is highlighted again, but its card stays away";
     }
     stage->pointerMoved({11, 10});
     EXPECT_EQ(heard(), Log{"point:next@next"});
 }
 
-TEST_F(OnStage, WhatGlidesUnderAMouseIsLeftAndEnteredWithTheNextFrame) {
+TEST_F(OnStage, ADisplayThatMovesUnderTheMouseGetsEnterAndLeave) {
     auto marker = add(stage, "marker", {0, 0, 50, 50});
     for (const char* type : {"enter", "point", "leave"}) marker->on(type, {marker, &Witness::hear});
     const auto heardAfter = [&](double x) {
@@ -349,11 +351,11 @@ TEST_F(OnStage, WhatGlidesUnderAMouseIsLeftAndEnteredWithTheNextFrame) {
         return std::exchange(Witness::log, {});
     };
     using Log = std::vector<std::string>;
-    EXPECT_EQ(heardAfter(1), Log{}) << "no mouse has come yet";
+    EXPECT_EQ(heardAfter(1), Log{}) << "the mouse hasn't been over the stage yet";
     stage->pointerMoved({10, 10});
     EXPECT_EQ(heardAfter(0), (Log{"enter:marker@marker", "point:marker@marker"}));
     EXPECT_EQ(heardAfter(100), Log{"leave:marker@marker"});
-    EXPECT_EQ(heardAfter(0), Log{"enter:marker@marker"}) << "nobody has asked for its card";
+    EXPECT_EQ(heardAfter(0), Log{"enter:marker@marker"}) << "the card appears only when the mouse moves";
     stage->pointerMoved({11, 10});
     EXPECT_EQ(heardAfter(0), Log{"point:marker@marker"});
     stage->pointerLeft();
@@ -361,7 +363,7 @@ TEST_F(OnStage, WhatGlidesUnderAMouseIsLeftAndEnteredWithTheNextFrame) {
     EXPECT_EQ(heardAfter(0), Log{}) << "the mouse has left the window";
 }
 
-TEST_F(OnStage, OneFocusInTabOrder) {
+TEST_F(OnStage, TabMovesTheFocusInTheOrderOfTabIndex) {
     auto first = add(stage, "first", {0, 0, 10, 10});
     auto second = add(stage, "second", {20, 0, 10, 10});
     first->tabEnabled = second->tabEnabled = true;
@@ -374,7 +376,7 @@ TEST_F(OnStage, OneFocusInTabOrder) {
     EXPECT_EQ(Witness::log,
               (std::vector<std::string>{"focusIn:second@", "focusOut:second@", "focusIn:first@"}));
 
-    // A change asked for inside a focus handler comes when that event has ended.
+    // The handler of a focus event asks for another focus. That change waits until the event has ended.
     first->on("focusOut", {first, &Witness::focusOn, first});
     Witness::log.clear();
     stage->setFocus(second);
@@ -385,7 +387,7 @@ TEST_F(OnStage, OneFocusInTabOrder) {
     EXPECT_FALSE(stage->focus() == second);
 }
 
-TEST_F(OnStage, AWindowHoldsTheKeys) {
+TEST_F(OnStage, AWindowThatTrapsTheFocusGetsAllKeys) {
     auto below = add(stage, "below", {0, 0, 10, 10}), window = add(stage, "window", {20, 0, 50, 10});
     auto field = add(window, "field", {0, 0, 10, 10}), other = add(window, "other", {20, 0, 10, 10});
     for (const auto& stop : {below, field, other}) stop->tabEnabled = true;
@@ -403,24 +405,26 @@ TEST_F(OnStage, AWindowHoldsTheKeys) {
     EXPECT_TRUE(stage->hasKeys(*below));
 }
 
-TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
+TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
     Clock::stopForTests();
     const auto shop = make<Witness>(), other = make<Witness>();
     const Callback one{shop, &Witness::add, 1};
     const Point place{10, 10};
     const struct {
         const char* what;
-        Callback first, then; // of the same place, where something else has come up between the clicks
+        // The first click calls `first` on the upper display, which then disappears. The second click hits
+        // the lower display, which has the listener `then`.
+        Callback first, then;
         Point second;
         int sum;
     } cases[] = {
-        {"a button that is drawn anew", one, one, place, 2},
+        {"a button that is drawn again", one, one, place, 2},
         {"another value", one, {shop, &Witness::add, 2}, place, 1},
         {"another function", one, {shop, &Witness::count}, place, 1},
         {"another owner", one, {other, &Witness::add, 1}, place, 1},
-        {"what has no owner", {&Witness::countAny}, {&Witness::countAny}, place, 1},
-        {"beside it", one, {shop, &Witness::add, 2}, {21, 10}, 1},
-        {"elsewhere", one, {shop, &Witness::add, 2}, {22, 10}, 3},
+        {"a function without an owner", {&Witness::countAny}, {&Witness::countAny}, place, 1},
+        {"11 units beside the first click", one, {shop, &Witness::add, 2}, {21, 10}, 1},
+        {"12 units beside the first click", one, {shop, &Witness::add, 2}, {22, 10}, 3},
     };
     for (const auto& each : cases) {
         Witness::counted = 0;
@@ -434,7 +438,7 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
         EXPECT_EQ(Witness::counted, each.sum) << each.what;
     }
 
-    // Below are the last case's two owners of the click.
+    // The display of the last case is still there. A click on it adds 2.
     const auto again = [&](Point where) {
         Witness::counted = 0;
         pressAndRelease(*stage, where);
@@ -442,17 +446,17 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     };
     click(place);
     stage->on("click", {other, &Witness::hear});
-    EXPECT_EQ(again(place), 2) << "the stage hears whatever is clicked";
+    EXPECT_EQ(again(place), 2) << "a new listener of the stage doesn't matter";
     stage->off("click", {other, &Witness::hear});
     const auto below = stage->children()[0];
     click(place);
     below->on("click", {other, &Witness::hear});
-    EXPECT_EQ(again(place), 0) << "all else that hears it counts";
+    EXPECT_EQ(again(place), 0) << "with a new listener, the click would call something else than the first";
 
     Fingertip::isTouch = true;
     click(place);
     below->off("click", {other, &Witness::hear});
-    EXPECT_EQ(again({33, 10}), 0) << "a finger doesn't hit the same place twice";
+    EXPECT_EQ(again({33, 10}), 0) << "on a touch screen, clicks further apart are still in one place";
     click(place);
     EXPECT_EQ(again({34, 10}), 2);
     Fingertip::isTouch = false;
@@ -460,27 +464,28 @@ TEST_F(OnStage, ARunOfClicksCallsOnlyWhatItsFirstHasCalled) {
     stage->removeChildren();
     for (double x : {14, 24}) add(stage, "row", {x, 0, 10, 20})->on("click", {shop, &Witness::add, int(x)});
     click(place);
-    EXPECT_EQ(again({14, 10}), 14) << "which the first click has missed";
-    EXPECT_EQ(again({26, 10}), 24) << "a neighbour";
+    EXPECT_EQ(again({14, 10}), 14) << "the first click has missed this row";
+    EXPECT_EQ(again({26, 10}), 24) << "far enough from the click before";
 
-    // Whoever waits clicks on. What then comes is no neighbour, also where the first click has hit the stage.
+    // Impatient players click again while something is loading. They don't mean what appears after the first
+    // click, so it gets no click.
     const auto layer = add(stage, "waiting", {0, 0, 50, 50});
     click(place);
     layer->removeFromParent();
-    EXPECT_EQ(again({14, 10}), 0) << "what has been waited for";
+    EXPECT_EQ(again({14, 10}), 0) << "it appeared while the player was waiting";
     click(place);
     add(stage, "story", {0, 0, 50, 50})->on("click", {shop, &Witness::add, 1});
-    EXPECT_EQ(again({14, 10}), 0) << "what has come over it";
+    EXPECT_EQ(again({14, 10}), 0) << "it has appeared over the place of the first click";
 }
 
-TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {
+TEST_F(OnStage, WithClicksOnceOnlyTheFirstOfSeveralQuickClicksCounts) {
     Clock::stopForTests();
     const struct {
         double pause;
         int clicks, heard;
     } cases[] = {{90, 4, 1}, {300, 4, 1}, {300, 20, 5}, {450, 14, 5}, {500, 4, 4}};
     const auto talk = make<Witness>();
-    // As the answers of a talk, it is drawn anew at each click.
+    // Draws the display again before each click, as a conversation does with its answers.
     const auto draw = [&] {
         stage->removeChildren();
         const auto answer = add(stage, "answer", {0, 0, 50, 50});
@@ -493,16 +498,16 @@ TEST_F(OnStage, WhatIsClickedOnceHearsTheFirstOfARun) {
         for (int click = 0; click < each.clicks; ++click) {
             draw();
             stage->pointerPressed({10, 10});
-            stage->pointerReleased({21, 10}); // the hand slips
+            stage->pointerReleased({21, 10}); // the hand slips a little
             Clock::moveTo(Clock::now() + each.pause);
         }
         EXPECT_EQ(Witness::counted, each.heard) << each.clicks << " clicks, one each " << each.pause << " ms";
     }
 }
 
-TEST_F(OnStage, ARunOfClicksEnds) {
+TEST_F(OnStage, ASeriesOfClicksEndsAfterAWhileOrWithAnotherAction) {
     Clock::stopForTests();
-    // Windows over each other, each closed by a click.
+    // Opens five windows in one place. A click closes the one on top.
     auto openWindows = [&] {
         stage->removeChildren();
         for (int i = 0; i < 5; ++i) {
@@ -518,7 +523,7 @@ TEST_F(OnStage, ARunOfClicksEnds) {
         Clock::moveTo(Clock::now() + 250);
     }
     EXPECT_EQ(left, (std::vector<size_t>{4, 4, 4, 4, 3, 3, 3}))
-        << "clicked steadily, they close after each other";
+        << "with steady clicks, a window closes every second";
 
     const std::tuple<const char*, std::function<void()>, size_t> between[] = {
         {"nothing", [] {}, 4},
@@ -557,30 +562,32 @@ TEST_F(OnStage, OnlyWhatChangedIsPainted) {
     stage->paintFrame();
     EXPECT_FALSE(stage->needsFrame());
     moving->moveTo(200, 200);
-    EXPECT_FALSE(stage->needsFrame()) << "a setter that changes nothing asks for nothing";
+    EXPECT_FALSE(stage->needsFrame()) << "the display is at this place already";
 
     moving->moveTo(600, 400);
     double painted = 0;
     for (const auto& region : stage->paintFrame()) painted += region.width * region.height;
-    EXPECT_LT(painted, 500) << "the box it covered and the box it covers now";
+    EXPECT_LT(painted, 500) << "only the old and the new place are painted";
     EXPECT_EQ(stage->picture().pixel(205, 205), 0xFF000000);
     EXPECT_EQ(stage->picture().pixel(605, 405), 0xFFFFFFFF);
     moving->setVisible(false);
     stage->paintFrame();
     EXPECT_EQ(stage->picture().pixel(605, 405), 0xFF000000);
     moving->moveTo(0, 0);
-    EXPECT_TRUE(stage->paintFrame().empty()) << "what is hidden moves for nobody";
+    EXPECT_TRUE(stage->paintFrame().empty()) << "a hidden display needs no painting when it moves";
     moving->setVisible(true);
     EXPECT_FALSE(stage->paintFrame().empty());
     moving->removeFromParent();
     stage->paintFrame();
-    EXPECT_EQ(stage->picture().pixel(5, 5), 0xFFFFFFFF) << "what lies below it";
+    EXPECT_EQ(stage->picture().pixel(5, 5), 0xFFFFFFFF) << "the display below it appears";
 }
 
-TEST_F(OnStage, AnOutlineThatMovesStaysTheSameAndLeavesNothingBehind) {
+TEST_F(OnStage, AMovedOutlineLooksTheSameAndLeavesNoTraces) {
     auto withOutline = [](const Ref<Stage>& on, double x) {
         auto outline = make<Display>();
-        outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}}, // a corner that a plain join would draw out
+        // With pointed joins, the outline of this sharp corner would reach far beyond the area that is
+        // painted again.
+        outline->drawPolygon({{10, 10}, {90, 25}, {10, 40}},
                              {.fill = 0xFF8000, .opacity = 0.3, .line = 0xFFFFFF, .lineWidth = 6});
         outline->setScale(1.3);
         outline->moveTo(x, 20.4);
@@ -612,12 +619,14 @@ TEST_F(OnStage, AnOutlineThatMovesStaysTheSameAndLeavesNothingBehind) {
     EXPECT_EQ(differentPixels(stage, other), 0);
 }
 
-TEST_F(OnStage, AMaskOfSeveralOutlinesShowsWhatAnyOfThemCovers) {
+TEST_F(OnStage, AMaskShowsWhatAnyOfItsShapesCovers) {
     auto group = make<Display>();
     group->drawRect({0, 0, 80, 40}, {.fill = 0xFFFFFF});
     auto mask = make<Display>();
     mask->drawPolygon({{10, 10}, {30, 10}, {30, 30}, {10, 30}}, {.fill = 0});
-    mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0}); // the other way round
+    // List the points of this square in the opposite direction. The squares must not cancel each other out
+    // where they overlap.
+    mask->drawPolygon({{20, 10}, {20, 30}, {40, 30}, {40, 10}}, {.fill = 0});
     mask->drawRect({60, 10, 10, 20}, {.fill = 0});
     group->addChild(mask);
     group->setMask(mask);
@@ -628,7 +637,7 @@ TEST_F(OnStage, AMaskOfSeveralOutlinesShowsWhatAnyOfThemCovers) {
         EXPECT_EQ(stage->picture().pixel(x, 20), isSeen ? 0xFFFFFFFF : 0xFF000000) << x;
 }
 
-TEST_F(OnStage, GroupsMasksAndClips) {
+TEST_F(OnStage, OpacityMasksAndClipsApplyToAWholeGroup) {
     auto group = make<Display>();
     group->drawRect({0, 0, 40, 40}, {.fill = 0xFFFFFF});
     auto over = make<Display>();
@@ -638,7 +647,8 @@ TEST_F(OnStage, GroupsMasksAndClips) {
     stage->addChild(group);
     stage->paintFrame();
     for (int x : {10, 30, 50})
-        EXPECT_NEAR(stage->picture().pixel(x, 10) & 255, 128, 1) << "as one picture, at " << x;
+        EXPECT_NEAR(stage->picture().pixel(x, 10) & 255, 128, 1)
+            << "the group fades as one picture, at " << x;
 
     group->setOpacity(1);
     auto mask = make<Display>();
@@ -659,7 +669,7 @@ TEST_F(OnStage, GroupsMasksAndClips) {
     EXPECT_EQ(stage->picture().pixel(15, 5), 0xFF000000);
 }
 
-// Packaged pictures have twice the pixels of their shown size.
+// The packaged pictures are shown at half their size, so that they are sharp on fine screens too.
 TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
     auto lines = make<Bitmap>(40, 40, 0xFF000000);
     for (int x = 0; x < 40; x += 4) lines->copy(*make<Bitmap>(2, 40, 0xFFFFFFFF), 0, 0, 2, 40, x, 0);
@@ -667,7 +677,7 @@ TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
         auto fine = make<Stage>(int(900 * density), int(500 * density), density);
         auto picture = make<Picture>(lines);
         picture->setScale(0.5);
-        picture->moveTo(10.5, 10.5); // as a picture centred in a button may lie
+        picture->moveTo(10.5, 10.5); // a picture that is centred in a button can begin at half a unit
         fine->addChild(picture);
         fine->paintFrame();
         int left = int(std::lround(10.5 * density)), thickness = int(density);
@@ -678,7 +688,7 @@ TEST_F(OnStage, PicturesAreSharpOnPlainAndOnFineScreens) {
     }
 }
 
-// A zoomed map is drawn from a copy while the player drags it.
+// While the player drags a zoomed map, it is drawn from a scaled copy of the picture.
 TEST_F(OnStage, ALargePictureLooksTheSameOnceItHasBeenDragged) {
     auto chequers = make<Bitmap>(1600, 1200, 0xFF203040);
     for (int i = 0; i < 40 * 30; ++i)
@@ -698,29 +708,29 @@ TEST_F(OnStage, ALargePictureLooksTheSameOnceItHasBeenDragged) {
     EXPECT_EQ(rowAt(0), before);
 
     chequers->multiply(0, 0, 0, 1);
-    EXPECT_EQ(rowAt(-1), std::vector<uint32_t>(900, 0xFF000000)) << "a copy of what it was";
+    EXPECT_EQ(rowAt(-1), std::vector<uint32_t>(900, 0xFF000000)) << "the old copy isn't used any more";
 }
 
-TEST_F(OnStage, OneOddDisplaySpoilsNothing) {
+TEST_F(OnStage, ABrokenDisplayDoesNotDisturbTheOthers) {
     auto list = make<Display>();
     stage->addChild(list);
-    add(list, "nowhere", {0, 0, 10, 10})->moveTo(NAN, 5); // the server has not told its place
+    add(list, "nowhere", {0, 0, 10, 10})->moveTo(NAN, 5); // as if the server had sent no place
     auto rows = add(list, "rows", {0, -100'000, 100, 200'000});
     rows->setShadows({{.distance = 10, .colour = 0xFF0000, .blurX = 0, .blurY = 0}});
     stage->paintFrame();
     EXPECT_EQ(list->width(), 100);
     EXPECT_EQ(stage->picture().pixel(50, 300), 0xFFFFFFFF);
-    EXPECT_EQ(stage->picture().pixel(105, 300), 0xFFFF0000) << "the shadow";
+    EXPECT_EQ(stage->picture().pixel(105, 300), 0xFFFF0000) << "the shadow is painted";
 
     std::string error;
     errorListener = [&](const std::string& line) { error = line; };
     stage->addChild(make<Broken>());
     stage->paintFrame();
     errorListener = nullptr;
-    EXPECT_NE(error.find("broken"), std::string::npos) << "it does not end the program";
+    EXPECT_NE(error.find("broken"), std::string::npos) << "the error is only logged";
 }
 
-TEST_F(OnStage, WhatLiesEndlesslyFarOutIsNotPainted) {
+TEST_F(OnStage, AHugeDisplayFarOutsideTheStageIsNotPainted) {
     stage->paintFrame();
     auto far = make<Display>();
     far->drawRect({0, 0, 1e20, 1e20}, {.fill = 0});
@@ -729,7 +739,7 @@ TEST_F(OnStage, WhatLiesEndlesslyFarOutIsNotPainted) {
     EXPECT_TRUE(stage->paintFrame().empty());
 }
 
-TEST_F(OnStage, AnInnerGlowAndAGradientStayInsideWhatIsDrawn) {
+TEST_F(OnStage, AnInnerGlowAndAGradientStayInsideTheirShapes) {
     auto tile = make<Display>(), wedge = make<Display>();
     tile->drawRect({100, 100, 100, 100}, {.fill = 0});
     tile->setShadows({{.colour = 0xFF0000, .blurX = 20, .blurY = 20, .strength = 2, .isInner = true}});

@@ -1,5 +1,5 @@
-// Trees that nobody would draw: turned, scaled, clipped, masked and faded inside each other, and changed at
-// random. What holds for them holds for any screen.
+// Tests displays that nobody would draw: they are turned, scaled, clipped, masked and faded inside each
+// other, and change at random. What is true for them is true for any screen.
 #include "platform/shadow.h"
 #include "platform/stage.h"
 
@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int WIDTH = 450, HEIGHT = 250; // in pixels, each of 2 units
+constexpr int WIDTH = 450, HEIGHT = 250; // in pixels; each pixel is 2 units wide
 constexpr int DISPLAYS = 40, COLOUR_STEP = 0x050301;
 
 class Trees : public testing::TestWithParam<int> {
@@ -23,7 +23,7 @@ protected:
     Rect box() {
         return {double(chance(40) - 20), double(chance(40) - 20), 20.0 + chance(150), 20.0 + chance(100)};
     }
-    // One of the displays, never the stage.
+    // Returns one of the displays, but never the stage.
     Ref<Display> any() { return displays[size_t(1 + chance(int(displays.size()) - 1))]; }
 
     void addDisplay(int colour) {
@@ -46,7 +46,7 @@ protected:
         displays.push_back(display);
     }
 
-    // Changes that leave every display in its one colour.
+    // Changes the place, shape or parent of a display at random. Each display keeps its single colour.
     void changePlace() {
         Ref<Display> display = any(), other = any();
         switch (chance(8)) {
@@ -71,7 +71,7 @@ protected:
             other->addChildAt(display, size_t(chance(4)));
         }
     }
-    // Beside the display or within it.
+    // Gives the display a mask, which is its sibling or its child.
     void giveMask(const Ref<Display>& display) {
         auto mask = masks[display.get()] = make<Display>();
         mask->drawCircle({double(chance(100)), double(chance(100))}, 20 + chance(100), {.fill = 0});
@@ -103,9 +103,9 @@ protected:
         return pixels;
     }
 
-    // A handler that turns the tree upside down, which sends events in turn.
-    static void meddle() {
-        if (patience-- <= 0) return;
+    // A listener that changes the tree at random, which sends more events.
+    static void changeAtRandom() {
+        if (changesLeft-- <= 0) return;
         auto& trees = *current;
         Ref<Display> display = trees.any(), other = trees.any();
         switch (trees.chance(5)) {
@@ -136,7 +136,7 @@ protected:
     }
 
     static inline Trees* current;
-    static inline int patience;
+    static inline int changesLeft;
     static inline Display* pressed;
     std::mt19937 random{unsigned(GetParam())};
     Ref<Stage> stage = make<Stage>(WIDTH, HEIGHT, 1.0);
@@ -148,7 +148,7 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(Seeds, Trees, testing::Range(0, 4));
 
-TEST_P(Trees, WhatIsSeenIsWhatIsHit) {
+TEST_P(Trees, AClickHitsTheDisplayThatIsSeenThere) {
     for (int round = 0; round < 50; ++round) {
         for (int i = 0; i < 5; ++i) changePlace();
         auto pixels = look();
@@ -166,31 +166,32 @@ TEST_P(Trees, WhatIsSeenIsWhatIsHit) {
     }
 }
 
-TEST_P(Trees, WhatHasChangedIsPainted) {
+TEST_P(Trees, PaintingOnlyChangesGivesTheSamePictureAsPaintingAll) {
     for (int round = 0; round < 50; ++round) {
         for (int i = 0; i < 3; ++i) {
             changePlace();
             changeLook();
         }
         auto kept = look();
-        stage->resize(WIDTH, HEIGHT, 1); // everything is painted anew
-        auto anew = look();
-        for (size_t i = 0; i < anew.size(); ++i) {
-            if (kept[i] == anew[i]) continue; // nearly all: to assert it takes longer than to paint it
-            for (int shift : {0, 8, 16})      // edges may differ a little
-                ASSERT_NEAR(int(kept[i] >> shift & 255), int(anew[i] >> shift & 255), 32)
+        stage->resize(WIDTH, HEIGHT, 1); // paints everything again
+        auto repainted = look();
+        for (size_t i = 0; i < repainted.size(); ++i) {
+            // Nearly all pixels are equal. Asserting that for each of them would take longer than painting.
+            if (kept[i] == repainted[i]) continue;
+            for (int shift : {0, 8, 16}) // edges may differ a little
+                ASSERT_NEAR(int(kept[i] >> shift & 255), int(repainted[i] >> shift & 255), 32)
                     << "round " << round << " at " << i % WIDTH << ", " << i / WIDTH;
         }
     }
 }
 
-TEST_P(Trees, KeptMeasuresAreTheTrueOnes) {
+TEST_P(Trees, StoredSizesAreUpToDateAfterChanges) {
     for (int round = 0; round < 200; ++round) {
         changePlace();
         changeLook();
         std::vector<Rect> kept;
         for (const auto& display : displays) kept.push_back(display->measured());
-        for (const auto& display : displays) { // makes all of them forget
+        for (const auto& display : displays) { // so that all are measured again
             auto clip = display->clip();
             display->setClip(Rect{1, 2, 3, 4});
             display->setClip(clip);
@@ -200,17 +201,17 @@ TEST_P(Trees, KeptMeasuresAreTheTrueOnes) {
     }
 }
 
-TEST_P(Trees, StaySoundWhateverHandlersDo) {
+TEST_P(Trees, StayConsistentWhateverListenersChange) {
     current = this;
-    patience = 0;
+    changesLeft = 0;
     for (const auto& display : displays) {
         display->tabEnabled = true;
         for (const char* type : {"press", "click", "over", "out", "enter", "leave", "focusIn", "focusOut",
                                  "added", "addedToStage", "removedFromStage"})
-            display->on(type, {&Trees::meddle});
+            display->on(type, {&Trees::changeAtRandom});
     }
     for (int round = 0; round < 1000; ++round) {
-        patience = 20;
+        changesLeft = 20;
         doAnything();
         for (const auto& display : displays) {
             EXPECT_EQ(bool(display->stage), stage->contains(display.get())) << "round " << round;

@@ -23,15 +23,15 @@ std::string errorOf(void (*step)(const std::string&), const std::string& path) {
 
 class Reader : public Object {
 public:
-    void loaded(PackagedFile& file) { heard.push_back(file.path.str() + ": " + file.bytes); }
-    void failed(PackagedFile& file) { heard.push_back(file.path.str() + " failed"); }
+    void loaded(PackagedFile& file) { results.push_back(file.path.str() + ": " + file.bytes); }
+    void failed(PackagedFile& file) { results.push_back(file.path.str() + " failed"); }
 
-    std::vector<std::string> heard;
+    std::vector<std::string> results;
 };
 
 } // namespace
 
-TEST(Files, AWrittenFileIsWholeAndPrivate) {
+TEST(Files, AWrittenFileIsCompleteAndOnlyTheUserCanReadIt) {
     Folder folder;
     const std::string path = folder.path + "notes", bytes = std::string(100000, 'x') + '\0' + "\xFF\n";
     std::ofstream(path) << "old";
@@ -42,7 +42,7 @@ TEST(Files, AWrittenFileIsWholeAndPrivate) {
     EXPECT_EQ(Files::read(path), "");
 }
 
-TEST(Files, FailuresNameTheFileAndLeaveNothingBehind) {
+TEST(Files, AFailureNamesTheFileAndLeavesNoTemporaryFile) {
     Folder folder;
     auto read = [](const std::string& path) { Files::read(path); };
     auto write = [](const std::string& path) { Files::write(path, "new"); };
@@ -57,14 +57,14 @@ TEST(Files, FailuresNameTheFileAndLeaveNothingBehind) {
     EXPECT_EQ(std::distance(begin(left), end(left)), 1);
 }
 
-TEST(Files, TheDataFolderIsTheUsersAlone) {
+TEST(Files, OnlyTheUserCanOpenTheDataFolder) {
     Folder folder;
     Files::useDataFolder(folder.path + "new/data");
     EXPECT_EQ(Files::dataFolder(), folder.path + "new/data/");
     EXPECT_EQ(rightsOf(Files::dataFolder()), 0700u);
 }
 
-TEST(Files, PackagedFilesComeLaterAndInOrder) {
+TEST(Files, PackagedFilesArriveLaterAndInOrder) {
     std::vector<std::string> errors;
     errorListener = [&](const std::string& line) { errors.push_back(line); };
     const std::string inside = "files_test";
@@ -72,12 +72,12 @@ TEST(Files, PackagedFilesComeLaterAndInOrder) {
     auto reader = make<Reader>();
     for (std::string path : {inside, std::string("no_file"), inside})
         loadPackaged(path, {reader, &Reader::loaded}, {reader, &Reader::failed});
-    EXPECT_TRUE(reader->heard.empty());
-    while (Loop::turn()) {
+    EXPECT_TRUE(reader->results.empty());
+    while (Loop::runNext()) {
     }
     std::filesystem::remove(Files::programFolder() + inside);
     errorListener = nullptr;
-    EXPECT_EQ(reader->heard,
+    EXPECT_EQ(reader->results,
               (std::vector<std::string>{inside + ": here", "no_file failed", inside + ": here"}));
     EXPECT_EQ(errors.size(), 1u);
 }

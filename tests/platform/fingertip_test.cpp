@@ -12,9 +12,9 @@ struct Touches : testing::Test {
 
     static void note(Event& event) { clicked += event.currentTarget->name.str(); }
     static void noteType(Event& event) { clicked += event.type + " "; }
-    static void turnOver(Event& event) {
+    static void hideAndStopListening(Event& event) {
         event.target->setVisible(false);
-        event.currentTarget->off("click", {&turnOver});
+        event.currentTarget->off("click", {&hideAndStopListening});
     }
     Ref<Display> add(const char* name, const Rect& box) {
         auto control = make<Display>();
@@ -44,7 +44,7 @@ struct Touches : testing::Test {
 
 } // namespace
 
-TEST_F(Touches, ASmallControlTakesWhatMissesItNarrowly) {
+TEST_F(Touches, ASmallControlGetsTouchesThatNarrowlyMissIt) {
     add("page", {0, 0, 900, 500});
     add("arrow", {100, 100, 20, 20});
     add("upper", {300, 100, 200, 24});
@@ -62,7 +62,7 @@ TEST_F(Touches, ASmallControlTakesWhatMissesItNarrowly) {
     EXPECT_EQ(tap({98, 110}), "page");
 }
 
-TEST_F(Touches, WhatIsHiddenOrCoveredStaysOutOfReach) {
+TEST_F(Touches, AHiddenOrCoveredControlGetsNoTouches) {
     add("hidden", {100, 100, 20, 20})->setVisible(false);
     EXPECT_EQ(tap({95, 110}), "");
     add("covered", {200, 100, 20, 20});
@@ -73,7 +73,7 @@ TEST_F(Touches, WhatIsHiddenOrCoveredStaysOutOfReach) {
     EXPECT_EQ(tap({2, 210}), "layer");
 }
 
-TEST_F(Touches, AFingerPointsWhileItLiesThereAndAsksByResting) {
+TEST_F(Touches, AFingerThatRestsSendsHoldInsteadOfAClick) {
     Clock::stopForTests();
     auto control = add("", {100, 100, 60, 60});
     for (const char* type : {"enter", "hold", "click", "leave"}) control->on(type, {&noteType});
@@ -84,17 +84,17 @@ TEST_F(Touches, AFingerPointsWhileItLiesThereAndAsksByResting) {
     rest();
     EXPECT_EQ(std::exchange(clicked, ""), "enter hold ");
     stage->pointerReleased({130, 130});
-    EXPECT_EQ(std::exchange(clicked, ""), "leave ") << "it has asked, and not pressed";
+    EXPECT_EQ(std::exchange(clicked, ""), "leave ") << "lifting a finger that has rested is no click";
 
     stage->pointerPressed({130, 130});
     stage->pointerMoved({145, 130});
     rest();
     stage->pointerReleased({145, 130});
-    EXPECT_EQ(clicked, "enter click leave ") << "it was on its way";
+    EXPECT_EQ(clicked, "enter click leave ") << "a finger that moves doesn't rest";
     clicked = "";
 }
 
-TEST_F(Touches, WhatIsGoneUnderAFingerIsNotAsked) {
+TEST_F(Touches, ADisplayThatDisappearsUnderTheFingerGetsNoHold) {
     Clock::stopForTests();
     const auto addCell = [&] {
         auto cell = add("cell ", {100, 100, 60, 60});
@@ -111,8 +111,8 @@ TEST_F(Touches, WhatIsGoneUnderAFingerIsNotAsked) {
 
     const auto turned = addCell();
     turned->off("click", {&note});
-    turned->on("click", {&turnOver});
-    EXPECT_EQ(tap({130, 130}), "") << "nor what its click has hidden";
+    turned->on("click", {&hideAndStopListening});
+    EXPECT_EQ(tap({130, 130}), "") << "its own click has hidden it";
     turned->removeFromParent();
 
     const auto resting = addCell();

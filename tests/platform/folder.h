@@ -1,4 +1,5 @@
-// A folder of its own for a test, gone with it. It stands in for the user's data folder.
+// A temporary folder for a test, which is deleted together with this object. It also becomes the user's data
+// folder.
 #pragma once
 
 #include "platform/files.h"

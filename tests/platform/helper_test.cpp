@@ -1,9 +1,9 @@
-#include "tests/platform/boasting.h"
+#include "tests/platform/announcing_too_much.h"
 
 #include <gtest/gtest.h>
 
-TEST(Helper, AnAnswerThatFindsNoRoomIsNone) {
-    Helper helper(BOASTING);
+TEST(Helper, AnAnswerLargerThanTheMemoryCountsAsNoAnswer) {
+    Helper helper(ANNOUNCING_TOO_MUCH);
     ASSERT_TRUE(helper.take(9, "How much is it?"));
     EXPECT_FALSE(helper.answer());
 }

@@ -1,8 +1,8 @@
 #include "platform/http.h"
 #include "platform/loop.h"
 #include "tests/platform/local_server.h"
-#include "tests/support/for_now.h"
 #include "tests/support/running.h"
+#include "tests/support/temporary_value.h"
 
 #include <cstdio>
 #include <future>
@@ -15,11 +15,11 @@ namespace {
 
 class Reader : public Object {
 public:
-    void answered(Transfer& transfer) { heard.push_back(transfer.bytes); }
-    void failed(Transfer&) { heard.push_back("(failed)"); }
-    void stumble(Transfer&) { throw Error("stumbled"); }
+    void answered(Transfer& transfer) { answers.push_back(transfer.bytes); }
+    void failed(Transfer&) { answers.push_back("(failed)"); }
+    void throwError(Transfer&) { throw Error("stumbled"); }
 
-    std::vector<std::string> heard;
+    std::vector<std::string> answers;
 };
 
 Ref<Transfer> started(const Ref<Reader>& reader, const Text& address, const Text& body = {},
@@ -37,17 +37,18 @@ Ref<Transfer> started(const Ref<Reader>& reader, const Text& address, const Text
 std::string answerOf(const Text& address, const Text& body = {}, bool once = false) {
     auto reader = make<Reader>();
     started(reader, address, body, once);
-    EXPECT_TRUE(reader->heard.empty());
+    EXPECT_TRUE(reader->answers.empty());
     finishWork();
-    EXPECT_EQ(reader->heard.size(), 1u);
-    return reader->heard.at(0);
+    EXPECT_EQ(reader->answers.size(), 1u);
+    return reader->answers.at(0);
 }
 
-// Answers on connections that it keeps open. One request it reads, and hangs up.
-class CurtServer : public LocalServer {
+// A server that keeps its connections open. It closes one without an answer when it has read the request
+// whose number is `hangsUpAt`.
+class HangingUpServer : public LocalServer {
 public:
-    explicit CurtServer(int hangsUpAt) : hangsUpAt(hangsUpAt) { start(); }
-    ~CurtServer() override {
+    explicit HangingUpServer(int hangsUpAt) : hangsUpAt(hangsUpAt) { start(); }
+    ~HangingUpServer() override {
         isEnding = true;
         end();
     }
@@ -56,8 +57,8 @@ public:
 private:
     bool process_and_close_socket(socket_t socket) override {
         constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
-        const timeval aMoment{0, 10'000};
-        setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &aMoment, sizeof aMoment);
+        const timeval tenMilliseconds{0, 10'000};
+        setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &tenMilliseconds, sizeof tenMilliseconds);
         char request[4096];
         for (ssize_t size = -1; size != 0 && !isEnding;) {
             size = recv(socket, request, sizeof request, 0);
@@ -73,10 +74,10 @@ private:
     std::atomic<bool> isEnding = false;
 };
 
-// A server whose connections lie in the test's hands. It is silent to all but what it is told to answer.
-class Door {
+// A server whose connections the test handles itself. A request gets no answer unless the test asks for one.
+class ManualServer {
 public:
-    Door() {
+    ManualServer() {
         sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof place;
         bind(sockets[0], reinterpret_cast<sockaddr*>(&place), size);
@@ -84,19 +85,20 @@ public:
         listen(sockets[0], 100);
         address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
     }
-    ~Door() {
+    ~ManualServer() {
         for (const int each : sockets) ::close(each);
     }
-    int open() {
-        const timeval inVain{10, 0};
-        setsockopt(sockets[0], SOL_SOCKET, SO_RCVTIMEO, &inVain, sizeof inVain);
+    int acceptNext() {
+        const timeval tenSeconds{10, 0};
+        setsockopt(sockets[0], SOL_SOCKET, SO_RCVTIMEO, &tenSeconds, sizeof tenSeconds);
         return sockets.emplace_back(accept(sockets[0], nullptr, nullptr));
     }
-    // Takes new connections until one of them asks this. False when none does.
-    bool answers(std::string_view question) {
+    // Accepts new connections until one of them sends a request that contains `question`, and answers that
+    // request. Returns false if none comes.
+    bool answerRequest(std::string_view question) {
         constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
         char request[4096];
-        for (int client = open(); client >= 0; client = open()) {
+        for (int client = acceptNext(); client >= 0; client = acceptNext()) {
             const ssize_t size = recv(client, request, sizeof request, 0);
             if (size < 0 || std::string_view(request, size_t(size)).find(question) == question.npos) continue;
             return send(client, ANSWER.data(), ANSWER.size(), MSG_NOSIGNAL) > 0;
@@ -112,7 +114,7 @@ private:
 
 } // namespace
 
-TEST(Http, Answers) {
+TEST(Http, GetsFilesAndAnswersToForms) {
     LocalServer server;
     server.Get("/picture é.png", [](const Request& request, Response& answer) {
         answer.set_content(request.get_param_value("size") + std::string("\0\xFF", 2), "image/png");
@@ -130,7 +132,7 @@ TEST(Http, Answers) {
     EXPECT_EQ(answerOf(server.address + "/call.php", ""), "application/x-www-form-urlencoded|");
 }
 
-TEST(Http, Failures) {
+TEST(Http, ErrorStatusesBrokenAnswersAndBadAddressesFail) {
     LocalServer server;
     server.set_error_handler(
         [](const Request&, Response& answer) { answer.set_content("No such page", "text/plain"); });
@@ -165,13 +167,14 @@ TEST(Http, Failures) {
     for (const auto& [address, isHeard] : ends) {
         const auto transfer = started(make<Reader>(), address);
         finishWork();
-        EXPECT_EQ(transfer->isHeard, isHeard) << address;
+        EXPECT_EQ(transfer->hasServerAnswered, isHeard) << address;
     }
 }
 
-TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
-    const ForNow most(Transfer::longestAnswer, 1UL << 20);
-    const std::string piece(1 << 16, 'a'); // the server may still be at it when it ends
+TEST(Http, EndlessAnswersFailAndDoNotBlockOthers) {
+    const TemporaryValue most(Transfer::longestAnswer, 1UL << 20);
+    // Declared before the server, which may still send this text while it ends.
+    const std::string piece(1 << 16, 'a');
     LocalServer server;
     server.Post("/endless", [&](const Request&, Response& answer) {
         answer.set_chunked_content_provider("text/plain", [&](size_t, httplib::DataSink& sink) {
@@ -184,11 +187,11 @@ TEST(Http, EndlessAnswersHaveFailedAndCostNoOther) {
     for (int i = 0; i < 5; ++i)
         endless.push_back(started(make<Reader>(), server.address + "/endless", "a=1"));
     finishWork();
-    for (const auto& transfer : endless) EXPECT_TRUE(transfer->isHeard && transfer->bytes.empty());
+    for (const auto& transfer : endless) EXPECT_TRUE(transfer->hasServerAnswered && transfer->bytes.empty());
     EXPECT_EQ(answerOf(server.address, "a=1"), "here");
 }
 
-TEST(Http, AnswersComeWhenTheyAreReady) {
+TEST(Http, AQuickAnswerDoesNotWaitForASlowOne) {
     std::promise<void> secondHasCome;
     LocalServer server;
     server.Get("/first", [&](const Request&, Response& answer) {
@@ -202,14 +205,14 @@ TEST(Http, AnswersComeWhenTheyAreReady) {
     auto reader = make<Reader>();
     started(reader, server.address + "/first");
     started(reader, server.address + "/second");
-    while (reader->heard.empty())
-        if (!Loop::turn()) Loop::sleep(1000);
+    while (reader->answers.empty())
+        if (!Loop::runNext()) Loop::sleep(1000);
     secondHasCome.set_value();
     finishWork();
-    EXPECT_EQ(reader->heard, (std::vector<std::string>{"second", "first"}));
+    EXPECT_EQ(reader->answers, (std::vector<std::string>{"second", "first"}));
 }
 
-TEST(Http, ACallWaitsForNoFiles) {
+TEST(Http, AFormDoesNotWaitForFiles) {
     std::promise<void> callHasCome;
     const auto comes = callHasCome.get_future().share();
     LocalServer server;
@@ -223,15 +226,15 @@ TEST(Http, ACallWaitsForNoFiles) {
     auto reader = make<Reader>();
     for (int i = 0; i < 100; ++i) started(reader, server.address);
     started(reader, server.address, "a=b");
-    while (reader->heard.empty())
-        if (!Loop::turn()) Loop::sleep(1000);
+    while (reader->answers.empty())
+        if (!Loop::runNext()) Loop::sleep(1000);
     callHasCome.set_value();
     finishWork();
-    EXPECT_EQ(reader->heard.front(), "call");
-    EXPECT_EQ(reader->heard.size(), 101u);
+    EXPECT_EQ(reader->answers.front(), "call");
+    EXPECT_EQ(reader->answers.size(), 101u);
 }
 
-TEST(Http, ATransferKeepsWhatItsCallsHoldUntilItsEnd) {
+TEST(Http, ATransferKeepsTheObjectsOfItsCallbacksAliveUntilItsEnd) {
     LocalServer server;
     server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
     server.start();
@@ -256,17 +259,17 @@ TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
     server.start();
 
     auto reader = make<Reader>();
-    started(reader, server.address)->answered = {reader, &Reader::stumble};
+    started(reader, server.address)->answered = {reader, &Reader::throwError};
     finishWork();
     errorListener = nullptr;
     EXPECT_EQ(errors.size(), 1u);
     EXPECT_EQ(answerOf(server.address), "here");
 }
 
-// A page full of pictures, then a chain of calls, on a few connections.
+// Loads 300 files at once, as for a page full of pictures, and then 20 more, one after the other.
 TEST(Http, ConnectionsAreUsedAgain) {
     std::mutex mutex;
-    std::set<std::thread::id> connections; // the server gives each a thread
+    std::set<std::thread::id> connections; // the server has a thread for each connection
     LocalServer server;
     server.Get("/", [&](const Request&, Response& answer) {
         std::lock_guard lock(mutex);
@@ -278,32 +281,32 @@ TEST(Http, ConnectionsAreUsedAgain) {
     auto reader = make<Reader>();
     for (int i = 0; i < 300; ++i) started(reader, server.address);
     finishWork();
-    EXPECT_EQ(reader->heard, std::vector<std::string>(300, "here"));
+    EXPECT_EQ(reader->answers, std::vector<std::string>(300, "here"));
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answerOf(server.address), "here");
-    // The server ends what is idle for a second, and a busy machine takes its time.
+    // Allow a few connections more than there are transfers at the same time.
     EXPECT_LT(connections.size(), Transfer::MOST_FILES + 14u);
 }
 
-// The player may have come to another network since.
-TEST(Http, AConnectionThatHasRestedIsNotTrusted) {
-    const ForNow patience(Transfer::patience, 5L);
-    Door server;
-    const auto isAskedAnew = [&](const char* question) {
+// While a connection is idle, the player may move to another network, where this connection is dead.
+TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
+    const TemporaryValue patience(Transfer::patience, 5L);
+    ManualServer server;
+    const auto usesNewConnection = [&](const char* question) {
         started(make<Reader>(), server.address, question);
-        const bool isAnswered = server.answers(question);
+        const bool isAnswered = server.answerRequest(question);
         finishWork();
         return isAnswered;
     };
-    EXPECT_TRUE(isAskedAnew("a=1"));
+    EXPECT_TRUE(usesNewConnection("a=1"));
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));
-    EXPECT_TRUE(isAskedAnew("a=2"));
+    EXPECT_TRUE(usesNewConnection("a=2"));
 }
 
-// What was sent on a kept connection may not have arrived.
-TEST(Http, ALostAnswerIsAskedForAgainUnlessTheRequestGoesOutOnce) {
+// The server closes a kept connection instead of answering, so the request may not have arrived.
+TEST(Http, ALostRequestIsSentAgainUnlessItMayBeSentOnlyOnce) {
     for (const bool isRedirected : {false, true})
         for (const bool once : {false, true}) {
-            CurtServer server(2);
+            HangingUpServer server(2);
             LocalServer earlier;
             earlier.Post("/", [&](const Request&, Response& answer) {
                 answer.set_redirect(server.address + "/", 307);
@@ -316,7 +319,7 @@ TEST(Http, ALostAnswerIsAskedForAgainUnlessTheRequestGoesOutOnce) {
         }
 }
 
-TEST(Http, RedirectsLeadTheSameWayForWhatGoesOutOnce) {
+TEST(Http, RequestsThatAreSentOnceFollowRedirectsLikeOthers) {
     LocalServer server;
     for (const int status : {303, 308})
         server.Post("/" + std::to_string(status), [=](const Request&, Response& answer) {
@@ -326,11 +329,11 @@ TEST(Http, RedirectsLeadTheSameWayForWhatGoesOutOnce) {
     server.Post("/loop", [](const Request&, Response& answer) { answer.set_redirect("/loop", 307); });
     server.Post("/file",
                 [](const Request&, Response& answer) { answer.set_redirect("file:///etc/passwd", 307); });
-    const auto told = [](const Request& request, Response& answer) {
+    const auto repeatRequest = [](const Request& request, Response& answer) {
         answer.set_content(request.method + " " + request.body, "text/plain");
     };
-    server.Get("/there", told);
-    server.Post("/there", told);
+    server.Get("/there", repeatRequest);
+    server.Post("/there", repeatRequest);
     server.start();
     for (const bool once : {false, true})
         for (const auto& [path, answer] :
@@ -346,7 +349,7 @@ TEST(Http, NoSecretReachesTheLog) {
     EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
 }
 
-TEST(Http, ACertificateThatNobodyVouchesForIsRefused) {
+TEST(Http, AnUntrustedCertificateIsRefused) {
     std::string files = testing::TempDir() + "dellbrine-" + std::to_string(getpid());
     std::string make =
         "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=127.0.0.1 "
@@ -367,7 +370,7 @@ TEST(Http, ACertificateThatNobodyVouchesForIsRefused) {
     thread.join();
 }
 
-TEST(Http, AServerThatFallsSilentHasFailed) {
+TEST(Http, ATransferFailsIfTheServerNeverAnswers) {
     std::promise<void> end;
     LocalServer server;
     server.Get("/", [&](const Request&, Response&) { end.get_future().wait(); });
@@ -378,12 +381,12 @@ TEST(Http, AServerThatFallsSilentHasFailed) {
     end.set_value();
 }
 
-// The player has come to another network, and nobody has told the connections of the old one.
-TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
-    Door server;
+// When the player moves to another network, the old connections are dead, but no error reports that.
+TEST(Http, UrgentTransfersAndThoseAfterACutUseNewConnections) {
+    ManualServer server;
     auto reader = make<Reader>();
     for (int kept = 0; kept < 2; ++kept) started(reader, server.address, "a=1");
-    EXPECT_TRUE(server.answers("a=1") && server.answers("a=1"));
+    EXPECT_TRUE(server.answerRequest("a=1") && server.answerRequest("a=1"));
     finishWork();
     std::vector<Ref<Transfer>> silent;
     for (int i = 0; i < Transfer::MOST_FORMS; ++i)
@@ -394,35 +397,36 @@ TEST(Http, WhatIsAskedAboutTheLineAndAfterACutUsesNewConnections) {
     question->body = "a=3";
     question->isUrgent = true;
     question->start();
-    EXPECT_TRUE(server.answers("a=3")) << "it waits for none of them";
-    reader->heard.clear();
+    EXPECT_TRUE(server.answerRequest("a=3")) << "an urgent transfer doesn't wait for the others";
+    reader->answers.clear();
     for (const auto& transfer : silent) transfer->cut();
-    EXPECT_EQ(reader->heard, std::vector<std::string>(silent.size(), "(failed)"));
+    EXPECT_EQ(reader->answers, std::vector<std::string>(silent.size(), "(failed)"));
     started(reader, server.address, "a=4");
-    EXPECT_TRUE(server.answers("a=4"));
+    EXPECT_TRUE(server.answerRequest("a=4"));
     finishWork();
 }
 
-// Or an old save would take the place of a newer one, when the line comes back.
-TEST(Http, OfWhatHasFailedNothingMoreArrives) {
-    const ForNow patience(Transfer::patience, 1L);
+// A request that has failed must not arrive later: an old save would replace a newer one.
+TEST(Http, TheRestOfAFailedRequestNeverReachesTheServer) {
+    const TemporaryValue patience(Transfer::patience, 1L);
     for (const bool isCut : {true, false}) {
-        Door server;
+        ManualServer server;
         const auto transfer = started(make<Reader>(), server.address, std::string(8 << 20, 'a'));
-        const int connection = server.open();
+        const int connection = server.acceptNext();
         char bytes[4096];
         ssize_t size = recv(connection, bytes, sizeof bytes, 0);
         if (isCut) transfer->cut();
         finishWork();
         while (size > 0) size = recv(connection, bytes, sizeof bytes, 0);
-        EXPECT_EQ(size, -1) << "the system has sent the rest";
+        EXPECT_EQ(size, -1) << "the rest of the request must not arrive";
     }
 }
 
-TEST(HttpDeathTest, TheProgramEndsWithTransfersUnderWay) {
+TEST(HttpDeathTest, TheProgramCanEndWhileTransfersAreUnderWay) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     auto endAmidTransfers = [] {
-        // A server that takes connections and never answers. It has no thread, which would not end in peace.
+        // A server that accepts connections and never answers. It has no thread, because that would keep the
+        // process from ending properly.
         int server = socket(AF_INET, SOCK_STREAM, 0);
         sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof place;

@@ -1,4 +1,5 @@
-// A small web server on this machine, for one test or benchmark. Add what it answers, then start it.
+// A small web server on this machine, for one test or benchmark. Define its answers with `Get` and `Post`,
+// then call `start`.
 #pragma once
 
 #include "server/listener.h"

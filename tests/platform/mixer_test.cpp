@@ -23,7 +23,7 @@ std::shared_ptr<Mixer::Voice> voiceOf(const std::shared_ptr<Mixer::Recording>& r
     return voice;
 }
 
-// In pieces as a device asks for them.
+// Mixes this many frames, in pieces like those that a sound device asks for.
 Mixer::Recording mixed(Mixer& mixer, size_t frames) {
     Mixer::Recording out(frames);
     for (size_t at = 0; at < frames; at += 1000) mixer.mix(&out[at], std::min<size_t>(1000, frames - at));
@@ -39,7 +39,7 @@ int largestStep(const Mixer::Recording& sound) {
 
 } // namespace
 
-TEST(Mixer, RepeatsWithoutAGapAndThenLeaves) {
+TEST(Mixer, ARecordingRepeatsWithoutAGapAndIsThenRemoved) {
     Mixer mixer;
     auto recording = std::make_shared<Mixer::Recording>();
     for (int i = 0; i < 700; ++i) recording->push_back({int16_t(i + 1), int16_t(-i)});
@@ -55,9 +55,10 @@ TEST(Mixer, RepeatsWithoutAGapAndThenLeaves) {
     EXPECT_TRUE(mixer.voices.empty());
 }
 
-// Two full tones at twice their volume are four times what fits. What comes out must still be their sum, only
-// quieter: peaks cut off would differ from it by far.
-TEST(Mixer, TooLoudIsTurnedDownAndNotCutOff) {
+// Two tones of the greatest loudness, played at twice their volume, are up to four times as loud as the
+// output can be. The result must still be their sum, only quieter. If its peaks were cut off, it would differ
+// much more.
+TEST(Mixer, ASoundThatIsTooLoudGetsQuieterInsteadOfDistorted) {
     Mixer mixer;
     auto low = tone(220, 2 * SECOND), high = tone(330, 2 * SECOND);
     mixer.voices = {voiceOf(low), voiceOf(high)};
@@ -71,13 +72,13 @@ TEST(Mixer, TooLoudIsTurnedDownAndNotCutOff) {
     EXPECT_LT(worst, 32767 * 0.02);
 }
 
-TEST(Mixer, VolumeAndStopChangeWithoutAClick) {
+TEST(Mixer, ChangingTheVolumeOrStoppingMakesNoClickingNoise) {
     Mixer mixer;
     auto voice = voiceOf(tone(100, SECOND, 10000), 9);
     mixer.voices = {voice};
     int smooth = largestStep(mixed(mixer, SECOND)) + 10000 / 200;
     auto heard = [&](float volume, bool isStopped) {
-        mixed(mixer, SECOND / 400); // a quarter of a wave: the worst moment for a jump
+        mixed(mixer, SECOND / 400); // a quarter of a wave, where a jump would be largest
         voice->volume = volume;
         voice->isStopped = isStopped;
         return mixed(mixer, SECOND / 10);
@@ -94,7 +95,7 @@ TEST(Mixer, VolumeAndStopChangeWithoutAClick) {
         int loudest;
     } cases[] = {{0.2f, false, 2000}, {1, false, 10000}, {0, false, 0}, {2, false, 20000}, {2, true, 0}};
     for (auto& c : cases) {
-        EXPECT_EQ(mixer.voices.size(), 1u) << "A silent voice plays on.";
+        EXPECT_EQ(mixer.voices.size(), 1u) << "a silent voice plays on";
         auto sound = heard(c.volume, c.isStopped);
         EXPECT_NEAR(loudest(sound), c.loudest, 20) << c.volume;
         EXPECT_LT(largestStep(sound), smooth * std::max(1.0f, c.volume)) << c.volume;

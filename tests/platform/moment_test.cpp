@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Moment, IsReadInThePlayersZone) {
+TEST(Moment, ATimeIsConvertedToThePlayersTimeZone) {
     const struct {
         std::time_t time;
         int year, month, day, hour, minute, second;

@@ -1,4 +1,4 @@
-// What strangers' pictures may be.
+// Tests which picture files are accepted. Strangers make them, so they may be damaged or harmful.
 #include "platform/codecs.h"
 #include "platform/picture_file.h"
 
@@ -43,15 +43,15 @@ std::string jpegWith(int width, int height, TJPF form = TJPF_BGRX) {
 
 } // namespace
 
-TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
-    // The size stands behind the beginning of a PNG, and in a JPEG somewhere.
+TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
+    // The size in a PNG begins at byte 16. In a JPEG it begins 5 bytes after the start of the part FF C0.
     const std::string png = pngWith(9, 9), jpeg = jpegWith(16, 16), end = jpeg.substr(jpeg.size() - 2);
     const size_t size = jpeg.find("\xFF\xC0"s) + 5;
     auto sized = [](std::string file, size_t at, const std::string& bytes) {
         return file.replace(at, bytes.size(), bytes);
     };
     const struct {
-        std::string bytes, told;
+        std::string bytes, refusal;
     } cases[] = {
         {"", "the file is empty"},
         {"/* XPM */ static char*x[]={\"9 9 1 1\",\"a c #000\"};", "it isn't a PNG or JPEG file"},
@@ -59,7 +59,7 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
         {png.substr(0, 20), "the PNG was cut off"},
         {png.substr(0, png.size() - 20), "the PNG was cut off"},
         {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
-         "the PNG is damaged: "}, // two sizes
+         "the PNG is damaged: "}, // a part before the header claims another size
         {sized(png, 16, "\0\1\0\0"s),
          "a picture of 65536 by 9 pixels is too large: at most 25 million, such as 32767 by 4"},
         {sized(jpeg, size, "\x13\x89\x13\x88"s),
@@ -69,17 +69,18 @@ TEST(PictureFile, WhatIsNoPictureOrBreaksALimitIsRefused) {
          "the JPEG has more than 20 scans"},
         {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x04\0\x04\0"s) + "\xFF\2"s +
              repeated("\xFF\xDA\0\2"s, 80) + end,
-         "the JPEG has more than 80 scans"}, // behind a kind without a length
+         "the JPEG has more than 80 scans"}, // the scans follow a part without a length
         {sized(jpeg, size - 4, "\xC9"s), "the JPEG has arithmetic coding: save it in the usual way"},
         {jpegWith(16, 16, TJPF_CMYK), "it has colours for printing (CMYK): save it in RGB"},
     };
     for (const auto& c : cases)
-        EXPECT_EQ(refusalOf(c.bytes).substr(0, c.told.size()), c.told) << c.bytes.substr(0, 12);
+        EXPECT_EQ(refusalOf(c.bytes).substr(0, c.refusal.size()), c.refusal) << c.bytes.substr(0, 12);
     for (const std::string& good : {png, jpeg}) EXPECT_EQ(refusalOf(good), "none");
 }
 
-// Each byte once with another value: what comes of it may be refused or shown.
-TEST(PictureFile, DamageIsSurvived) {
+// Changes each byte of a picture once, and cuts the file off at each byte. The result may be refused or
+// shown, but reading it must not crash.
+TEST(PictureFile, ReadingADamagedPictureNeverCrashes) {
     for (const std::string& whole : {pngWith(9, 9), jpegWith(16, 16)})
         for (size_t at = 0; at < whole.size(); ++at) {
             std::string damaged = whole;
@@ -89,7 +90,7 @@ TEST(PictureFile, DamageIsSurvived) {
         }
 }
 
-TEST(PictureFile, SixteenBitsAChannelKeepTheirColour) {
+TEST(PictureFile, APictureWithSixteenBitsAChannelKeepsItsColour) {
     const std::string grey = fromBase64(
         "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABEAAAAABq7kcWAAAAC0lEQVR4nGNoaAAAAYMBARg1IhUAAAAASUVORK5CYII=");
     uint32_t pixel = 0;

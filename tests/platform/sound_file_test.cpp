@@ -1,4 +1,4 @@
-// What strangers' sounds may be.
+// Tests which sound files are accepted. Strangers make them, so they may be damaged or harmful.
 #include "platform/sound_file.h"
 #include "tests/support/wav.h"
 
@@ -17,7 +17,7 @@ std::string refusalOf(const std::string& bytes) try {
     return refusal.what();
 }
 
-// Numbers of any length in bits, as Vorbis has them.
+// Writes numbers of any length in bits, one directly after the other, as in Vorbis files.
 struct Bits {
     Bits& add(uint64_t value, int length) {
         for (; length > 0; --length, value >>= 1, ++size) {
@@ -46,17 +46,18 @@ std::string oggPage(int kind, int place, std::initializer_list<std::string> pack
     return page.replace(22, 4, number(sum, 4));
 }
 
-// An Ogg with no sound in it, but with so many codebooks, each of 2 to the power of `length` entries that
-// stand for so many values.
+// Returns an Ogg file without any sound, but with `books` codebooks. Each codebook has 2 to the power of
+// `length` entries, and each entry stands for `values` values.
 std::string oggWith(int books, int length, int values) {
     Bits setup;
     setup.add(books - 1, 8);
     for (int i = 0; i < books; ++i) {
         setup.add(0x564342, 24).add(values, 16).add(1 << length, 24);
-        setup.add(1, 1).add(length - 1, 5).add(1 << length, length + 1); // all entries are of this length
+        // The code of each entry has `length` bits.
+        setup.add(1, 1).add(length - 1, 5).add(1 << length, length + 1);
         setup.add(values > 1, 4).add(0, values > 1 ? 70 : 0);
     }
-    setup.add(0, 28).add(1, 16).add(0, 220).add(1, 1); // the shortest of all else
+    setup.add(0, 28).add(1, 16).add(0, 220).add(1, 1); // the rest of the header, as short as possible
     return oggPage(2, 0, {"\1vorbis"s + number(0, 4) + '\1' + number(44100, 4) + number(0, 12) + "\xB8\1"}) +
            oggPage(0, 1, {"\3vorbis"s + number(0, 8) + '\1', "\5vorbis" + setup.bytes}) +
            oggPage(4, 2, {"\0"s});
@@ -64,9 +65,9 @@ std::string oggWith(int books, int length, int values) {
 
 } // namespace
 
-TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
+TEST(SoundFile, OtherFilesAndSoundsOverALimitAreRefused) {
     const struct {
-        std::string bytes, told;
+        std::string bytes, refusal;
     } cases[] = {
         {"", "the file is empty"},
         {"FORM", "it isn't a WAV, MP3 or Ogg file"},
@@ -79,11 +80,11 @@ TEST(SoundFile, WhatIsNoSoundOrBreaksALimitIsRefused) {
          "the sound is too long: at most 900 seconds at this sample rate"},
         {wav(0), "the sound is empty"},
     };
-    for (const auto& c : cases) EXPECT_EQ(refusalOf(c.bytes), c.told) << c.bytes.substr(0, 12);
+    for (const auto& c : cases) EXPECT_EQ(refusalOf(c.bytes), c.refusal) << c.bytes.substr(0, 12);
 }
 
-// A header may promise more than there is, or nothing.
-TEST(SoundFile, HeadersAreNotBelieved) {
+// The length in a header may be larger than the file.
+TEST(SoundFile, AWrongOrCutOffHeaderDoesNoHarm) {
     std::string bytes = wav(100);
     for (const uint32_t size : {0x7FFFFFFFu, 0xFFFFFFFFu}) {
         bytes.replace(40, 4, number(size, 4));
@@ -92,7 +93,7 @@ TEST(SoundFile, HeadersAreNotBelieved) {
     for (size_t length = 0; length < 60; ++length) refusalOf(wav(100).substr(0, length));
 }
 
-TEST(SoundFile, WhatIsTooLoudIsCutOff) {
+TEST(SoundFile, SamplesThatAreTooLoudAreLimited) {
     std::string samples;
     for (const float level : {0.5f, -0.5f, 1.5f, -1.5f, 1e30f})
         samples += number(std::bit_cast<uint32_t>(level), 4);
@@ -100,10 +101,11 @@ TEST(SoundFile, WhatIsTooLoudIsCutOff) {
               (std::vector<int16_t>{16384, -16384, 32767, -32768, 32767}));
 }
 
-// Opening the first one writes 8 MB beyond the stack, the second takes 320 MB.
-TEST(SoundFile, WhatHarmsWhoeverOpensItIsRefused) {
+// The helper process that opens each sound first must refuse these files. If the game itself opened them, the
+// first one would write 8 MB beyond the end of the stack, and the second one would take 320 MB.
+TEST(SoundFile, ASoundThatIsHarmfulToOpenIsRefused) {
     for (const std::string& harmful : {oggWith(1, 20, 1), oggWith(20, 10, 4096)}) {
         EXPECT_EQ(refusalOf(harmful).substr(0, 17), "it takes too much");
-        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "the sound is empty") << "the next one is opened";
+        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "the sound is empty") << "the next sound can be opened";
     }
 }

@@ -40,7 +40,7 @@ protected:
 
 } // namespace
 
-TEST_F(SoundTest, DecodesWholeFiles) {
+TEST_F(SoundTest, DecodesWholeFilesAndRefusesBrokenOnes) {
     EXPECT_EQ(decoded(wav(250))->length(), 250);
     EXPECT_EQ(decoded(wav(250, 44100, 2))->length(), 250);
     EXPECT_NEAR(decoded(wav(250, 22050))->length(), 250, 1);
@@ -49,11 +49,12 @@ TEST_F(SoundTest, DecodesWholeFiles) {
         EXPECT_FALSE(decoded(file)) << file.size();
 }
 
-// Long enough to be converted in pieces. Of six channels the first is the left one in front.
-TEST_F(SoundTest, ManyChannelsAndAnotherRateSoundAsTheyAre) {
+// The sound is so long that it is converted in pieces. Only the first of its six channels has a tone: the
+// left one in front.
+TEST_F(SoundTest, ASoundWithSixChannelsAndAnotherRateIsConvertedExactly) {
     constexpr int RATE = 8000, SECONDS = 11, LOUD = 20'000;
     constexpr double SHARE = 0.2945;
-    // Loud where one piece ends and the next begins.
+    // Returns a tone of 100 Hz, which is loudest where one piece ends and the next begins.
     const auto toneAt = [](double second) { return LOUD * std::cos(second * 200 * std::numbers::pi); };
     std::string samples;
     for (int i = 0; i < RATE * SECONDS; ++i)
@@ -65,10 +66,10 @@ TEST_F(SoundTest, ManyChannelsAndAnotherRateSoundAsTheyAre) {
         furthest =
             std::max({furthest, std::abs(double(recording[i].right)),
                       std::abs(recording[i].left - SHARE * toneAt(double(i) / Mixer::FRAMES_PER_SECOND))});
-    EXPECT_LT(furthest, 60) << "one frame beside its place would be 84";
+    EXPECT_LT(furthest, 60) << "a shift by one frame would make this 84";
 }
 
-TEST_F(SoundTest, PlaysFromAPositionSoManyTimes) {
+TEST_F(SoundTest, PlaysFromAPositionAndRepeats) {
     auto sound = decoded(wav(400));
     struct {
         double from;
@@ -92,7 +93,7 @@ TEST_F(SoundTest, PlaysFromAPositionSoManyTimes) {
     }
 }
 
-TEST_F(SoundTest, AStoppedChannelKeepsItsPositionAndCallsNobody) {
+TEST_F(SoundTest, AStoppedChannelKeepsItsPositionAndDoesNotReportItsEnd) {
     auto sound = decoded(wav(400));
     auto first = sound->play(0, 1, 1, {listener, &Listener::ended});
     auto second = sound->play(0, 1, 1, {listener, &Listener::ended});
@@ -106,7 +107,7 @@ TEST_F(SoundTest, AStoppedChannelKeepsItsPositionAndCallsNobody) {
     EXPECT_NEAR(second->position(), 400, 1e-6);
 }
 
-TEST_F(SoundTest, PlaysOnWithoutAnybodyHoldingIt) {
+TEST_F(SoundTest, PlaysOnEvenIfNothingHoldsTheSound) {
     auto gone = make<Listener>();
     auto sound = decoded(wav(400));
     sound->play(0, 99999, 1, {gone, &Listener::ended});
@@ -124,33 +125,34 @@ TEST_F(SoundTest, PlaysOnWithoutAnybodyHoldingIt) {
 
 namespace {
 
-class Visitor : public Object {
+class SoundPlayer : public Object {
 public:
     void decoded(Sound& sound) {
-        sound.play(0, 99999, 0, {this, &Visitor::leave});
-        sound.play(0, 1, 0, {this, &Visitor::leave})->stop();
-        sound.play(0, 2, 1, {this, &Visitor::leave});
+        sound.play(0, 99999, 0, {this, &SoundPlayer::quitLoop});
+        sound.play(0, 1, 0, {this, &SoundPlayer::quitLoop})->stop();
+        sound.play(0, 2, 1, {this, &SoundPlayer::quitLoop});
     }
-    void leave(SoundChannel& channel) { Loop::quit(channel.position() == 400 ? 0 : 1); }
+    void quitLoop(SoundChannel& channel) { Loop::quit(channel.position() == 400 ? 0 : 1); }
 };
 
-void listenOnce() {
-    auto visitor = make<Visitor>();
-    Sound::decode(wav(400), {visitor, &Visitor::decoded});
+void playSoundsAndExit() {
+    auto player = make<SoundPlayer>();
+    Sound::decode(wav(400), {player, &SoundPlayer::decoded});
     Loop::run();
     std::exit(Loop::exitCode());
 }
 
 } // namespace
 
-// With a device that writes into a file, and in a process of its own, for the clock must run.
-TEST(SoundDevice, GetsWhatPlays) {
+// Uses a sound device that writes to a file. Runs in a process of its own, where no other test has stopped
+// the clock.
+TEST(SoundDevice, GetsExactlyTheSamplesThatPlay) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     std::string written = testing::TempDir() + "dellbrine-" + std::to_string(getpid()) + ".raw";
     setenv("SDL_AUDIODRIVER", "disk", true);
-    setenv("SDL_DISKAUDIODELAY", "1", true); // 23 times faster than it would sound
+    setenv("SDL_DISKAUDIODELAY", "1", true); // the sound plays 23 times as fast as in reality
     setenv("SDL_DISKAUDIOFILE", written.c_str(), false);
-    EXPECT_EXIT(listenOnce(), testing::ExitedWithCode(0), "");
+    EXPECT_EXIT(playSoundsAndExit(), testing::ExitedWithCode(0), "");
     for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIODELAY", "SDL_DISKAUDIOFILE"}) unsetenv(name);
 
     std::vector<Mixer::Frame> heard(std::filesystem::file_size(written) / sizeof(Mixer::Frame));
@@ -159,7 +161,7 @@ TEST(SoundDevice, GetsWhatPlays) {
     std::filesystem::remove(written);
     auto first = std::find_if(heard.begin(), heard.end(), [](auto& frame) { return frame.left != 0; });
     ASSERT_GT(first, heard.begin());
-    // The sound's very first sample is 0.
+    // Begin one frame earlier, because the first frame of the sound is 0.
     std::vector<Mixer::Frame> sound(first - 1, heard.end());
     constexpr size_t length = 17640;
     ASSERT_GE(sound.size(), 2 * length);

@@ -1,7 +1,7 @@
 #include "platform/storage.h"
 #include "tests/platform/folder.h"
 
-TEST(Storage, WhatIsSetIsThereInTheNextRun) {
+TEST(Storage, TextsAndFlagsAreStillThereInTheNextRun) {
     Folder folder;
     const Text texts[] = {"", "two\nlines\r\n", "\"quotes\" & = % + 'more'", "Żółć 🔍",
                           std::string("\0\xFF", 2)};
@@ -23,7 +23,7 @@ TEST(Storage, WhatIsSetIsThereInTheNextRun) {
     EXPECT_FALSE(Storage("session").flag("guest"));
 }
 
-TEST(Storage, ASecondWindowUndoesNothing) {
+TEST(Storage, ChangesFromTwoWindowsOfTheGameAreBothKept) {
     Folder folder;
     Storage first("session");
     first.setText("user", "guest");
@@ -51,7 +51,7 @@ TEST(Storage, ABrokenFileCountsAsEmpty) {
     EXPECT_EQ(Storage("session").text("id"), "5678");
 }
 
-TEST(Storage, WhatTheDeviceDoesNotTakeStaysForThisRun) {
+TEST(Storage, ATextThatCannotBeSavedLastsForThisRun) {
     Folder folder;
     Storage store("session");
     std::filesystem::remove_all(folder.path);

@@ -6,7 +6,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-TEST(System, OnlyWebAndMailAddressesOpen) {
+TEST(System, OnlyWebAndMailAddressesAreOpened) {
     std::vector<std::string> opened;
     System::addressListener = [&](const std::string& address) { opened.push_back(address); };
     const std::vector<std::string> good = {"http://a.example/?b=c&d", "HTTPS://a.example",
@@ -21,7 +21,8 @@ TEST(System, OnlyWebAndMailAddressesOpen) {
     EXPECT_EQ(opened, good);
 }
 
-// A program in the place of the browser's tells what it is given.
+// A script named xdg-open replaces the program that opens the browser. It writes down its arguments and its
+// open files.
 TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
     Folder folder;
     const std::string browser = folder.path + "xdg-open", path = std::getenv("PATH");
@@ -34,7 +35,7 @@ TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
     setenv("PATH", path.c_str(), 1);
     close(openFile);
 
-    // Over when the browser has ended and nothing remains of it.
+    // Wait until the script has ended, and no child process is left.
     siginfo_t ended;
     while (waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT) == 0) usleep(1000);
     EXPECT_EQ(Files::read(browser + ".told"), address + "|");
@@ -42,7 +43,7 @@ TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
         << "the game's open files are its own";
 }
 
-TEST(System, Clipboard) {
+TEST(System, TheClipboardKeepsATextWithAndWithoutAWindow) {
     for (bool inWindow : {false, true}) {
         if (inWindow) {
             setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -57,7 +58,7 @@ TEST(System, Clipboard) {
     SDL_Quit();
 }
 
-TEST(Random, ASeedFixesTheNumbers) {
+TEST(Random, TheSameSeedGivesTheSameNumbers) {
     auto draw = [](uint64_t seed) {
         Random::seed(seed);
         std::vector<double> numbers;

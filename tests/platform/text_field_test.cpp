@@ -58,7 +58,7 @@ struct InTextField : testing::Test {
             stage->pointerReleased(place);
         }
     }
-    // Between two letters, the first of which has this place in the text of a one-line field.
+    // Returns a place just before the letter with this index, in a field of one line.
     static Point before(const TextField& field, size_t letter) {
         SystemFont font(field.style());
         double x = 104;
@@ -69,7 +69,7 @@ struct InTextField : testing::Test {
         size_t anchor = field.selectionAnchorIndex(), caret = field.selectionActiveIndex();
         return cut(field.text(), std::min(anchor, caret), std::max(anchor, caret)).str();
     }
-    // How many pixels of a part of the window are dark.
+    // Returns how many pixels are dark in this part of the window.
     int darkPixels(const Rect& part) {
         stage->paintFrame();
         int dark = 0;
@@ -85,8 +85,8 @@ struct InTextField : testing::Test {
 
 } // namespace
 
-TEST_F(InTextField, KeysMoveSelectAndErase) {
-    // "[" and "]" stand where the selection begins and where the caret is; without "[" nothing is selected.
+TEST_F(InTextField, KeysMoveTheCaretSelectAndDelete) {
+    // "[" is where the selection begins, and "]" where the caret is. Without "[", nothing is selected.
     const struct {
         const char* before;
         std::vector<Press> presses;
@@ -110,7 +110,7 @@ TEST_F(InTextField, KeysMoveSelectAndErase) {
         {"one two]", {{BACKSPACE, CTRL}}, "one ]"},
         {"]one two", {{DELETE, CTRL}}, "] two"},
         {"a\U0001F50D]b", {{BACKSPACE}}, "a]b"},
-        {"ax\u0301]b", {{LEFT}, {DELETE}}, "a]b"}, // an accent goes with its letter
+        {"ax\u0301]b", {{LEFT}, {DELETE}}, "a]b"}, // an accent is deleted together with its letter
     };
     auto line = field(false);
     for (const auto& c : cases) {
@@ -136,14 +136,14 @@ TEST_F(InTextField, KeysMoveSelectAndErase) {
     }
 }
 
-TEST_F(InTextField, TypingReplacesTheSelectionAndTellsOfEachChange) {
+TEST_F(InTextField, TypingReplacesTheSelectionAndReportsEachChange) {
     auto line = field(false, "Dr. Watt");
-    EXPECT_EQ(witness->counted, 0) << "only what the player changes is told";
+    EXPECT_EQ(witness->counted, 0) << "only the player's changes are reported";
     line->selectRange(4, 8);
     press({'X'}, 'X');
-    type(U"é🔍"); // composed characters come without a key
+    type(U"é🔍"); // characters that have no key of their own
     EXPECT_EQ(line->text(), "Dr. Xé🔍");
-    EXPECT_EQ(line->selectionActiveIndex(), 8u) << "in UTF-16 units";
+    EXPECT_EQ(line->selectionActiveIndex(), 8u) << "positions are counted in UTF-16 units";
     EXPECT_EQ(witness->counted, 3);
     press({BACKSPACE});
     for (Press nothing : {Press{ENTER}, {'Q', CTRL}, {DELETE}, {27}}) press(nothing, char32_t(nothing.key));
@@ -162,7 +162,7 @@ TEST_F(InTextField, TypingReplacesTheSelectionAndTellsOfEachChange) {
     EXPECT_EQ(line->text(), "Dr. Xéa") << "a cancelled key does nothing";
 }
 
-TEST_F(InTextField, TheClipboard) {
+TEST_F(InTextField, CopiesCutsAndPastesButNeverCopiesAPassword) {
     auto line = field(false, "the red door");
     line->selectRange(4, 8);
     press({'C', CTRL}, 'c');
@@ -175,8 +175,8 @@ TEST_F(InTextField, TheClipboard) {
     witness->counted = 0;
     press({'A', CTRL});
     press({'V', CTRL}, 'v');
-    EXPECT_EQ(line->text(), "one two") << "in one line";
-    EXPECT_EQ(witness->counted, 1) << "a change, and no paste for anybody else";
+    EXPECT_EQ(line->text(), "one two") << "a field of one line pastes line breaks as blanks";
+    EXPECT_EQ(witness->counted, 1) << "the field's change; the stage gets no \"paste\"";
     line->maxLength = 9;
     press({'V', CTRL});
     EXPECT_EQ(line->text(), "one twoon");
@@ -210,19 +210,19 @@ TEST_F(InTextField, ThePointerPlacesTheCaretAndSelects) {
     stage->pointerPressed(before(*line, 8));
     stage->pointerMoved(before(*line, 10));
     EXPECT_EQ(selected(*line), "at");
-    stage->pointerMoved({900, 300}); // outside of the field
+    stage->pointerMoved({900, 300}); // outside the field
     EXPECT_EQ(selected(*line), "at noon");
     stage->pointerReleased({900, 300});
     stage->pointerMoved(before(*line, 0));
-    EXPECT_EQ(selected(*line), "at noon") << "let go";
+    EXPECT_EQ(selected(*line), "at noon") << "the button is released";
 
-    for (size_t letter : {5, 7}) { // either side of the word
+    for (size_t letter : {5, 7}) { // at both ends of the word
         click(before(*line, letter), 2);
         EXPECT_EQ(selected(*line), "me");
     }
     click(before(*line, 5));
     stage->pointerPressed(before(*line, 5));
-    stage->pointerMoved(before(*line, 3)); // the hand slips
+    stage->pointerMoved(before(*line, 3)); // the hand slips a little
     stage->pointerReleased(before(*line, 3));
     EXPECT_EQ(selected(*line), "me");
     click(before(*line, 0));
@@ -244,14 +244,14 @@ TEST_F(InTextField, LongTextsScrollSoThatTheCaretIsSeen) {
     EXPECT_EQ(line->selectionActiveIndex(), 0u);
 }
 
-TEST_F(InTextField, WithoutRoomNothingIsDrawn) {
+TEST_F(InTextField, ATooNarrowPasswordFieldDrawsNothingOutsideIt) {
     auto line = field(false, "secret");
     line->setStyle({.isPassword = true});
     line->resize(3, 30);
     EXPECT_EQ(darkPixels({108, 100, 100, 30}), 0);
 }
 
-TEST_F(InTextField, SeveralLines) {
+TEST_F(InTextField, UpAndDownMoveThroughWrappedLines) {
     auto area = field(true, "first line\nx\n");
     type(U"This is wrapped since it is too long for one line");
     press({ENTER});
@@ -277,32 +277,32 @@ TEST_F(InTextField, SeveralLines) {
     EXPECT_EQ(area->selectionActiveIndex(), 0u);
 }
 
-TEST_F(InTextField, SeveralLinesScroll) {
+TEST_F(InTextField, AFieldWithManyLinesScrolls) {
     std::string rows;
     for (int i = 0; i < 30; ++i) rows += std::string(1, char('A' + i % 26)) + "\n";
     auto area = field(true, rows);
     press({HOME, CTRL});
     stage->on("wheel", {witness, &Witness::count});
     stage->wheelTurned({150, 150}, -2);
-    EXPECT_EQ(witness->counted, 0) << "what lies around the field stays";
+    EXPECT_EQ(witness->counted, 0) << "the stage gets no \"wheel\"";
     click({105, 106});
-    EXPECT_EQ(area->selectionActiveIndex(), 4u) << "two lines on";
+    EXPECT_EQ(area->selectionActiveIndex(), 4u) << "two lines further down";
     stage->wheelTurned({150, 150}, 9);
     stage->wheelTurned({150, 150}, 9);
-    EXPECT_EQ(witness->counted, 1) << "at its upper end it leaves the wheel to others";
+    EXPECT_EQ(witness->counted, 1) << "at its top, the field leaves the wheel to the displays around it";
 
-    // The mark at the right edge is held and drawn down.
+    // Drag the scroll mark at the right edge down.
     stage->pointerPressed({294, 110});
     stage->pointerMoved({294, 250});
     stage->pointerReleased({294, 250});
     EXPECT_EQ(area->selectionActiveIndex(), 4u);
     click({294, 190}, 2);
-    EXPECT_EQ(selected(*area), "") << "the mark is no word";
+    EXPECT_EQ(selected(*area), "") << "a double click on the scroll mark selects nothing";
     click({105, 190});
     EXPECT_EQ(area->selectionActiveIndex(), rows.size());
 }
 
-TEST_F(InTextField, TheCaretBlinksOnlyWhileFocused) {
+TEST_F(InTextField, TheCaretBlinksOnlyWhileTheFieldHasTheFocus) {
     stage->setFocus({});
     ASSERT_EQ(nextTimerDue(), INFINITY);
     auto line = field(false);
@@ -319,7 +319,7 @@ TEST_F(InTextField, TheCaretBlinksOnlyWhileFocused) {
     EXPECT_EQ(darkPixels(caret), 0);
 }
 
-TEST_F(InTextField, AFloatingFieldLiesOverEverythingAndRaisesTheKeyboard) {
+TEST_F(InTextField, AFieldOnTheOverlayIsAboveEverythingAndOpensTheKeyboard) {
     std::optional<Rect> keyboardFor;
     stage->softKeyboard = [&](const std::optional<Rect>& place) { keyboardFor = place; };
     auto line = field(false, "WWW");
@@ -328,11 +328,11 @@ TEST_F(InTextField, AFloatingFieldLiesOverEverythingAndRaisesTheKeyboard) {
     cover->drawRect({0, 0, 1000, 600}, {.fill = 0xFFFFFF});
     stage->addChild(cover);
     EXPECT_GT(darkPixels({100, 100, 100, 30}), 50);
-    EXPECT_FALSE(keyboardFor) << "it was taken from its first place";
+    EXPECT_FALSE(keyboardFor) << "moving the field to the overlay has closed the keyboard";
 
     click({150, 115});
     EXPECT_EQ(keyboardFor, (Rect{100, 100, 200, 30}));
-    keyboardFor.reset(); // the player puts it away and touches the field again
+    keyboardFor.reset(); // as if the player had closed the keyboard
     click({150, 115});
     EXPECT_TRUE(keyboardFor);
     click({500, 400});
@@ -344,7 +344,7 @@ TEST_F(InTextField, AFloatingFieldLiesOverEverythingAndRaisesTheKeyboard) {
     stage->softKeyboard = {};
 }
 
-TEST_F(InTextField, ItsViewIsAsSharpAsTheStage) {
+TEST_F(InTextField, ThePictureOfAFieldIsAsSharpAsTheStage) {
     stage->resize(2000, 1200, 2);
     auto line = field(false, "secret");
     auto plain = line->view();
@@ -353,8 +353,8 @@ TEST_F(InTextField, ItsViewIsAsSharpAsTheStage) {
     style.isPassword = true;
     line->setStyle(style);
     EXPECT_NE(line->view()->toPng(), plain->toPng());
-    EXPECT_EQ(line->view(), line->view()) << "kept while nothing changes";
-    // The letters stay where they are at any sharpness.
+    EXPECT_EQ(line->view(), line->view()) << "the same picture while nothing changes";
+    // Letters have the same size in units, however many pixels a unit has.
     style.size = 30;
     line->setStyle(style);
     EXPECT_NEAR(line->ascent() + line->descent(), 35, 1);

@@ -3,14 +3,15 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
-TEST(Text, UnsetIsNotEmpty) {
+TEST(Text, AnUnsetTextDiffersFromAnEmptyOne) {
     EXPECT_NE(Text(), Text(""));
     EXPECT_EQ(Text(), Text(nullptr));
     EXPECT_FALSE(Text() == "");
 }
 
-TEST(Text, PositionsCountUtf16Units) {
-    // One byte, two bytes, three bytes, and four bytes that are two units.
+TEST(Text, PositionsAreCountedInUtf16Units) {
+    // In UTF-8, these characters take one, two, three, four and one byte. Only the one with four bytes counts
+    // as two units.
     const Text text = "aé…😀z";
     EXPECT_EQ(unitLength(text), 6u);
     struct {
@@ -23,7 +24,7 @@ TEST(Text, PositionsCountUtf16Units) {
     EXPECT_EQ(unitsOf("😀").size(), 2u);
 }
 
-TEST(Text, BrokenUtf8ReadsAsUnreadableCharactersAndEnds) {
+TEST(Text, BrokenUtf8IsReadAsReplacementCharacters) {
     for (const char* broken :
          {"\x80", "\xC3", "\xE2\x82", "\xF0\x9F\x98", "\xED\xA0\x80", "\xC0\xAF", "\xFF"}) {
         std::string_view bytes = broken;
@@ -34,7 +35,7 @@ TEST(Text, BrokenUtf8ReadsAsUnreadableCharactersAndEnds) {
     }
 }
 
-TEST(Text, NumbersBothWays) {
+TEST(Text, ConvertsNumbersToTextsAndBack) {
     struct {
         double number;
         const char* text;

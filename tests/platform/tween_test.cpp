@@ -19,7 +19,7 @@ public:
 
 } // namespace
 
-TEST(Tween, ALaterOneTakesOver) {
+TEST(Tween, ALaterTweenOfTheSamePropertyReplacesTheFirst) {
     Clock::stopForTests();
     auto box = make<Counter>();
     tween(box, Property::x, 0, 100, 1, Easing::strongIn, {box, &Counter::count});
@@ -31,11 +31,11 @@ TEST(Tween, ALaterOneTakesOver) {
     passTime(2000);
     EXPECT_EQ(box->x(), 0);
     EXPECT_EQ(box->y(), 50);
-    EXPECT_EQ(box->counted, 2) << "the one taken over has no end";
+    EXPECT_EQ(box->counted, 2) << "the replaced tween doesn't report its end";
     EXPECT_EQ(nextTimerDue(), INFINITY) << "nothing runs when nothing moves";
 }
 
-TEST(Timer, TicksResetsAndFallsSilent) {
+TEST(Timer, TicksCanBeResetAndStopWithTheirOwner) {
     Clock::stopForTests();
     auto owner = make<Counter>();
     auto timer = make<Timer>(50.0, 3, Callback{owner, &Counter::count}, Callback{owner, &Counter::count});
@@ -45,7 +45,7 @@ TEST(Timer, TicksResetsAndFallsSilent) {
     timer->reset();
     timer->start();
     passTime(49);
-    EXPECT_EQ(owner->counted, 0) << "a reset timer begins anew";
+    EXPECT_EQ(owner->counted, 0) << "a reset timer begins again";
     passTime(500);
     EXPECT_EQ(owner->counted, 4) << "three ticks and the end";
 
@@ -57,7 +57,7 @@ TEST(Timer, TicksResetsAndFallsSilent) {
     make<Timer>(50.0, 1, Callback{restarted, &Counter::restart}, Callback{restarted, &Counter::count})
         ->start();
     passTime(1000);
-    EXPECT_EQ(restarted->counted, 6) << "one end, after the tick that started nothing anew";
+    EXPECT_EQ(restarted->counted, 6) << "one end, after the tick that didn't restart the timer";
     owner = nullptr;
     passTime(25);
     EXPECT_EQ(nextTimerDue(), INFINITY);

@@ -1,5 +1,5 @@
-// The window itself, on a display that nobody sees: what the system tells of keys and pointer comes as
-// events.
+// Tests the window with SDL's dummy display, which shows nothing: the system's messages about keys and the
+// pointer become events.
 #include "platform/loop.h"
 #include "platform/window.h"
 
@@ -42,7 +42,7 @@ struct Window : testing::Test {
         SDL_strlcpy(event.text.text, typed, sizeof event.text.text);
         SDL_PushEvent(&event);
     }
-    // Lets the program's loop take what has come.
+    // Lets the program's loop handle everything that the test has sent.
     static void run() {
         Loop::deliver([] { Loop::quit(0); });
         Loop::run();
@@ -53,7 +53,7 @@ struct Window : testing::Test {
 
 } // namespace
 
-TEST_F(Window, ALargeOneLeavesRoomForItsTitleBar) {
+TEST_F(Window, AVeryLargeWindowLeavesSpaceForItsTitleBar) {
     openWindow("As large as it gets", {5000, 5000});
     SDL_Rect room, place;
     SDL_GetDisplayUsableBounds(0, &room);
@@ -65,20 +65,20 @@ TEST_F(Window, ALargeOneLeavesRoomForItsTitleBar) {
     EXPECT_EQ(place.y + place.h, room.y + room.h);
 }
 
-TEST_F(Window, AKeyComesWithWhatItTypes) {
+TEST_F(Window, AKeyEventHasTheKeyAndTheCharacterThatItTypes) {
     stage->on("keyDown", {&hearKey});
     key(SDLK_a);
     text("a");
-    key(SDLK_a); // held down, it repeats
+    key(SDLK_a); // a key that is held down repeats
     text("a");
     key(SDLK_RETURN);
     key(SDLK_LEFT);
     key(SDLK_c, KMOD_LCTRL);
-    key(SDLK_q, KMOD_RALT | KMOD_LCTRL); // AltGr as some systems tell of it
+    key(SDLK_q, KMOD_RALT | KMOD_LCTRL); // some systems report AltGr like this
     text("@");
-    key(SDLK_e); // after an accent's key
+    key(SDLK_e); // typed after the key of an accent
     text("ê");
-    text("日本"); // from an input method
+    text("日本"); // typed with an input method
     text("e\u0302\u00A0");
     run();
     EXPECT_EQ(heard, (std::vector<std::string>{"65 97", "65 97", "13 13", "37 0", "67 Ctrl 0", "81 64",
@@ -86,7 +86,7 @@ TEST_F(Window, AKeyComesWithWhatItTypes) {
         << "letters and blanks as every keyboard has them";
 }
 
-TEST_F(Window, ThePointerIsToldInUnits) {
+TEST_F(Window, MouseButtonsBecomePressReleaseAndRightPress) {
     for (const char* type : {"press", "release", "rightPress"}) stage->on(type, {&hearPointer});
     auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
     tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 90}});
@@ -99,7 +99,7 @@ TEST_F(Window, ThePointerIsToldInUnits) {
     EXPECT_EQ(heard, (std::vector<std::string>{"press 90", "release 91", "rightPress 92"}));
 }
 
-TEST_F(Window, TwoFingersPinchAndClickNothing) {
+TEST_F(Window, TwoFingersPinchAndMakeNoClick) {
     stage->on("pinch", {&hearPinch});
     stage->on("click", {&hearPointer});
     auto tell = [](SDL_Event event) { SDL_PushEvent(&event); };
@@ -110,7 +110,7 @@ TEST_F(Window, TwoFingersPinchAndClickNothing) {
     button(SDL_MOUSEBUTTONDOWN);
     finger(SDL_FINGERDOWN, 7, 0.25);
     finger(SDL_FINGERDOWN, 8, 0.5);
-    finger(SDL_FINGERDOWN, 9, 1); // a third one counts for nothing
+    finger(SDL_FINGERDOWN, 9, 1); // a third finger is ignored
     finger(SDL_FINGERMOTION, 8, 0.75);
     finger(SDL_FINGERUP, 9, 1);
     finger(SDL_FINGERUP, 8, 0.75);

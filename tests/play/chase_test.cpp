@@ -40,7 +40,7 @@ bool areMenusOn(Play& play) {
 
 } // namespace
 
-TEST(Chase, LeadsFromSpaceToSpace) {
+TEST(Chase, EachChoiceLeadsOnUntilTheChaseEnds) {
     Play play;
     start(play);
     EXPECT_TRUE(reads(play, "crates"));
@@ -53,7 +53,7 @@ TEST(Chase, LeadsFromSpaceToSpace) {
     play.settle();
     play.savePicture("chase-phone");
     play.lookAtSettings();
-    EXPECT_TRUE(reads(play, "slippery")) << "it goes on where it was";
+    EXPECT_TRUE(reads(play, "slippery")) << "the chase goes on at the same space";
     choose(play, "Go on");
     play.settle();
     play.savePicture("chase-end");
@@ -64,12 +64,12 @@ TEST(Chase, LeadsFromSpaceToSpace) {
     LuaScriptUtility::executeScript("Effects.displayEvent(Event.A_Light_at_Sea)");
     start(play);
     EXPECT_TRUE(reads(play, "crates"));
-    EXPECT_TRUE(play.find("lockedContextualControl")) << "what a script has told stays to be read";
+    EXPECT_TRUE(play.find("lockedContextualControl")) << "the event that a script has shown stays open";
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     EXPECT_TRUE(areMenusOn(play));
 }
 
-TEST(Chase, SurvivesTheMistakesOfAStory) {
+TEST(Chase, SurvivesMistakesInTheStory) {
     Play play;
     choice("Give up")->requirements.push_back({.type = ChoiceRequirement::RAPPORT, .requirementID = "1"});
     Choice::choicesDictionary.remove(choice("Jump over them")->ID);

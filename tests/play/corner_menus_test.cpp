@@ -24,7 +24,7 @@ std::string shownButtons(BarePlay& play) {
     return names;
 }
 
-// Each with its corner and its angle.
+// Returns the x, the y and the rotation of each arrow, such as "74,598,-135 ".
 std::string arrows(BarePlay& play) {
     std::string told;
     for (const auto& arrow : all<Arrow>(play.overlay)) {
@@ -50,7 +50,7 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
     };
     BarePlay play;
     for (const auto& fan : fans) {
-        play.doubleClick(fan.menu); // also in place of another one
+        play.doubleClick(fan.menu); // also closes the menu that was open before
         play.pass(300);
         const auto main = play.find(fan.menu);
         for (const auto& [name, place] : {std::pair(fan.first, fan.firstPlace), {fan.last, fan.lastPlace}}) {
@@ -61,7 +61,7 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
     EXPECT_EQ(shownButtons(play), MAIN + "sub_clues sub_people sub_timeline sub_topic sub_notes ");
 }
 
-TEST(CornerMenus, TellAFingerTheNamesOfTheirButtons) {
+TEST(CornerMenus, ShowTheNamesOfTheirButtonsOnATouchScreen) {
     BarePlay play;
     Fingertip::isTouch = true;
     for (const CornerMenu& menu : cornerMenus) {
@@ -80,7 +80,7 @@ TEST(CornerMenus, TellAFingerTheNamesOfTheirButtons) {
     }
 }
 
-TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
+TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOutAgain) {
     const std::function<void(BarePlay&)> ways[] = {
         [](BarePlay& play) { play.click("main_map"); },
         [](BarePlay& play) {
@@ -98,18 +98,19 @@ TEST(CornerMenus, CloseAtAnyFurtherClickAndAtALayout) {
         play.pass(300);
         EXPECT_EQ(shownButtons(play), MAIN);
     }
-    // Closed and opened again before its buttons are home.
+    // Close the menu and open it again before its buttons have moved back.
     for (int click = 0; click < 3; ++click) play.click("main_map"), play.pass(100);
     play.pass(300);
     EXPECT_EQ(shownButtons(play),
               MAIN + "sub_locationDirectory sub_parentMap sub_centerOnSleuth sub_searchmap ");
 }
 
-TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
+TEST(CornerMenus, ShowNoButtonThatTheStoryHidesAndNoneWhileSwitchedOff) {
     BarePlay play;
     play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;
     play.overlay->refreshButtons();
-    play.sleuth->hideSubSleuthSolveButton = true; // each opening reads them
+    // This flag needs no refreshButtons(), because a menu reads it whenever it opens.
+    play.sleuth->hideSubSleuthSolveButton = true;
     clickAndWait(play, "main_sleuth");
     EXPECT_EQ(shownButtons(play), "main_sleuth main_map sub_briefing sub_information sub_journal ");
 
@@ -123,22 +124,23 @@ TEST(CornerMenus, FollowTheHideFlagsAndTheSwitch) {
     EXPECT_EQ(shownButtons(play), "main_sleuth main_map ");
 }
 
-TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
+TEST(CornerArrows, PointAtTheMainButtonWhileTheMenuIsClosed) {
     const std::string atNotebook = "74,598,-135 ", atTimeline = "209,526,-90 ";
     BarePlay play;
     for (const char* target : {"sub_timeline", "sub_timeline", "sub_time"})
         play.overlay->pointArrowAt(target);
-    EXPECT_EQ(play.overlay->arrowTargets.size(), 1u) << "endless names would fill the memory";
+    EXPECT_EQ(play.overlay->arrowTargets.size(), 1u)
+        << "a name without a button is ignored, or names could fill the memory";
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);
-    play.overlay->layOutAgain(); // which closes the menu
+    play.overlay->layOutAgain(); // this closes the menu
     EXPECT_EQ(arrows(play), atNotebook);
     clickAndWait(play, "main_notebook");
     EXPECT_EQ(arrows(play), atTimeline);
     clickAndWait(play, "main_map");
     EXPECT_EQ(arrows(play), atNotebook);
-    clickAndWait(play, "main_notebook"); // while the other menu closes
+    clickAndWait(play, "main_notebook"); // while the map's menu closes
     EXPECT_EQ(arrows(play), atTimeline);
     clickAndWait(play, "main_notebook");
     play.resize(1280, 700);
@@ -148,7 +150,7 @@ TEST(CornerArrows, FollowTheirButtonInAndOutOfItsMenu) {
     EXPECT_EQ(arrows(play), "");
 }
 
-TEST(CornerArrows, ShowWhenTheMenusAreBack) {
+TEST(CornerArrows, AppearWhenTheMenusAreSwitchedOnAgain) {
     BarePlay play;
     play.overlay->pointArrowAt("main_sleuth");
     play.overlay->disableButtons();
@@ -166,7 +168,9 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
         clickAndWait(play, row.menu);
         const auto arrow = play.find(Text("arrowAt_") + row.name);
         ASSERT_TRUE(arrow) << row.name;
-        const Rect nameOfPlace{250, 440, 400, 60}; // where most stories' begin, or further right
+        // The area of the location's name in the location panel. In most stories, the name begins at the left
+        // edge of this area or further right.
+        const Rect nameOfPlace{250, 440, 400, 60};
         for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
             const Point on = arrow->children().front()->toStage(corner);
             EXPECT_FALSE(nameOfPlace.contains(on)) << row.name;
@@ -186,7 +190,7 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
     EXPECT_EQ(play.overlay->children().back()->name, "cornerArrows");
 }
 
-TEST(CornerArrows, KnowNamesWithoutButtons) {
+TEST(CornerArrows, AppearForTwoNamesWithoutAButtonButNotForUnknownNames) {
     BarePlay play;
     for (const char* name : {"", "main_action", "sub_talk", "nonsense"}) play.overlay->pointArrowAt(name);
     EXPECT_EQ(arrows(play), "");
@@ -203,14 +207,14 @@ TEST(CornerArrows, KnowNamesWithoutButtons) {
 TEST(Gallery, CornerArrows) {
     BarePlay play(900, 500);
     for (const CornerMenu& menu : cornerMenus) play.overlay->pointArrowAt(menu.name);
-    play.showInGallery("corner-arrows");
+    play.checkPicture("corner-arrows");
     for (const CornerMenu& menu : cornerMenus) play.overlay->takeArrowFrom(menu.name);
     for (const char* name : {"sub_journal", "sub_people", "sub_parentMap"}) {
         play.overlay->pointArrowAt(name);
         clickAndWait(play, std::ranges::find_if(cornerButtons, [&](auto& row) {
                                return Text(name) == row.name;
                            })->menu);
-        play.showInGallery(std::string("corner-arrow-") + name);
+        play.checkPicture(std::string("corner-arrow-") + name);
         play.overlay->takeArrowFrom(name);
     }
 }

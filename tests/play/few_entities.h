@@ -1,4 +1,6 @@
-// One entity of each kind, with the id 1, in their registries for as long as this lives.
+// A few entities for tests that need no whole story: at least one of most kinds, with the id 1. The topic has
+// the id 2, because topics and items share their records. When this object is destroyed, the records are
+// removed.
 #pragma once
 
 #include "case/model/case_entity_looks.h"
@@ -13,7 +15,8 @@
 #include "case/state/relation_instances.h"
 #include "text/language_translated_text.h"
 
-// What is no id of a text reads as it stands, so names and descriptions are written in place.
+// Names and descriptions are written directly into the fields for the ids of texts. This works because the
+// game shows an id as it is if there is no such text.
 class FewEntities {
 public:
     static constexpr auto NO_PICTURE = "/assets/system/none.png",

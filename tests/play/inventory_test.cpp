@@ -27,11 +27,12 @@ namespace {
 
 enum Panel { BIN, CARRIED, GROUND };
 
-// A play in the Chapel, with more items and the inventory open. The sleuth carries Coins and a Notebook, and
-// the Brass Key lies there.
-class Pockets : public Play {
+// A play in which the inventory is open, with the items of a test added to the story. The sleuth is in the
+// Chapel and carries Coins and a Notebook. The Brass Key lies on the ground.
+class InventoryPlay : public Play {
 public:
-    explicit Pockets(const std::string& items = "", PlayOptions options = {}) : Play(with(items, options)) {
+    explicit InventoryPlay(const std::string& items = "", PlayOptions options = {})
+        : Play(with(items, options)) {
         if (options.begins) open();
     }
 
@@ -54,10 +55,11 @@ public:
         return ItemInstance::getItemInstanceByID(id(item, "item"));
     }
 
-    // "bin / inventory / ground", with a star at what glows.
+    // Returns the items in the crafting bin, in the inventory and on the ground, with a star at the selected
+    // one: "/ Coins Notebook* / Brass Key ".
     static std::string shown();
-    // Closes all boxes, and gives what they said.
-    std::string boxes() {
+    // Closes all message boxes, and returns their texts.
+    std::string closeBoxes() {
         std::string said;
         for (auto open = all<MessageBox>(stage); !open.empty(); open = all<MessageBox>(stage)) {
             said += (said.empty() ? "" : "|") + open.front()->message.str();
@@ -65,24 +67,28 @@ public:
         }
         return said;
     }
+    // Do something with an item, and return what the message boxes say about it.
     std::string dragTo(const std::string& item, Panel onto) {
         drag(at(item), middleOf(onto));
-        return outcome();
+        return finishAction();
     }
-    std::string twice(const std::string& item) {
+    std::string doubleClickItem(const std::string& item) {
         doubleClick(at(item));
-        return outcome();
+        return finishAction();
     }
-    // A double click does it once.
-    std::string button(const Text& name) {
+    // Clicks a button twice, because it must act only once for a double click. Returns what the message boxes
+    // say.
+    std::string doubleClickButton(const Text& name) {
         doubleClick(name);
-        return outcome();
+        return finishAction();
     }
-    std::string outcome() {
+    // Waits for the server's answers, closes all message boxes, and returns their texts.
+    std::string finishAction() {
         settle();
-        return boxes();
+        return closeBoxes();
     }
-    int records(const std::string& text) {
+    // Returns how many analytics records with this tag were sent.
+    int countRecords(const std::string& text) {
         int count = 0;
         for (auto& request : server.requests("newAnalyticData")) count += request["text"].ends_with(text);
         return count;
@@ -95,7 +101,7 @@ private:
     }
 };
 
-std::string Pockets::shown() {
+std::string InventoryPlay::shown() {
     std::string told;
     for (Panel which : {BIN, CARRIED, GROUND}) {
         for (const auto& icon : all<ItemIcon>(panel(which)))
@@ -119,16 +125,17 @@ bool hasLocationPanel() { return bool(GameMap::shown()->childNamed("locationDisp
 
 } // namespace
 
-TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
-    Pockets play(item("Candle", LIES));
+TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
+    InventoryPlay play(item("Candle", LIES));
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Candle Brass Key ");
     EXPECT_EQ(wordsOn(play.icon("Coins")), "3");
     EXPECT_FALSE(hasLocationPanel());
 
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
-    EXPECT_EQ(play.boxes(), "You picked up: Candle");
-    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ") << "before the echo";
+    EXPECT_EQ(play.closeBoxes(), "You picked up: Candle");
+    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ")
+        << "the candle is carried even before the server has answered";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
     play.settle();
@@ -136,8 +143,8 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
     EXPECT_EQ(play.record("Candle")->knownToSleuths, 1);
     EXPECT_NE(wordsOn(EntityList::currentInstance()).find("Candle"), std::string::npos);
 
-    EXPECT_EQ(play.twice("Brass Key"), "You picked up: Brass Key");
-    EXPECT_EQ(play.records("TAKEtake"), 2);
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You picked up: Brass Key");
+    EXPECT_EQ(play.countRecords("TAKEtake"), 2);
     EXPECT_EQ(play.dragTo("Notebook", GROUND), "You dropped: Notebook");
     EXPECT_EQ(play.dragTo("Candle", BIN), "");
     EXPECT_EQ(play.dragTo("Candle", GROUND), "You dropped: Candle");
@@ -149,56 +156,58 @@ TEST(Inventory, TakesAndDropsAndIsSoAfterARestart) {
     play.restart();
     play.click("main_sleuth");
     play.pass(500);
-    play.button("sub_inventory");
+    play.doubleClickButton("sub_inventory");
     EXPECT_EQ(play.shown(), "/ Brass Key Coins / Candle Notebook ");
 }
 
-TEST(Inventory, SaysWhyItRefuses) {
-    Pockets play(item("Font", "at = \"Vestry\", weight = 500") +
-                 "location \"Vestry\" { text = \"Cold.\", at = { 300, 500 }, partOf = \"Chapel\" }");
-    EXPECT_EQ(play.button("sub_use"), "Select an item first.");
-    EXPECT_EQ(play.button("sub_info"), "Select an item first.");
-    EXPECT_EQ(play.button("sub_combine"), "There is nothing on the workbench.");
+TEST(Inventory, SaysWhyAnActionIsNotPossible) {
+    InventoryPlay play(item("Font", "at = \"Vestry\", weight = 500") +
+                       "location \"Vestry\" { text = \"Cold.\", at = { 300, 500 }, partOf = \"Chapel\" }");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Select an item first.");
+    EXPECT_EQ(play.doubleClickButton("sub_info"), "Select an item first.");
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "There is nothing on the workbench.");
     EXPECT_EQ(play.dragTo("Brass Key", BIN), "Take the item first, then combine it.");
-    EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.twice("Font"), "This is too heavy. Drop something else first.");
-    EXPECT_TRUE(play.button("sub_takeall").starts_with("You can’t carry all"));
-    EXPECT_EQ(play.twice("Notebook"), "Sorry. You can’t use that here.");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
+    EXPECT_EQ(play.doubleClickItem("Font"), "This is too heavy. Drop something else first.");
+    EXPECT_TRUE(play.doubleClickButton("sub_takeall").starts_with("You can’t carry all"));
+    EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry. You can’t use that here.");
     EXPECT_EQ(play.dragTo("Notebook", BIN), "");
-    EXPECT_EQ(play.twice("Notebook"), "Sorry, these things don’t go together.");
+    EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry, these things don’t go together.");
     EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
-    EXPECT_TRUE(play.button("sub_groundBin").starts_with("These items are lying around"));
+    EXPECT_TRUE(play.doubleClickButton("sub_groundBin").starts_with("These items are lying around"));
     play.screen()->closeScreen();
     LuaScriptUtility::executeScript(
         "Effects.dropItem(Item.Notebook) Effects.putItemInInventory(Item.Notebook)");
     play.open();
-    EXPECT_EQ(play.shown(), "/ Coins Notebook* / Font Brass Key ") << "what was lost and found is in the bag";
+    EXPECT_EQ(play.shown(), "/ Coins Notebook* / Font Brass Key ")
+        << "an item that was dropped and taken again has left the crafting bin";
 }
 
-TEST(Inventory, CarriesUpToTheLimitAndTheBinWeighsNothing) {
-    Pockets play(item("Sack", CARRY + "weight = 1000"));
+TEST(Inventory, TheWeightLimitLeavesOutItemsInTheCraftingBin) {
+    InventoryPlay play(item("Sack", CARRY + "weight = 1000"));
     const double lacking = Carrying::getAllInventoryWeight() + 0.5 - Carrying::carryCapacity();
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
-    EXPECT_EQ(play.twice("Brass Key"), "This is too heavy. Drop something else first.");
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
-    EXPECT_EQ(play.twice("Brass Key"), "You picked up: Brass Key");
-    EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ") << "the answer leaves the workbench alone";
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You picked up: Brass Key");
+    EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ")
+        << "the server's answer doesn't change the crafting bin";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
-    EXPECT_EQ(play.button("sub_takeall"), "You picked up everything.");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall"), "You picked up everything.");
     for (const char* name : {"Brass Key", "Coins"}) EXPECT_TRUE(play.record(name)->ininventory) << name;
-    EXPECT_EQ(play.button("sub_takeall"), "There is nothing here to take.");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall"), "There is nothing here to take.");
 }
 
-TEST(Inventory, TakingAllLeavesTheSelectionWhereItIs) {
-    Pockets play(item("Candle", LIES));
+TEST(Inventory, TakingAllItemsKeepsTheSelectedOneSelected) {
+    InventoryPlay play(item("Candle", LIES));
     for (const char* selected : {"Notebook", "Candle"}) {
         play.pass(1000);
         play.click(play.at(selected));
         play.server.hold("updateItemInstance");
         play.click("sub_takeall");
-        EXPECT_EQ(play.boxes(), "You picked up everything.");
+        EXPECT_EQ(play.closeBoxes(), "You picked up everything.");
         EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
         play.server.release("updateItemInstance");
         play.settle();
@@ -207,66 +216,70 @@ TEST(Inventory, TakingAllLeavesTheSelectionWhereItIs) {
     }
 }
 
-TEST(Inventory, ObeysTheSwitchesOfScripts) {
-    Pockets play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
-                 item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"
-                                        "onDrop = 'Effects.cancelDropMessageBox()'") +
-                 item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
-                 item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
-    EXPECT_EQ(play.twice("Bolted"), "");
-    EXPECT_EQ(play.button("sub_takeall").size(), 0) << "one veto stops all";
+TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
+    InventoryPlay play(item("Bolted", LIES + "onTake = 'Effects.cancelTakingItem()'") +
+                       item("Feather", LIES + "onTake = 'Effects.cancelTakeMessageBox()',"
+                                              "onDrop = 'Effects.cancelDropMessageBox()'") +
+                       item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()'") +
+                       item("Trap", LIES + "onTake = 'Effects.closeInventoryScreen()'"));
+    EXPECT_EQ(play.doubleClickItem("Bolted"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall").size(), 0)
+        << "one item that can't be taken stops the whole action";
     play.open();
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
 
-    EXPECT_EQ(play.twice("Feather"), "");
+    EXPECT_EQ(play.doubleClickItem("Feather"), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 1);
     EXPECT_EQ(play.dragTo("Feather", GROUND), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 0);
 
-    EXPECT_EQ(play.twice("Trap"), "You picked up: Trap");
+    EXPECT_EQ(play.doubleClickItem("Trap"), "You picked up: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
-    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "the echo doesn't bring it back";
+    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty())
+        << "the server's answer doesn't open the inventory again";
 }
 
-TEST(Inventory, WhatARefusedDragHasMarkedIsUsed) {
-    Pockets play(item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()',"
-                                      "onUse = 'Effects.itemStatusDestroyed(Item.Glue)'"));
+TEST(Inventory, AnItemStaysSelectedAfterAScriptHasCancelledItsDrop) {
+    InventoryPlay play(item("Glue", CARRY + "onDrop = 'Effects.cancelDropItem()',"
+                                            "onUse = 'Effects.itemStatusDestroyed(Item.Glue)'"));
     play.click(play.at("Notebook"));
     EXPECT_EQ(play.dragTo("Glue", GROUND), "");
     EXPECT_EQ(play.shown(), "/ Coins Glue* Notebook / Brass Key ");
-    EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1") << "the second row";
+    EXPECT_EQ(all<ListBox>(EntityList::currentInstance()).at(0)->selectedValue(), "1")
+        << "the glue, in the second row of the list, is selected";
     play.savePicture("inventory-refused-drag");
-    EXPECT_EQ(play.button("sub_use"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "");
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
 }
 
-TEST(Inventory, CombinesWithTheScriptsOfAllInTheBin) {
+TEST(Inventory, CombiningRunsTheScriptsOfAllItemsInTheCraftingBin) {
     const std::string counts = "onCombine = 'Effects.setFlag(Flag.Walks, Effects.getFlag(Flag.Walks) + "
                                "Effects.getItemCombineArrayLength()) Effects.setContinueAfterScript(true)'";
-    Pockets play(item("Flint", CARRY + counts) + item("Steel", CARRY + counts) +
-                 item("Damp", CARRY + "onCombine = 'Effects.setContinueAfterScript(false) "
-                                      "Effects.cancelCombining() Effects.cancelCombiningMessageBox()'"));
+    InventoryPlay play(item("Flint", CARRY + counts) + item("Steel", CARRY + counts) +
+                       item("Damp", CARRY +
+                                        "onCombine = 'Effects.setContinueAfterScript(false) "
+                                        "Effects.cancelCombining() Effects.cancelCombiningMessageBox()'"));
     for (const char* name : {"Steel", "Notebook", "Flint"}) play.dragTo(name, BIN);
     EXPECT_EQ(play.shown(), "Steel Notebook Flint / Coins Damp* / Brass Key ");
     play.dragTo("Notebook", CARRIED);
     EXPECT_EQ(play.shown(), "Steel Flint* / Coins Damp Notebook / Brass Key ");
-    EXPECT_EQ(play.button("sub_combine"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "");
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 4);
     EXPECT_EQ(play.shown(), "/ Coins Damp Flint* Notebook Steel / Brass Key ");
 
     play.dragTo("Damp", BIN);
-    EXPECT_EQ(play.twice("Damp"), "");
+    EXPECT_EQ(play.doubleClickItem("Damp"), "");
     EXPECT_TRUE(play.shown().starts_with("Damp* /"));
-    EXPECT_EQ(play.records("CRAFTcraft"), 2);
-    EXPECT_EQ(play.records("CRAFTpick"), 4);
+    EXPECT_EQ(play.countRecords("CRAFTcraft"), 2);
+    EXPECT_EQ(play.countRecords("CRAFTpick"), 4);
 
     play.leave();
     EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
-TEST(Inventory, UsesAThingOnceHoweverOftenItIsClicked) {
-    Pockets play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
+TEST(Inventory, UsesAnItemOnceHoweverOftenItIsClicked) {
+    InventoryPlay play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
     const double before = ask("getFlag(Flag.Walks)");
     const Point whistle = play.at("Whistle");
     play.doubleClick(whistle);
@@ -274,73 +287,75 @@ TEST(Inventory, UsesAThingOnceHoweverOftenItIsClicked) {
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), before + 1);
 }
 
-TEST(Inventory, JudgesEachActionAlone) {
-    Pockets play(
+TEST(Inventory, AFailedActionDoesNotAffectTheNextOne) {
+    InventoryPlay play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
-    EXPECT_EQ(play.twice("Dud"), "Sorry. You can’t use that here.");
+    EXPECT_EQ(play.doubleClickItem("Dud"), "Sorry. You can’t use that here.");
     play.dragTo("The \"Good\" Cup", BIN);
-    EXPECT_EQ(play.button("sub_combine"), "") << "a script that refuses nothing has succeeded";
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "")
+        << "combining succeeds unless a script says otherwise";
     EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
 }
 
-TEST(Inventory, LeavesWhatAScriptOpensWhereItIs) {
+TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
     const std::string uses = "onUse = 'Effects.itemStatusDestroyed(Item.";
-    Pockets play(
+    InventoryPlay play(
         item("Leaflet", CARRY + uses + "Leaflet) Effects.displayTutorial(Clue.Locked, \"medium\")'") +
         item("Whistle",
              CARRY + uses + "Whistle) Effects.startActionSequence(ActionSequence.Along_the_Quay)'"));
-    EXPECT_EQ(play.twice("Leaflet"), "");
+    EXPECT_EQ(play.doubleClickItem("Leaflet"), "");
     EXPECT_TRUE(bool(play.find("tutorialPanel")));
     EXPECT_EQ(play.shown(), "/ Coins Notebook Whistle / Brass Key ");
 
     play.open();
-    EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "a new inventory empties the slot";
-    play.twice("Whistle");
+    EXPECT_FALSE(bool(play.find("tutorialPanel"))) << "opening the inventory closes the tutorial";
+    play.doubleClickItem("Whistle");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     ASSERT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1);
     EXPECT_TRUE(all<InventoryScreen>(play.stage).empty());
     EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
 }
 
-TEST(Inventory, LeavesNothingSelectedThatIsGone) {
-    Pockets play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
-                                       "Effects.itemStatusDestroyed(Item.Match)'") +
-                 item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
-                                       "Effects.putItemInInventory(Item.Bell)'"));
+TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
+    InventoryPlay play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
+                                             "Effects.itemStatusDestroyed(Item.Match)'") +
+                       item("Flint", CARRY + "onCombine = 'Effects.itemStatusDestroyed(Item.Flint) "
+                                             "Effects.putItemInInventory(Item.Bell)'"));
     play.dragTo("Match", BIN);
     play.click(play.at("Match"));
-    EXPECT_EQ(play.button("sub_use"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "");
     EXPECT_EQ(play.shown(), "/ Coins Flint Notebook / Brass Key ");
-    EXPECT_EQ(play.button("sub_use"), "Select an item first.");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Select an item first.");
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 1);
 
     play.dragTo("Flint", BIN);
-    EXPECT_EQ(play.button("sub_combine"), "");
+    EXPECT_EQ(play.doubleClickButton("sub_combine"), "");
     EXPECT_EQ(play.shown(), "/ Bell Coins Notebook* / Brass Key ");
-    play.button("sub_info");
+    play.doubleClickButton("sub_info");
     ASSERT_TRUE(EntityDisplay::shown());
-    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook")) << "as it is marked";
+    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook"))
+        << "the window is about the selected item";
 }
 
-TEST(Inventory, WhatIsCountedIsCarriedOrLiesSomewhere) {
-    Pockets play;
+TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
+    InventoryPlay play;
     EXPECT_EQ(play.dragTo("Coins", GROUND), "You dropped: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
     EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
     play.click(play.at("Coins"));
-    EXPECT_EQ(play.button("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.twice("Coins"), "You picked up: Coins");
+    EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
+    EXPECT_EQ(play.doubleClickItem("Coins"), "You picked up: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
-    play.record("Coins")->ininventory = false; // as after they were only heard of
+    play.record("Coins")->ininventory = false; // as if the sleuth had only heard of them
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     EXPECT_TRUE(ChoiceRequirement::checkRequirement(play.id("Coins"), ChoiceRequirement::ITEM, 0));
     LuaScriptUtility::executeScript("Effects.dropAllItems()");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
 }
 
-TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
-    Pockets play;
+TEST(Inventory, TheMapShowsAtOnceWhetherItemsLieAtTheLocation) {
+    InventoryPlay play;
     play.screen()->closeScreen();
     EXPECT_TRUE(play.find("takeButton"));
     play.server.hold("updateItemInstance");
@@ -350,7 +365,7 @@ TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
     row->chapterID = "7";
     row->entityType = TextEntity::ITEM;
     row->entityID = play.id("Bell", "item");
-    row->worldState = 1000; // there, and known
+    row->worldState = 1000; // in the world, and known to the player
     row->locationID = play.id("Chapel", "location");
     ChapterEntities::chapterEntityList.add("0", row);
     updateEntities("7");
@@ -359,8 +374,8 @@ TEST(Inventory, TheMapShowsAtOnceWhatLiesThere) {
     play.settle();
 }
 
-TEST(Inventory, SelectsByIconAndListAndStaysBelowTheSettings) {
-    Pockets play;
+TEST(Inventory, SelectsByIconOrListAndStaysOpenBelowTheSettings) {
+    InventoryPlay play;
     play.stage->pointerMoved(play.at("Brass Key"));
     play.settle();
     EXPECT_TRUE(
@@ -381,20 +396,21 @@ TEST(Inventory, SelectsByIconAndListAndStaysBelowTheSettings) {
     EXPECT_EQ(play.shown(), "Notebook / Coins* / Brass Key ");
     play.dragTo("Coins", BIN);
     for (const auto& words : all<PrintedText>(play.panel(CARRIED)))
-        EXPECT_FALSE(isInSight(words)) << "who has laid all on the workbench carries something";
+        EXPECT_FALSE(isInSight(words))
+            << "items in the crafting bin are still carried, so nothing says that there are none";
 }
 
-TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
+TEST(Inventory, ItemsCanBeDraggedFromAScrolledPanelOnAPhone) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter)
         items += item(std::string("Tool ") + letter, CARRY, letter % 2 ? "oil-can" : "muddy-boot");
-    Pockets play(items, {.languageID = "2", .width = 900, .height = 500, .isPhone = true});
+    InventoryPlay play(items, {.languageID = "2", .width = 900, .height = 500, .isPhone = true});
     const auto list = all<ScrolledList>(play.panel(CARRIED)).at(0);
     play.stage->wheelTurned(play.middleOf(CARRIED), -50);
     const double offset = list->offset();
     EXPECT_GT(offset, 0);
 
-    // Let go over the list at the left, the icon goes back.
+    // If the player drops the icon on the list at the left, it returns to its place.
     const Point home = play.at("Tool N");
     play.stage->pointerPressed(home);
     play.stage->pointerMoved(play.middleOf(GROUND));
@@ -406,35 +422,36 @@ TEST(Inventory, DragsFromAScrolledPanelOfAPhone) {
     EXPECT_EQ(list->offset(), offset);
     EXPECT_FALSE(play.panel(GROUND)->highlight->isVisible());
 
-    // Where two bands overlap both actions run, and both with the dragged item.
+    // Where two panels overlap, the actions of both run, and both are about the dragged item.
     play.dragTo("Tool N", BIN);
     play.dragTo("Tool M", BIN);
     play.savePicture("inventory-phone");
     play.drag(play.at("Tool N"), play.panel(GROUND)->toStage({100, 0}));
     play.settle();
     play.savePicture("inventory-phone-message");
-    EXPECT_TRUE(play.boxes().ends_with("Tool N"));
+    EXPECT_TRUE(play.closeBoxes().ends_with("Tool N"));
     EXPECT_EQ(play.record("Tool N")->ininventory, 0);
     EXPECT_EQ(play.record("Tool M")->ininventory, 1);
 }
 
-TEST(Inventory, AFingerSwipesABandThatHoldsMoreThanItShows) {
+TEST(Inventory, AFingerScrollsAPanelThatHasMoreItemsThanFit) {
     std::string items;
     for (char letter = 'A'; letter <= 'N'; ++letter) items += item(std::string("Tool ") + letter, LIES);
     for (const bool isPhone : {true, false}) {
-        Pockets play(items, {.width = 900, .height = 500, .isPhone = isPhone});
+        InventoryPlay play(items, {.width = 900, .height = 500, .isPhone = isPhone});
         const auto list = all<ScrolledList>(play.panel(GROUND)).at(0);
         const Point place = play.at("Tool C");
         play.drag(place, {place.x - 100, place.y + 5});
-        EXPECT_EQ(play.outcome(), "");
-        EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse only carries the item";
-        EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "across the band it is taken out";
+        EXPECT_EQ(play.finishAction(), "");
+        EXPECT_EQ(list->offset() > 60, isPhone) << "a mouse drags the item instead";
+        EXPECT_NE(play.dragTo("Tool C", CARRIED), "") << "a drag to another panel takes the item";
     }
 }
 
-TEST(Inventory, ATutorialsArrowStandsBesideItsListAndCoversNothing) {
+TEST(Inventory, ATutorialsArrowIsBesideTheListAndCoversNothing) {
     for (const bool isPhone : {true, false}) {
-        Pockets play("", {.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
+        InventoryPlay play(
+            "", {.width = isPhone ? 900 : 1280, .height = isPhone ? 500 : 800, .isPhone = isPhone});
         LuaScriptUtility::executeScript("Effects.addEntityListArrow()");
         play.settle();
         play.savePicture(isPhone ? "inventory-arrow-phone" : "inventory-arrow");
@@ -450,35 +467,35 @@ TEST(Inventory, ATutorialsArrowStandsBesideItsListAndCoversNothing) {
     }
 }
 
-TEST(Inventory, KeepsADragOverAnEcho) {
-    Pockets play;
+TEST(Inventory, ADragGoesOnWhileTheServerAnswers) {
+    InventoryPlay play;
     play.stage->pointerPressed(play.at("Notebook"));
     play.stage->pointerMoved(play.middleOf(GROUND));
     LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Lantern)");
     play.settle();
     play.stage->pointerReleased(play.middleOf(GROUND));
-    EXPECT_EQ(play.outcome(), "You dropped: Notebook");
+    EXPECT_EQ(play.finishAction(), "You dropped: Notebook");
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
 }
 
-TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookAtTheClose) {
-    Pockets play("", {.begins = false});
+TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookWhenItCloses) {
+    InventoryPlay play("", {.begins = false});
     play.replaceInFile("story.lua",
                        "onStart =", "onInventoryClosed = 'Effects.setFlag(Flag.Walks, 7)', onStart =");
     play.restart(false);
     play.begin();
-    play.button("takeButton");
+    play.doubleClickButton("takeButton");
     EXPECT_EQ(play.shown(), "/ Coins Notebook / Brass Key ");
     play.screen()->closeScreen();
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 7);
 
     make<ContextualMenuDynamicControl>(TextEntity::NONE)->takeItem(play.id("Brass Key", "item"));
-    EXPECT_EQ(play.outcome(), "You picked up: Brass Key");
+    EXPECT_EQ(play.finishAction(), "You picked up: Brass Key");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     EXPECT_TRUE(hasLocationPanel());
 }
 
 TEST(Inventory, AnItemWithoutAPictureShowsTheIconOfItems) {
-    Pockets play("item 'Pebble' { at = 'Chapel', known = true }");
+    InventoryPlay play("item 'Pebble' { at = 'Chapel', known = true }");
     EXPECT_EQ(all<ServerPicture>(play.icon("Pebble")).at(0)->path, EntityKinds::standInOf(TextEntity::ITEM));
 }

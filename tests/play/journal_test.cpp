@@ -13,9 +13,9 @@ namespace {
 
 using Kind = TextEntity;
 
-class Written : public BarePlay {
+class JournalPlay : public BarePlay {
 public:
-    explicit Written(int width = 1280, int height = 800) : BarePlay(width, height) {
+    explicit JournalPlay(int width = 1280, int height = 800) : BarePlay(width, height) {
         auto relation = make<RelationInstances>();
         relation->peopleRelationID = "1";
         relation->sourceKnown = true;
@@ -32,11 +32,12 @@ public:
         write(Kind::LOCATION, "1", "2026-02-05 09:00:00");
         write(Kind::ITEM, "77", "2026-02-05 09:00:00");
         write(Kind::PERSONRELATION, "77", "");
-        write(Kind::NEIGHBOURHOOD, "1", "2026-01-05 14:07:01"); // it has no name here
+        // No neighbourhood has this id, so the entry has no name.
+        write(Kind::NEIGHBOURHOOD, "1", "2026-01-05 14:07:01");
         overlay->showJournal();
         pass(0);
     }
-    ~Written() {
+    ~JournalPlay() {
         JournalEntry::journalEntriesDictionary.clear();
         RelationInstances::RelationInstanceDict.clear();
     }
@@ -55,8 +56,8 @@ public:
 
 } // namespace
 
-TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
-    Written play;
+TEST(Journal, GroupsTheLinesOfEachTabByMinute) {
+    JournalPlay play;
     EXPECT_TRUE(
         wordsOn(play.find("journalLines"))
             .starts_with("March 05, 2026 2:07 PM|The landlady|The landlady & ?????|February 05, 2026 2:07 PM|"
@@ -81,8 +82,8 @@ TEST(Journal, ListsEachTabsKindsUnderTheirMinutes) {
     EXPECT_TRUE(wordsOn(play.find("journalLines")).starts_with("December 31, 2026 12:00 PM|The lamp"));
 }
 
-TEST(Journal, FollowsAResizeWithItsTabAndLine) {
-    Written play(1920, 1080);
+TEST(Journal, KeepsItsTabAndLineWhenTheGamesWindowIsResized) {
+    JournalPlay play(1920, 1080);
     play.click("journalTab6");
     play.click("journalLine4");
     play.resize(900, 500);
@@ -91,9 +92,9 @@ TEST(Journal, FollowsAResizeWithItsTabAndLine) {
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
 }
 
-TEST(Journal, ShowsALineAndLeadsToItsWindow) {
+TEST(Journal, ShowsTheDetailsOfALineAndOpensTheEntitysWindow) {
     for (const int width : {1280, 900}) {
-        Written play(width, width == 900 ? 500 : 800);
+        JournalPlay play(width, width == 900 ? 500 : 800);
         play.click("journalLine1");
         play.pass(0);
         const auto detail = play.find("journalDetail");
@@ -111,7 +112,7 @@ TEST(Journal, ShowsALineAndLeadsToItsWindow) {
         play.click("journalTab2");
         EXPECT_EQ(wordsOn(play.find("journalDetail")), "");
 
-        play.overlay->showJournal(); // takes the place of the first
+        play.overlay->showJournal(); // replaces the open journal
         play.click("closeButton");
         EXPECT_FALSE(play.find("journal"));
     }

@@ -37,7 +37,7 @@ public:
 
 } // namespace
 
-TEST_F(Notices, UnlocksWithinThreeSecondsGiveOneAlert) {
+TEST_F(Notices, WhatBecomesKnownWithinThreeSecondsGivesOneAlert) {
     for (const char* id : {"1", "2", "1"}) {
         learnOf(TextEntity::PERSON, id);
         play.pass(999);
@@ -48,14 +48,14 @@ TEST_F(Notices, UnlocksWithinThreeSecondsGiveOneAlert) {
     play.savePicture("notification-alert");
     learnOf(TextEntity::CLUE, "1");
     play.pass(3100);
-    EXPECT_EQ(all<NotificationAlert>(play.stage).size(), 1u) << "the next one takes its place";
+    EXPECT_EQ(all<NotificationAlert>(play.stage).size(), 1u) << "the next alert replaces the first";
     play.pass(5000);
     EXPECT_FALSE(play.find("notificationAlert"));
 
     learnOf(TextEntity::CLUE, "1");
     play.screen->removeCurrentMainDisplay();
     play.pass(3000);
-    EXPECT_FALSE(play.find("notificationAlert")) << "what clears the screen cancels the check";
+    EXPECT_FALSE(play.find("notificationAlert")) << "clearing the screen cancels an alert that is due";
     Global::currentUserSettings->notificationAlertsOn = false;
     learnOf(TextEntity::CLUE, "1");
     play.pass(3000);
@@ -87,7 +87,8 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relationship");
 
     play.resize(900, 500);
-    EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500) << "it was opened in a higher window";
+    EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500)
+        << "the list still fits when the game's window gets lower";
     play.click("clearNotifications");
     EXPECT_TRUE(Notification::notificationsArray.empty());
     play.resize(1000, 500);
@@ -96,7 +97,7 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_FALSE(play.find("notificationDisp"));
 }
 
-TEST_F(Notices, TheBadgeCountsTheList) {
+TEST_F(Notices, TheBadgeShowsTheNumberOfNotifications) {
     auto badge = make<NotificationControl>(30);
     EXPECT_EQ(badge->opacity(), 0);
     Notification::post(TextEntity::CLUE, "1");
@@ -105,7 +106,7 @@ TEST_F(Notices, TheBadgeCountsTheList) {
     EXPECT_EQ(wordsOn(badge), "1");
 }
 
-TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
+TEST_F(Notices, ScriptsChooseTheSizeAndThePlaceOfATutorial) {
     const struct {
         int width, height;
         const char *size, *position;
@@ -123,9 +124,9 @@ TEST_F(Notices, ATutorialHasItsSizeAndPlace) {
     play.resize(900, 500);
     EXPECT_EQ(wordsOn(play.find("tutorialPanel")), "Boots|12 steps.");
     EXPECT_GE(tutorialPanel("large", {}).x, play.screen->getBorderPlusMainButtonWidth())
-        << "between the corner buttons";
+        << "the panel is between the corner buttons";
     EXPECT_GT(tutorialPanel("small", {}, "How to look for what is not there").width, 360);
-    play.showInGallery("tutorial-small-stage");
+    play.checkPicture("tutorial-small-stage");
 }
 
 TEST_F(Notices, AShortMessageNeedsNoSecondPage) {
@@ -148,7 +149,7 @@ TEST_F(Notices, NoCornerButtonCoversTheCloseButtonOfATutorial) {
     }
 }
 
-TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
+TEST_F(Notices, AnAlertCoversNoButtonOfTheNavigationBar) {
     for (int width : {900, 7000}) {
         play.resize(width, 500);
         learnOf(TextEntity::PERSON, "1");
@@ -163,7 +164,7 @@ TEST_F(Notices, AnAlertCoversNoButtonOfTheBar) {
     }
 }
 
-TEST_F(Notices, ClosingATutorialClosesNothingElseAndNeverLocksThePlayerOut) {
+TEST_F(Notices, ClosingATutorialClosesNothingElseAndBringsTheMenusBack) {
     const auto closeTutorial = [&] {
         play.screen->addNewSubDisplayToOverlay(make<TutorialMessageBox>("1", "Boots", "Look.", "", Text()),
                                                false, false);

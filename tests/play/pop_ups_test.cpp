@@ -39,7 +39,8 @@ std::string pictureShown(Play& play) {
     return shown;
 }
 
-// By name. The played one has a star, a locked one a minus.
+// Returns the first names of the party in alphabetical order, with a star behind the played sleuth and a
+// minus behind those who are locked.
 std::string party() {
     auto members = Global::getGameSleuths();
     std::ranges::sort(members, {}, [](auto& member) { return member->sleuthFirstName; });
@@ -52,14 +53,15 @@ std::string party() {
 
 } // namespace
 
-TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
+TEST(PicturePopUp, CountsHowOftenItIsShownAndRunsItsScriptWhenItCloses) {
     Play play({.width = 1000, .height = 600});
     const auto record = MediaInstance::getMediaInstanceByID(play.id("Ledger", "media"));
     record->width = record->height = 800;
     run(play, "makePersonKnown(People.Ada_Quill)");
     play.pass(4000);
     run(play, "showMedia(Media.Ledger)");
-    EXPECT_EQ(play.stage->children().back()->name, "notificationAlert") << "the dark layer would cut it off";
+    EXPECT_EQ(play.stage->children().back()->name, "notificationAlert")
+        << "the alert is above the dark layer, which would cover a part of it";
     EXPECT_EQ(panel(play)->measuredInParent(), (Rect{290, 90, 420, 420}));
     run(play, "refreshMap()");
     EXPECT_FALSE(hasLocationPanel());
@@ -72,9 +74,10 @@ TEST(PicturePopUp, CountsEachShowingAndRunsItsScriptAtTheClose) {
     play.resize(900, 500);
     EXPECT_EQ(panel(play)->y(), 75);
     play.resize(2000, 1200);
-    EXPECT_EQ(panel(play)->width(), 840) << "as if it had been opened there";
+    EXPECT_EQ(panel(play)->width(), 840)
+        << "the picture is as large as if it had been opened on a stage of this size";
     play.click("main_notebook");
-    EXPECT_FALSE(play.find("sub_people")) << "what lies under it is out of reach";
+    EXPECT_FALSE(play.find("sub_people")) << "the player can't click what is below the picture";
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
     EXPECT_TRUE(hasLocationPanel());
@@ -101,7 +104,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     close(play);
     EXPECT_EQ(pictureShown(play), "bell");
     play.pass(500);
-    play.click(Point{30, 400}); // as good as the button
+    play.click(Point{30, 400}); // beside the picture, which closes it as well
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 0) << "only the second picture's script runs";
 
@@ -112,7 +115,7 @@ TEST(PicturePopUp, RevealsASecondPictureThatCannotBeClosedAtOnce) {
     EXPECT_EQ(ask("isItemKnown(Topic.Money)"), 1);
 }
 
-TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
+TEST(PicturePopUp, AClickBesideItsButtonClosesItOnlyOnceThePictureIsShown) {
     Play play({.width = 900, .height = 500, .isPhone = true});
     const Point beside{30, 400};
     const auto show = [&](const std::string& command) {
@@ -123,12 +126,12 @@ TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
     play.settle();
     EXPECT_EQ(pictureShown(play), "ledger");
     pressAndRelease(*play.stage, beside);
-    EXPECT_EQ(pictureShown(play), "ledger") << "the second half of a double click";
+    EXPECT_EQ(pictureShown(play), "ledger") << "the second half of a double click doesn't close the picture";
     play.click(beside);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 
     show("showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, 0)");
-    play.click(closeButton(play)->toStage({-4, 16})); // as near as a finger gets
+    play.click(closeButton(play)->toStage({-4, 16})); // beside the button, but near enough for a finger
     play.click(beside);
     play.settle();
     EXPECT_EQ(pictureShown(play), "ledger");
@@ -136,7 +139,7 @@ TEST(PicturePopUp, IsNotClosedUnseenByAClickBesideItsButton) {
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 }
 
-TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
+TEST(TeamSelect, LocksTheSleuthsWhoAreNotPicked) {
     Play play({.story = "two-on-the-stairs",
                .additions = {{"house.lua", R"lua(sleuth "Tom" { text = "Late.", gender = "Man" }
                                                  sleuth "Uma" { text = "Later.", gender = "Woman" })lua"}},
@@ -151,11 +154,12 @@ TEST(TeamSelect, LocksThoseWhoAreNotPicked) {
     const auto tileOf = [&](size_t member) {
         return play.find(Global::getGameSleuths()[member]->sleuthName)->parent;
     };
-    EXPECT_EQ(tileOf(4)->x(), tileOf(0)->x()) << "in a row of their own";
+    EXPECT_EQ(tileOf(4)->x(), tileOf(0)->x()) << "the fifth member begins the second row";
     auto click = [&](const Text& firstName) {
         play.click(SleuthInstance::party.first(&SleuthInstance::sleuthFirstName, firstName)->sleuthName);
     };
-    for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member); // the third is one too many
+    // Two can be picked, so the click on Pim does nothing. The second click on Ben takes him out again.
+    for (const char* member : {"Ben", "Lena", "Pim", "Ben"}) click(member);
     play.click("chooseButton");
     EXPECT_EQ(party(), "Ben* Ida Lena- Pim Tom Uma ");
     play.resize(1600, 1000);

@@ -4,31 +4,32 @@
 
 namespace {
 
-// Notes what the slot does with it, and does what it was told as soon as it has entered.
+// A screen for tests of the slot. `log` lists what the slot has done with it, and `whenEntered` runs as
+// soon as the screen has entered.
 class StandIn : public PlayScreen {
 public:
-    void build(bool isModal = false, std::function<void()> whenEntered = {}) {
+    void build(bool isModal = false, std::function<void()> action = {}) {
         if (isModal) switchMenusOff();
-        first = std::move(whenEntered);
+        whenEntered = std::move(action);
     }
     void bounds(double width, double height) override {
-        story += parent ? "resized " : "drawn ";
+        log += parent ? "resized " : "drawn ";
         size = {width, height};
         if (failsToDraw) throw Error("no picture");
     }
-    bool endsOnlyByItsButton() const override { return stays; }
+    bool endsOnlyByItsButton() const override { return closesOnlyByItsButton; }
 
-    std::string story;
+    std::string log;
     Point size;
-    bool failsToDraw = false, stays = false;
+    bool failsToDraw = false, closesOnlyByItsButton = false;
 
 private:
     void entered() override {
-        story += "entered ";
-        if (first) first();
+        log += "entered ";
+        if (whenEntered) whenEntered();
     }
-    void left() override { story += "left "; }
-    std::function<void()> first;
+    void left() override { log += "left "; }
+    std::function<void()> whenEntered;
 };
 
 class Panel : public ContextPanel {
@@ -75,14 +76,14 @@ TEST(Slot, KeepsItsScreensInOrderAndLaysOutAllOfThem) {
     EXPECT_EQ(first->size, (Point{1000, 536}));
 
     play.screen->addNewSubDisplayToOverlay(last);
-    play.screen->addNewSubDisplayToOverlay(last); // once more: it stays
+    play.screen->addNewSubDisplayToOverlay(last); // the same screen again, which stays open
     EXPECT_EQ(namesOn(*play.overlay), "overlayDisplay mainSprite ");
-    EXPECT_EQ(below->story, "drawn entered resized left ");
-    EXPECT_EQ(above->story, "drawn entered resized left ");
-    EXPECT_EQ(last->story, "drawn entered resized entered ");
+    EXPECT_EQ(below->log, "drawn entered resized left ");
+    EXPECT_EQ(above->log, "drawn entered resized left ");
+    EXPECT_EQ(last->log, "drawn entered resized entered ");
 }
 
-TEST(Slot, EveryWayOutRunsTheOneStepAndBringsTheMenusBack) {
+TEST(Slot, HoweverAScreenClosesItLeavesOnceAndTheMenusComeBack) {
     const std::pair<const char*, void (*)(BarePlay&, const Ref<StandIn>&)> ways[] = {
         {"closes itself", [](auto& play, auto& it) { play.screen->removeThisObjectFromMainOrOverlay(it); }},
         {"by name",
@@ -97,40 +98,40 @@ TEST(Slot, EveryWayOutRunsTheOneStepAndBringsTheMenusBack) {
         play.screen->addNewSubDisplayToOverlay(screen);
         EXPECT_FALSE(play.find("main_map")) << way;
         leave(play, screen);
-        EXPECT_EQ(screen->story, "drawn entered left ") << way;
+        EXPECT_EQ(screen->log, "drawn entered left ") << way;
         EXPECT_TRUE(play.find("main_map")) << way;
     }
     auto last = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(last);
     Global::clearStage();
-    EXPECT_EQ(last->story, "drawn entered left ");
+    EXPECT_EQ(last->log, "drawn entered left ");
 }
 
-TEST(Slot, MenusStayOffWhileSomethingElseHoldsThem) {
+TEST(Slot, MenusStayOffWhileSomethingElseKeepsThemOff) {
     BarePlay play;
     auto first = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(first);
     auto second = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(second);
-    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the screen that is about to enter";
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the new screen keeps the menus off";
 
     auto third = make<StandIn>(MODAL);
     play.screen->addNewSubDisplayToOverlay(third, false);
     third->removeFromParent();
-    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "another screen in the slot";
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "another screen in the slot keeps the menus off";
 
     play.screen->addNewSubDisplayToOverlay(make<StandIn>(MODAL));
     play.screen->solveScreenCaseResultModeInitalize();
     play.screen->removeSubDisplayOfOverlay();
-    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode";
+    EXPECT_TRUE(play.overlay->areButtonsDisabled()) << "the solve-result mode keeps the menus off";
 }
 
-TEST(Slot, AScreenMayHandOverAsSoonAsItHasEntered) {
+TEST(Slot, AScreenCanOpenAnotherAsSoonAsItHasEntered) {
     BarePlay play;
     auto successor = make<StandIn>();
     auto handsOver = make<StandIn>(MODAL, [&] { play.screen->addNewSubDisplayToOverlay(successor); });
     play.screen->addNewSubDisplayToOverlay(handsOver);
-    EXPECT_EQ(handsOver->story, "drawn entered left ");
+    EXPECT_EQ(handsOver->log, "drawn entered left ");
     EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{successor}));
     EXPECT_TRUE(play.overlay->areButtonsEnabled());
 
@@ -142,10 +143,10 @@ TEST(Slot, AScreenMayHandOverAsSoonAsItHasEntered) {
     EXPECT_TRUE(play.overlay->areButtonsEnabled());
 }
 
-TEST(Slot, WhatEndsOnlyByItsButtonLiesBelowAllThatOpens) {
+TEST(Slot, AScreenThatOnlyItsButtonClosesStaysBelowLaterOnes) {
     BarePlay play;
     auto outro = make<StandIn>(), list = make<StandIn>(), box = make<StandIn>();
-    outro->stays = true;
+    outro->closesOnlyByItsButton = true;
     play.screen->addNewSubDisplayToOverlay(outro);
     play.screen->addNewSubDisplayToOverlay(list);
     play.screen->addNewSubDisplayToOverlay(box, false, false);
@@ -153,10 +154,10 @@ TEST(Slot, WhatEndsOnlyByItsButtonLiesBelowAllThatOpens) {
     play.screen->backToMap();
     EXPECT_EQ(play.screen->subDisplays(), (std::vector<Ref<PlayScreen>>{outro}));
     outro->removeFromParent();
-    EXPECT_EQ(outro->story, "drawn entered left ");
+    EXPECT_EQ(outro->log, "drawn entered left ");
 }
 
-TEST(Slot, TheSolveResultModeLeavesOnlyTheSolveScreen) {
+TEST(Slot, TheSolveResultModeCoversAllButTheSolveScreen) {
     BarePlay play;
     play.screen->addNewSubDisplayToOverlay(make<StandIn>());
     play.screen->solveScreenCaseResultModeInitalize();
@@ -170,7 +171,7 @@ TEST(Slot, TheSolveResultModeLeavesOnlyTheSolveScreen) {
     EXPECT_TRUE(play.find("quit") && play.find("main_map"));
 }
 
-TEST(Slot, ACaseScreenThatHasLeftTheStageTakesNoLayout) {
+TEST(Slot, ACaseScreenThatHasLeftTheStageIsNotLaidOutAgain) {
     BarePlay play;
     auto screen = make<StandIn>();
     play.screen->addNewSubDisplayToOverlay(screen);
@@ -178,11 +179,11 @@ TEST(Slot, ACaseScreenThatHasLeftTheStageTakesNoLayout) {
     play.resize(1000, 600);
     play.screen->resize();
     EXPECT_EQ(play.screen->sizeWidth, 1280);
-    EXPECT_EQ(screen->story, "drawn entered left ");
+    EXPECT_EQ(screen->log, "drawn entered left ");
     EXPECT_FALSE(MainScreenDynamic::shown());
 }
 
-TEST(ContextPanels, ALockedOneRefusesOthersAndEndsOnTheLowerEdge) {
+TEST(ContextPanels, ALockedPanelKeepsOthersOutAndIsAtTheLowerEdge) {
     BarePlay play;
     auto locked = make<Panel>(true), other = make<Panel>();
     play.screen->addNewContextControlOnOverlay(locked);
@@ -196,7 +197,7 @@ TEST(ContextPanels, ALockedOneRefusesOthersAndEndsOnTheLowerEdge) {
     EXPECT_EQ(other->toStage({}), (Point{250, 600}));
 }
 
-TEST(ContextPanels, APickListStandsAtThePointerOrBesideThePanel) {
+TEST(ContextPanels, APickListOpensAtThePointerOrBesideThePanel) {
     BarePlay play;
     auto placeOf = [&](double height, int entities) {
         auto list = pickList(height);

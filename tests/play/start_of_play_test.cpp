@@ -21,7 +21,7 @@
 #include "play/ui/hover_card.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -34,7 +34,8 @@ namespace {
 
 constexpr auto CREATE_CHAPTER = "createChapterInstance", READ_CHAPTERS = "getCaseInstanceChapters";
 
-// The test story with other hooks. Its start and its sessions are counted in flags.
+// Returns the test story with other hooks. `intro` is added to its start script. The flag "Begun" counts how
+// often the start script has run, and "Sessions" how often the play was opened.
 PlayOptions storyWith(const std::string& hooks = "", const std::string& intro = "") {
     return {.files = {{"story.lua", R"lua(return {
         title = "The Missing Bell", authors = { "Dellbrine" }, timePeriod = "The 1920s", city = "Lindhaven",
@@ -75,11 +76,12 @@ void waitForNewScreen(Play& play) {
     play.waitUntil([&] { return Global::mainScreenDynamic != old; });
 }
 
-// The tags of what the player did, from the one after the last call on.
+// The analytics records of what the player has done. `newTags` returns the tags of those that were sent since
+// the last call.
 struct Records {
-    std::string news(Play& play) {
+    std::string newTags(Play& play) {
         play.pass(0);
-        std::multiset<std::string> tags; // they arrive in any order
+        std::multiset<std::string> tags; // sorted, because records can arrive in any order
         auto sent = play.server.requests("newAnalyticData");
         for (; seen < sent.size(); ++seen)
             tags.insert(sent[seen]["text"].substr(sent[seen]["text"].rfind('|') + 1));
@@ -106,20 +108,20 @@ TEST(StartOfPlay, ANewPlayBeginsItsChapterAndAContinuedOneGoesOn) {
     play.savePicture("case-screen-alert");
     run(R"(Effects.showGUIButton("sub_solve", 1, false) Effects.addScore(15))");
 
-    play.mustComeBackTheSame = false; // it counts its sessions
+    play.mustComeBackTheSame = false; // a script counts the sessions
     play.restart();
     EXPECT_EQ(flag(play, "Begun"), 1);
     EXPECT_EQ(flag(play, "Sessions"), 2);
     EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 1u);
     EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 15");
     play.click("main_sleuth");
-    EXPECT_FALSE(play.find("sub_journal")->isVisible()) << "hidden from the start";
+    EXPECT_FALSE(play.find("sub_journal")->isVisible()) << "the story hides this button from the start";
     EXPECT_FALSE(play.find("sub_solve")->isVisible());
     EXPECT_TRUE(play.find("sub_briefing")->isVisible());
     EXPECT_THROW(InitMainScreenDynamic::initFromLoaderUtility({}), Error);
 }
 
-TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
+TEST(StartOfPlay, AContinuedPlayKeepsWhatIsKnownAndItsTheme) {
     Play play(atTheHub(storyWith()));
     play.mustComeBackTheSame = false;
     const auto knowsAda = [&] { return isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")); };
@@ -134,7 +136,7 @@ TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
                          "<" + textOf(TextEntity::PERSON) + ":" + play.id("Ada Quill", "person") + ">");
         }
         play.restart();
-        EXPECT_TRUE(knowsAda()) << "the introduction's save was lost";
+        EXPECT_TRUE(knowsAda()) << "the introduction still makes her known, although its save was lost";
         if (isNotedByAnEarlierVersion) play.leave();
     }
 
@@ -150,12 +152,12 @@ TEST(StartOfPlay, GoesOnWithWhatWasKnownAndWorn) {
     EXPECT_EQ(Global::UIController->borderWidth, 6);
 }
 
-TEST(StartOfPlay, TheIntroScriptChoosesTheChapter) {
+TEST(StartOfPlay, TheStartScriptCanChooseTheFirstChapter) {
     Play play(storyWith("", "Effects.setStartingChapterID(Chapter.The_Reckoning)"));
     EXPECT_EQ(ChapterInstance::getCurrentChapterInstance()->chapterID, play.id("The Reckoning"));
 }
 
-TEST(StartOfPlay, AThemeFromTheIntroStartsNothingTwice) {
+TEST(StartOfPlay, AThemeThatTheStartScriptChoosesStartsNothingTwice) {
     Play play(atTheHub(storyWith("", "Effects.changeGUITheme(Theme.Night)")));
     play.server.hold(CREATE_CHAPTER);
     play.begin(false);
@@ -170,11 +172,13 @@ TEST(StartOfPlay, AThemeFromTheIntroStartsNothingTwice) {
     EXPECT_EQ(all<MainScreenDynamic>(play.stage).size(), 1u);
 }
 
-TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
+TEST(StartOfPlay, TheClocksScriptCannotChangeTheThemeWhileANewThemeAppears) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
-    waitForNewScreen(play); // and the check for the introduction's alert has gone with the old one
+    // The old case screen closes before it has shown its alert about what the introduction makes known. So
+    // the new screen needs something new for an alert.
+    waitForNewScreen(play);
     const Ref<MainScreenDynamic> rebuilt = Global::mainScreenDynamic;
     run("Effects.makePersonKnown(People.Edgar_Voss)");
     play.pass(3000);
@@ -184,13 +188,13 @@ TEST(StartOfPlay, ACalendarThatPicksThemesComesToRestAndAlertsGoOn) {
     EXPECT_TRUE(play.find("notificationAlert"));
 }
 
-TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
+TEST(StartOfPlay, WhatTheClocksScriptOpensStaysOpen) {
     const std::string ending = "Effects.endCaseWithResult(Solution.The_Bell_Rings)",
                       tutorial = "Effects.displayTutorial(Clue.Getting_About)";
     const struct {
         std::string script;
         const char* shown;
-        int last; // 0: in a new play already
+        int last; // value of the flag "Last" at which the script runs; 0 in a new play
     } cases[] = {
         {ending, "endButton", 0},       {"Effects.changeGUITheme(Theme.Night) " + ending, "endButton", 0},
         {ending, "endButton", 1},       {tutorial, "tutorialPanel", 0},
@@ -202,7 +206,7 @@ TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
             storyWith("onTime = 'if Effects.getFlag(Flag.Last) == " + std::to_string(last) + " then " +
                           script + " end',",
                       shown == std::string("endButton") ? " Effects.haveConversation(People.Ada_Quill)" : "");
-        options.keepsBriefing = true; // and so the chapter's card is owed to a continued play
+        options.keepsBriefing = true; // so that a continued play still shows the chapter's card
         Play play(options);
         play.mustComeBackTheSame = false;
         if (last > 0) {
@@ -214,7 +218,7 @@ TEST(StartOfPlay, WhatTheClocksScriptsShowStays) {
     }
 }
 
-TEST(StartOfPlay, ALostChapterCallCanBeSentAgainOrGivenUp) {
+TEST(StartOfPlay, IfTheFirstChapterCannotBeginThePlayerCanTryAgainOrLeave) {
     Play play(atTheHub(storyWith()));
     play.server.fail(CREATE_CHAPTER);
     play.server.fail(READ_CHAPTERS);
@@ -238,7 +242,7 @@ TEST(StartOfPlay, ALostChapterCallCanBeSentAgainOrGivenUp) {
     EXPECT_FALSE(Global::mainScreenDynamic);
 }
 
-TEST(StartOfPlay, GoesOnWithoutAMapButNotWithoutAnIntroduction) {
+TEST(StartOfPlay, WorksWithoutAMapButNotWithoutAnIntroduction) {
     Play play(storyWith());
     MapData::mapDictionary.clear();
     Global::playedSessionScript = false;
@@ -286,7 +290,7 @@ TEST(Quitting, IsSafeAtAnyMoment) {
         EXPECT_EQ(Global::UIController->borderWidth, 8);
     }
 
-    // The chapter's answer finds the play left.
+    // The server begins the first chapter only after the player has left the play.
     play.server.hold(CREATE_CHAPTER);
     play.begin(false);
     play.waitUntil([] { return bool(Global::mainScreenDynamic); });
@@ -298,7 +302,7 @@ TEST(Quitting, IsSafeAtAnyMoment) {
     EXPECT_EQ(play.server.requests(READ_CHAPTERS).size(), reads);
 }
 
-TEST(CornerButtons, SendTheirRecordAndFireTheirHook) {
+TEST(CornerButtons, SendTheirRecordAndRunTheirHook) {
     const struct {
         const char *button, *hook, *tags;
     } buttons[] = {
@@ -328,10 +332,10 @@ TEST(CornerButtons, SendTheirRecordAndFireTheirHook) {
         run("Effects.setFlag(Flag.Last, 0)");
         play.click(cornerButtons[i].menu);
         play.pass(300);
-        records.news(play);
+        records.newTags(play);
         play.click(buttons[i].button);
-        // The screen that opens may tell of itself as well.
-        EXPECT_NE(records.news(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
+        // The screen that opens may send records as well.
+        EXPECT_NE(records.newTags(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
         EXPECT_EQ(flag(play, "Last"), buttons[i].hook ? int(i) + 1 : 0) << buttons[i].button;
         ManageMessageBox::removeMessageBoxFromStage();
         Global::mainScreenDynamic->removeCurrentMainDisplay(true);
@@ -341,34 +345,35 @@ TEST(CornerButtons, SendTheirRecordAndFireTheirHook) {
     }
 }
 
-TEST(CornerButtons, LeadBetweenTheMaps) {
+TEST(CornerButtons, ShowTheLargerMapOrTheMapWhereTheSleuthIs) {
     Play play(storyWith());
     Global::mainScreenDynamic->removeCurrentMainDisplay(true);
     Records records;
     auto choose = [&](const char* button) {
         play.click("main_map");
         play.pass(300);
-        records.news(play);
+        records.newTags(play);
         play.click(button);
         play.pass(300);
         return GameMap::shown()->currentMapID;
     };
     Global::mainScreenDynamic->displayGameMap(play.id("Harbour", "map"));
     EXPECT_EQ(choose("sub_parentMap"), play.id("Town"));
-    EXPECT_EQ(records.news(play), "PMAPclick PMAPgoto ");
+    EXPECT_EQ(records.newTags(play), "PMAPclick PMAPgoto ");
 
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     EXPECT_EQ(choose("sub_parentMap"), play.id("House"));
     EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("Not this way"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
-    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town")) << "where the sleuth stands";
+    EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town"))
+        << "the button shows the map where the sleuth is";
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     play.find("mapContainer")
         ->moveTo(GameMap::shown()->MapPositionX = -5000, GameMap::shown()->MapPositionY = 9);
     EXPECT_EQ(choose("sub_locationDirectory"), play.id("Town"));
     const Point sleuth = play.find("mapContainer")->toStage(*Moves::pointOf(Moves::here()));
-    EXPECT_NEAR(sleuth.x, 640, 1) << "wherever the other map was dragged to";
+    EXPECT_NEAR(sleuth.x, 640, 1) << "the sleuth is in the middle, wherever the other map was dragged to";
     Global::mainScreenDynamic->displayGameMap({}, 1.5, 1.5);
     choose("sub_locationDirectory");
     EXPECT_EQ(GameMap::shown()->MapScaleX, 1.5);
@@ -384,7 +389,7 @@ TEST(CornerButtons, ActOnceForADoubleClick) {
     play.pass(0);
 }
 
-TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
+TEST(HoverCard, TheCardOfALocationCanMoveTheSleuthThere) {
     Play play(storyWith("onGo = 'Effects.setFlag(Flag.Last, 3)',"));
     make<ContextualEntityToolTip>(TextEntity::LOCATION, play.id("Market"))->goToLocation();
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market"));
@@ -392,7 +397,7 @@ TEST(HoverCard, OfALocationCanMoveTheSleuthThere) {
     play.pass(0);
 }
 
-TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
+TEST(StartOfPlay, AMapsPictureIsRequestedAgainIfItWasLost) {
     Play play(storyWith());
     for (auto& [path, picture] : MapData::pictures) picture = nullptr;
     Global::mainScreenDynamic->displayGameMap();
@@ -401,11 +406,11 @@ TEST(StartOfPlay, AMapWhosePictureWasLostAsksForItAgain) {
     EXPECT_TRUE(as<Picture>(play.find("mapImage")));
 }
 
-TEST(StartOfPlay, AMapIsSeenInTheLookThatItWearsHoweverLateThatComes) {
+TEST(StartOfPlay, AMapAppearsInItsCurrentLookHoweverLateThePictureComes) {
     constexpr uint32_t MIST = 0xFFC0C0C0, FIRE = 0xFFC04020;
-    const auto line = make<Line>(1);
+    const auto line = make<SimulatedConnection>(1);
     line->whenStarted = [&](const Transfer& transfer) {
-        line->weather.longestWay = transfer.address.str().find("/looks/") != std::string::npos ? 20'000 : 0;
+        line->quality.longestWay = transfer.address.str().find("/looks/") != std::string::npos ? 20'000 : 0;
     };
     PlayOptions options = atTheHub(storyWith());
     options.files["wilds.lua"] = R"(
@@ -436,7 +441,7 @@ TEST(StartOfPlay, AMapIsSeenInTheLookThatItWearsHoweverLateThatComes) {
     EXPECT_EQ(ground(), FIRE);
 }
 
-TEST(StartOfPlay, WhatTakesLongToDecodeIsReadyOnlyForTheFirstScreen) {
+TEST(StartOfPlay, OnlyThePicturesOfTheFirstScreenAreDecodedInAdvance) {
     constexpr uint32_t HEATHER = 0xFF604060, REEDS = 0xFF806020;
     PlayOptions options = atTheHub(storyWith());
     options.files["wilds.lua"] = R"(
@@ -455,8 +460,9 @@ TEST(StartOfPlay, WhatTakesLongToDecodeIsReadyOnlyForTheFirstScreen) {
     const auto pictureOf = [&](const char* name) {
         return MapData::getMapDictionary(play.id(name))->theMapImage();
     };
-    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {})) << "the screen opens with it";
-    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "still a file";
+    EXPECT_FALSE(awaitPixels(*pictureOf("Moor"), {}))
+        << "this picture is decoded, because the first screen shows it";
+    EXPECT_TRUE(awaitPixels(*pictureOf("Fen"), {})) << "the picture of the other map is not decoded yet";
     EXPECT_FALSE(
         awaitPixels(*Global::UIController->currentMedia["tutorialBackgroundImage"]->mediaGraphic, {}));
     play.settle();
@@ -486,7 +492,7 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     play.pass(3000);
     EXPECT_EQ(wordsOn(play.find("scoreLine")), "Score: 32");
     EXPECT_FALSE(play.find("scoreIncrement"));
-    // What the score has really changed by, also where a bound cuts it.
+    // The number says how much the score has really changed, even if the score has reached its limit.
     for (const auto& [change, shown] : {std::pair("setScore(95)", "+ 63"),
                                         {"addScore(10)", "+ 5"},
                                         {"addScore(10)", ""},
@@ -510,7 +516,7 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     EXPECT_FALSE(play.find("tooltip"));
 }
 
-TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
+TEST(Tutorial, OpensFromAScriptAndRunsTheScriptOfItsClueWhenItCloses) {
     PlayOptions options = storyWith();
     options.width = 900, options.height = 500, options.isPhone = true, options.languageID = "2";
     Play play(options);
@@ -521,7 +527,8 @@ TEST(Tutorial, ComesFromAScriptAndRunsItsClueWhenItCloses) {
     play.pass(0);
     EXPECT_TRUE(play.find("mobileTooltip"));
     play.savePicture("case-screen-tutorial-phone");
-    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed", "person"))) << "by its link";
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed", "person")))
+        << "the tutorial's text links to him";
     play.click("closeButton");
     EXPECT_EQ(flag(play, "Last"), 7);
     play.click("clock");
@@ -542,7 +549,7 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
         play.click(row);
         ASSERT_TRUE(EntityDisplay::shown());
         EXPECT_EQ(EntityDisplay::shown()->EntityID, edgar);
-        EXPECT_FALSE(play.find("notificationDisp")) << "it would cover what it has opened";
+        EXPECT_FALSE(play.find("notificationDisp")) << "the list would cover the window that it has opened";
         Global::mainScreenDynamic->removeEntityDisplay();
     }
     run("Effects.makeRelationKnown(Relation.Family)");
@@ -552,7 +559,7 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
     play.pass(0);
 }
 
-TEST(Portrait, StaysUntilTheLooksPictureHasCome) {
+TEST(Portrait, ChangesOnlyWhenThePictureOfTheNewLookIsLoaded) {
     PlayOptions options = storyWith();
     options.sleuths = {"Jo Finch"};
     Play play(options);

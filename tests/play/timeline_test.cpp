@@ -17,7 +17,8 @@
 
 namespace {
 
-// Known events with the ids 1, 2 and so on, from their starts and ends.
+// Adds known events with the ids 1, 2 and so on. `spans` has the start and the end of each. The events are
+// removed when this object is destroyed.
 class Events {
 public:
     using Spans = std::vector<std::pair<Text, Text>>;
@@ -51,7 +52,7 @@ Ref<Display> markOf(const Game& game, const Text& id) {
         if (display->name == id) return display;
     return {};
 }
-Point on(const Ref<Display>& display) { return display->toStage({2, 2}); }
+Point pointOn(const Ref<Display>& display) { return display->toStage({2, 2}); }
 
 Ref<Timeline> openEvents(Game& game) {
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::EVENT));
@@ -65,7 +66,7 @@ const Events::Spans THREE_DAYS = {{"19260503010000", "19260503020000"},
 
 } // namespace
 
-TEST(KnownTimes, MeasuresTheBandAndPlacesMarksByTheirWholeDate) {
+TEST(KnownTimes, MeasuresTheBandAndPlacesEventsByDateAndTime) {
     constexpr double DAY = 1440;
     const struct {
         Events::Spans spans;
@@ -107,7 +108,7 @@ TEST(KnownTimes, MeasuresTheBandAndPlacesMarksByTheirWholeDate) {
     }
 }
 
-TEST(Timeline, ListBandAndDetailsShowOneEvent) {
+TEST(Timeline, ListBandAndDetailsShowTheSameEvent) {
     BarePlay play;
     const Events events(THREE_DAYS);
     const auto band = openEvents(play);
@@ -115,9 +116,9 @@ TEST(Timeline, ListBandAndDetailsShowOneEvent) {
     EXPECT_EQ(list->selectedValue(), "0");
     EXPECT_EQ(markOf(play, "1")->y(), markOf(play, "3")->y());
 
-    play.stage->pointerMoved(on(markOf(play, "2")));
+    play.stage->pointerMoved(pointOn(markOf(play, "2")));
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).ends_with("4:00 AM|Seen from the quay...."));
-    play.click(on(markOf(play, "2"))); // an instant
+    play.click(pointOn(markOf(play, "2"))); // an event that takes no time
     EXPECT_EQ(list->selectedValue(), "1");
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("Event 2"), std::string::npos);
 
@@ -127,7 +128,7 @@ TEST(Timeline, ListBandAndDetailsShowOneEvent) {
     EXPECT_NEAR(band->position(), -(2 * 1440 + 750 - width / 2), 1);
     EXPECT_FALSE(play.find("eventTooltip"));
 
-    play.stage->pointerMoved(on(markOf(play, "3")));
+    play.stage->pointerMoved(pointOn(markOf(play, "3")));
     play.Game::resize(1000, 600);
     EXPECT_FALSE(play.find("eventTooltip"));
     EXPECT_EQ(all<ListBox>(play.stage).front()->selectedValue(), "2");
@@ -136,7 +137,7 @@ TEST(Timeline, ListBandAndDetailsShowOneEvent) {
     EXPECT_FALSE(EventTimeline::currentEvent || EventsScreen::initialEvent);
 }
 
-TEST(Timeline, PansGlidesAndThenRests) {
+TEST(Timeline, MovesByButtonsDragsAndTheOverviewAndThenStops) {
     BarePlay play;
     const Events events(THREE_DAYS);
     const auto band = openEvents(play);
@@ -150,7 +151,7 @@ TEST(Timeline, PansGlidesAndThenRests) {
     };
     EXPECT_EQ(pan("rightScroll"), -width);
 
-    // Three frames of a drag, which is let go far from the band.
+    // Drag the band for three frames, and release the pointer far below it.
     const Point pressed = band->toStage({400, 200});
     play.stage->pointerPressed(pressed);
     play.stage->pointerMoved({pressed.x - 100, 790});
@@ -163,15 +164,15 @@ TEST(Timeline, PansGlidesAndThenRests) {
     EXPECT_NEAR(band->position(), expected, 0.01);
     EXPECT_FALSE(band->isMoving());
 
-    // A click on a mark in view leaves the band where it is.
+    // If the mark is in view, a click on it doesn't move the band.
     const auto overview = play.find("zoomTimeline");
     play.click(overview->toStage({overview->width() * 3500 / length, 5}));
     EXPECT_NEAR(band->position(), width / 2 - 3500, 1);
-    play.click(on(markOf(play, "3")));
+    play.click(pointOn(markOf(play, "3")));
     EXPECT_EQ(EventTimeline::currentEvent->eventId, "3");
     EXPECT_NEAR(band->position(), width / 2 - 3500, 1);
 
-    play.drag(on(overview), overview->toStage({overview->width() - 1, 5}));
+    play.drag(pointOn(overview), overview->toStage({overview->width() - 1, 5}));
     EXPECT_EQ(band->position(), width - length);
     EXPECT_NEAR(play.find("navigateBox")->measuredInParent().right(), overview->width(), 1);
     EXPECT_EQ(pan("rightScroll"), width - length);
@@ -181,12 +182,13 @@ TEST(Timeline, PansGlidesAndThenRests) {
     play.Game::resize(1000, 600);
     const auto smaller = as<Timeline>(play.find("timeline"));
     EXPECT_NEAR(smaller->position(), smaller->width() / 2 - width / 2, 1)
-        << "still far from the current event";
+        << "the band keeps its place, far from the current event";
     play.click(all<ListBox>(play.stage).front()->toStage({20, 75}));
-    EXPECT_NEAR(smaller->position(), smaller->width() / 2 - 3630, 1) << "to the chosen one";
+    EXPECT_NEAR(smaller->position(), smaller->width() / 2 - 3630, 1)
+        << "the band moves to the event that was chosen in the list";
 }
 
-TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
+TEST(Timeline, DrawsOnlyThePartInViewOfABandThatIsTwentyYearsLong) {
     BarePlay play;
     Events::Spans spans{{"19060503010000", "19260503020000"}, {"00000000000000", "00000000000000"}};
     for (int hour = 10; hour < 24; ++hour)
@@ -199,12 +201,12 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     EXPECT_NE(wordsOn(band).find("Tuesday|May 4"), std::string::npos);
     play.savePicture("events-twenty-years");
 
-    // Each has a row, and the last one has come into view.
+    // Each event has a row of its own, and the band has scrolled to the row of the last one.
     const auto bar = all<Scrollbar>(band).front();
     const double scrolled = bar->rect().y;
     const auto last = markOf(play, "16"), hour = Ref<Display>(all<PrintedText>(band).front());
     EXPECT_LE(last->toStage({0, last->measured().bottom()}).y, hour->toStage({}).y);
-    play.stage->pointerMoved(on(last));
+    play.stage->pointerMoved(pointOn(last));
     EXPECT_TRUE(wordsOn(play.find("eventTooltip")).starts_with("Event 16"));
     play.stage->wheelTurned(band->toStage({5, 100}), 1);
     EXPECT_EQ(bar->rect().y, scrolled - 20);
@@ -214,7 +216,8 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
         play.stage->pointerMoved(band->toStage({300, 10}));
         play.pass(50);
         play.stage->pointerReleased(band->toStage({300, 10}));
-        EXPECT_EQ(bar->rect().y, scrolled - (isFinger ? 10 : 20)) << "a mouse has its wheel for the rows";
+        EXPECT_EQ(bar->rect().y, scrolled - (isFinger ? 10 : 20))
+            << "only a finger scrolls the rows by dragging";
     }
 
     MainScreenDynamic::opened<EntityList>()->timeline->switchEvents("2");
@@ -223,7 +226,7 @@ TEST(Timeline, DrawsOnlyWhatIsInViewOfTwentyYears) {
     EXPECT_EQ(band->position(), 0);
 }
 
-TEST(Timeline, NoDaysNameLiesUnderTheCloseButton) {
+TEST(Timeline, TheCloseButtonCoversNoNameOfADay) {
     BarePlay play;
     const Events events({{"19260503190000", "19260503190000"}, {"19260505120000", "19260505130000"}});
     const auto band = openEvents(play);
@@ -263,16 +266,18 @@ TEST(Timeline, OpensFromAnEventsWindowInAStory) {
     EXPECT_FALSE(play.find("journal"));
     EXPECT_EQ(EventTimeline::currentEvent->eventId, play.id("The Theft"));
     EXPECT_TRUE(play.find("imageHover"));
-    play.stage->pointerMoved(on(markOf(play, play.id("A Light at Sea"))));
+    play.stage->pointerMoved(pointOn(markOf(play, play.id("A Light at Sea"))));
     play.savePicture("events");
     play.resize(900, 500);
     play.settle();
     play.savePicture("events-900");
-    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    EXPECT_FALSE(play.find("locationDisplay"))
+        << "a part of the location panel would be visible below the screen";
     play.resize(1280, 800);
-    play.click(on(markOf(play, play.id("A Light at Sea"))));
+    play.click(pointOn(markOf(play, play.id("A Light at Sea"))));
     EXPECT_NE(wordsOn(play.find("eventDetails")).find("false lead"), std::string::npos);
     LuaScriptUtility::executeScript("Effects.removeFromInventory(Item.Bell)");
     MainScreenDynamic::opened<EntityList>()->timeline->switchEvents(play.id("Evening Service"));
-    EXPECT_TRUE(isKnown(TextEntity::ITEM, play.id("Bell", "item"))) << "by the event's link";
+    EXPECT_TRUE(isKnown(TextEntity::ITEM, play.id("Bell", "item")))
+        << "the text about the event links to the bell";
 }

@@ -35,7 +35,7 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
     auto list = put(*play.stage, make<ScrolledList>(300, 200, ScrolledList::Direction::down, 10), 200, 200);
     for (int i = 0; i < 10; ++i) list->addRow(block(list->rowWidth(), 40));
     EXPECT_EQ(list->height(), 200);
-    play.stage->wheelTurned({250, 245}, -2); // between two rows
+    play.stage->wheelTurned({250, 245}, -2); // the pointer is between two rows
     EXPECT_EQ(list->offset(), 40);
     list->bar->reveal(*list->content->children()[9]);
     EXPECT_EQ(list->offset(), 290);
@@ -54,7 +54,7 @@ TEST(ScrolledList, ScrollsItsRowsAndWrapsItsTiles) {
     EXPECT_EQ(strip->offset(), 150);
 }
 
-TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
+TEST(ServerPicture, KeepsItsBoxAndShowsThePictureRequestedLast) {
     BarePlay play;
     const auto atHand = make<ServerPicture>(theme().peopleImage, 200, 50);
     play.pass(0);
@@ -65,11 +65,12 @@ TEST(ServerPicture, KeepsItsBoxAndShowsWhatWasAskedForLast) {
     ASSERT_EQ(shown->children().size(), 1u);
     EXPECT_EQ(shown->picture->measuredInParent(), (Rect{75, 0, 50, 50}));
     EXPECT_EQ(as<Picture>(shown->picture)->bitmap, as<Picture>(atHand->picture)->bitmap)
-        << "the other one has come later";
+        << "the picture that was requested first must not replace this one";
 }
 
-// An inventory full of photos would take gigabytes.
-TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
+// A small box keeps only a scaled-down copy of a photo, because an inventory full of photos would take
+// gigabytes.
+TEST(ServerPicture, KeepsOnlyAScaledDownPhotoInASmallBox) {
     constexpr uint32_t ROPE = 0xFF806020;
     Play play({.files = {{"pictures/photo.png", make<Bitmap>(3072, 2048, ROPE)->toPng()}}});
     const auto shown =
@@ -82,7 +83,7 @@ TEST(ServerPicture, OfAPhotoASmallBoxKeepsFewPixels) {
     EXPECT_EQ(pixels.pixel(191, 127), ROPE);
 }
 
-TEST(HoverCard, ShowsEachKind) {
+TEST(HoverCard, ShowsNameAndDescriptionOfEachKindOfEntity) {
     BarePlay play;
     FewEntities few;
     const std::pair<std::string, std::string> cards[] = {
@@ -112,7 +113,7 @@ TEST(HoverCard, ShowsEachKind) {
     EXPECT_EQ(cardOf(TextEntity::CLUE, "1"), "Wet boots|They stood by the stove...");
 }
 
-TEST(HoverCard, FindsALookWithoutAStateRow) {
+TEST(HoverCard, ShowsALookEvenIfTheEntityHasNoStateRecord) {
     BarePlay play;
     FewEntities few;
     auto look = make<CaseEntityLooks>();
@@ -124,12 +125,13 @@ TEST(HoverCard, FindsALookWithoutAStateRow) {
     look->ServerGraphicLocation = FewEntities::PORTRAIT;
     look->switchLookForEntity();
     const std::string ownPicture = " @" + theme().topicItemImage.str();
-    EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|Nobody slept." + ownPicture) << "no such look";
+    EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|Nobody slept." + ownPicture)
+        << "the story doesn't have this look yet";
     CaseEntityLooks::CaseEntityLooksDictionary.add("7", look);
     EXPECT_EQ(cardOf(TextEntity::TOPIC, "2"), "The gale|It took the roof." + ownPicture);
 }
 
-TEST(HoverCard, OfALinkStaysOnTheStageAndGoesWithThePointerOrTheLink) {
+TEST(HoverCard, TheCardOfALinkClosesWhenThePointerOrTheLinkIsGone) {
     BarePlay play;
     FewEntities few;
     auto text = put(*play.stage, printedWithLinks("<1,1>Ada</>", font(TextLibrary::NORMAL, 0xFFFFFF), 200),
@@ -155,7 +157,7 @@ TEST(Gallery, PlayUI) {
     panel->moveTo(20, 20);
     panel->addTitle("A title that is too long for one line");
     panel->addCloseButton({});
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     auto grid =
         put(*panel, make<ScrolledList>(room.width, room.height - 56, ScrolledList::Direction::down, 10),
             room.x, room.y);
@@ -173,5 +175,5 @@ TEST(Gallery, PlayUI) {
     put(*page, make<ContextualEntityToolTip>(TextEntity::LOCATION, "1", CardOptions{.hasLargeTitle = false}),
         760, 560);
     play.pass(0);
-    play.showInGallery("play-look", page);
+    play.checkPicture("play-look", page);
 }

@@ -1,4 +1,5 @@
-// What a click opens can be seen, and what the player reads goes only for that.
+// Tests that the player can see what a click has opened. Open windows, cards and panels close only if they
+// would cover it.
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -14,16 +15,16 @@ namespace {
 
 using Kind = TextEntity;
 
-constexpr auto CARD = "contextBody", WINDOW = "entityWindow", LESSON = "tutorialPanel", LIST = "entityList";
+constexpr auto CARD = "contextBody", WINDOW = "entityWindow", TUTORIAL = "tutorialPanel", LIST = "entityList";
 
-void noteIt(bool* isReached) { *isReached = true; }
+void setReached(bool* isReached) { *isReached = true; }
 
-// Whether a finger on its middle would touch it, and not something that covers it.
+// Returns whether a finger on the middle of a display would touch it, and not something that covers it.
 bool isOnTop(Inquiry& play, const Text& name) {
     const auto display = play.find(name);
     if (!display) return false;
     bool isReached = false;
-    const Callback pressed(&noteIt, &isReached);
+    const Callback pressed(&setReached, &isReached);
     const Point middle = middleOnStage(display);
     display->on("press", pressed);
     play.stage->pointerMoved(middle);
@@ -49,7 +50,7 @@ void openCard(Inquiry& play) { play.run("Effects.noteDisplay(Note.Find_the_Bell)
 
 } // namespace
 
-TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
+TEST(CornerButtons, WhatTheirHookOpensLiesOnTop) {
     const struct {
         const char *button, *hook, *opens;
     } buttons[] = {
@@ -76,7 +77,7 @@ TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone, storyWith(hooks)));
         play.run("Effects.showGUIButton('sub_journal', 1, true)");
-        for (const auto& [told, shown] : {std::pair(1, CARD), {2, WINDOW}, {3, LESSON}}) {
+        for (const auto& [told, shown] : {std::pair(1, CARD), {2, WINDOW}, {3, TUTORIAL}}) {
             play.run("Effects.setFlag(Flag.Heard, " + textOf(told) + ")");
             for (const auto& [button, hook, opened] : buttons) {
                 SCOPED_TRACE(button + std::string(" and ") + shown + (isPhone ? " on a phone" : ""));
@@ -84,18 +85,19 @@ TEST(CornerButtons, WhatTheStoryShowsAtTheClickLiesOnTop) {
                 EXPECT_TRUE(isOnTop(play, shown));
                 EXPECT_TRUE(play.find(opened));
                 play.resize(play.options.width + 100, play.options.height + 50);
-                EXPECT_TRUE(isOnTop(play, shown)) << "in another size";
+                EXPECT_TRUE(isOnTop(play, shown))
+                    << "what the hook has opened stays on top when the game's window is resized";
                 play.resize(play.options.width, play.options.height);
                 play.screen().clearAboveSlot();
                 play.screen().backToMap();
             }
-            play.pass(4000); // the search ends
+            play.pass(4000); // until the search has ended
             play.screen().clearAboveSlot();
         }
     }
 }
 
-TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
+TEST(CornerButtons, CloseWhatCoversTheMapIfTheyChangeIt) {
     const std::pair<const char*, std::function<void(Inquiry&)>> read[] = {
         {CARD, openCard},
         {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
@@ -115,7 +117,8 @@ TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
             for (const char* map : {"House", "Town"}) {
                 play.screen().displayGameMap(play.id(map));
                 choose(play, "sub_parentMap");
-                ManageMessageBox::removeMessageBoxFromStage(); // the house can't be left
+                // Close the message box which says that nothing leads out of the house.
+                ManageMessageBox::removeMessageBoxFromStage();
                 EXPECT_TRUE(isOnTop(play, name)) << "nothing leads out of the " << map;
             }
             choose(play, "sub_centerOnSleuth");
@@ -124,13 +127,13 @@ TEST(CornerButtons, MakeRoomForTheMapWhereTheyShowIt) {
             open(play);
             choose(play, "sub_parentMap");
             EXPECT_FALSE(play.find(name));
-            EXPECT_TRUE(play.find(LIST)) << "what fills the slot may be a quiz";
+            EXPECT_TRUE(play.find(LIST)) << "the slot isn't emptied, because a quiz may be open there";
             play.screen().backToMap();
         }
     }
 }
 
-TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
+TEST(CornerButtons, OpenListsBesideAWindowAndTheNotesInPlaceOfACard) {
     Inquiry play({.width = 900, .height = 500});
     for (const char* button :
          {"sub_clues", "sub_people", "sub_topic", "sub_notes", "sub_locationDirectory"}) {
@@ -148,10 +151,10 @@ TEST(CornerButtons, OpenListsBesideTheWindowAndTheNotesInPlaceOfACard) {
     play.click("infoButton");
     play.click("The Case");
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTES);
-    EXPECT_TRUE(isOnTop(play, WINDOW)) << "in front of that of the place";
+    EXPECT_TRUE(isOnTop(play, WINDOW)) << "the window of the note replaces that of the location";
 }
 
-TEST(Relations, OpenBelowWhatTheStoryShowsAtTheClick) {
+TEST(RelationWheel, OpensBelowWhatItsHookOpens) {
     Inquiry play(storyWith("onRelations = 'Effects.noteDisplay(Note.Find_the_Bell)',"));
     play.openWindow(Kind::PERSON, "Ada Quill");
     play.click("relationsButton");
@@ -160,7 +163,7 @@ TEST(Relations, OpenBelowWhatTheStoryShowsAtTheClick) {
     EXPECT_FALSE(play.find(WINDOW));
 }
 
-TEST(Screens, LeaveWhatTheStoryShowsWhenTheyClose) {
+TEST(Screens, WhatTheirClosingHookOpensStaysOpen) {
     std::string hooks;
     for (const char* hook : {"onSearchClosed", "onTimelineClosed", "onRelationsClosed"})
         hooks += hook + std::string(R"lua( = [[
@@ -187,13 +190,13 @@ TEST(Screens, LeaveWhatTheStoryShowsWhenTheyClose) {
         play.click(button);
         EXPECT_TRUE(closed->hasLeft());
         EXPECT_TRUE(play.find(CARD));
-        EXPECT_TRUE(isOnTop(play, LESSON));
+        EXPECT_TRUE(isOnTop(play, TUTORIAL));
         play.screen().clearAboveSlot();
         play.screen().backToMap();
     }
 }
 
-TEST(ATalk, TakesThePlaceOfTheJournal) {
+TEST(Conversation, ClosesTheJournal) {
     Inquiry play;
     choose(play, "sub_journal");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)");
@@ -201,20 +204,20 @@ TEST(ATalk, TakesThePlaceOfTheJournal) {
     EXPECT_FALSE(play.find("journal"));
 }
 
-TEST(Directory, ShowsAPickedPlaceInPlaceOfWhatIsRead) {
+TEST(Directory, APickedLocationClosesTheWindowThatWouldCoverIt) {
     Inquiry play;
     play.openWindow(Kind::LOCATION, "Chapel");
     choose(play, "sub_locationDirectory");
     EXPECT_TRUE(isOnTop(play, WINDOW));
     play.click("Bell Tower");
-    play.pass(2000); // the map comes to rest
+    play.pass(2000); // until the map has stopped moving
     EXPECT_TRUE(play.find("toolTipDirectory"));
-    EXPECT_FALSE(play.find(WINDOW)) << "it would cover the place";
+    EXPECT_FALSE(play.find(WINDOW)) << "the window would cover the location";
     choose(play, "sub_centerOnSleuth");
-    EXPECT_FALSE(play.find("toolTipDirectory")) << "the place is no longer in the middle";
+    EXPECT_FALSE(play.find("toolTipDirectory")) << "the location is no longer in the middle";
 }
 
-TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {
+TEST(LocationPanel, ItsTakeButtonOpensTheInventoryAndClosesOpenWindows) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone));
         const Text key = play.id("Brass Key");
@@ -228,11 +231,11 @@ TEST(LocationPanel, ItsHandOpensTheInventoryInPlaceOfWhatIsRead) {
         ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, Kind::LOCATION, play.id("Chapel"));
         play.pass(600);
         play.click("titleItemButton");
-        EXPECT_TRUE(isOnTop(play, key)) << "by the hand of a card";
+        EXPECT_TRUE(isOnTop(play, key)) << "the take button on a card opens the inventory as well";
     }
 }
 
-TEST(EntityDisplay, LiesAboveALessonThatItsClueOpens) {
+TEST(EntityDisplay, LiesAboveATutorialThatItsClueOpens) {
     Inquiry play(storyWith("", R"lua(clue "Rusty Nail" { text = "Bent.", repeats = true,
         onShow = "Effects.displayTutorial(Clue.Locked, 'large')" })lua"));
     play.run("Effects.displayClue(Clue.Rusty_Nail)");
@@ -241,10 +244,10 @@ TEST(EntityDisplay, LiesAboveALessonThatItsClueOpens) {
     play.resize(900, 500);
     EXPECT_TRUE(isOnTop(play, WINDOW));
     play.clickIn(WINDOW, "closeButton");
-    EXPECT_TRUE(isOnTop(play, LESSON));
+    EXPECT_TRUE(isOnTop(play, TUTORIAL));
 }
 
-TEST(EntityDisplay, LeadsToATimelineThatNothingCovers) {
+TEST(EntityDisplay, ItsTimelineButtonClosesWhatWouldCoverTheTimeline) {
     Inquiry play;
     play.screen().mainOverlay->loadCharBio();
     openCard(play);
@@ -254,7 +257,7 @@ TEST(EntityDisplay, LeadsToATimelineThatNothingCovers) {
     EXPECT_FALSE(play.find(CARD));
 }
 
-TEST(Map, ADoubleClickLeavesWhatItsFirstHalfHasOpened) {
+TEST(Map, ADoubleClickDoesNotCloseWhatItsFirstClickHasOpened) {
     Inquiry play({.additions = {{"places.lua", R"lua(
         location "Stall" { at = { 800, 400 }, onArrive = "Effects.noteDisplay(Note.Find_the_Bell)" })lua"}}});
     const auto markers = all<LocationMarker>(play.stage);

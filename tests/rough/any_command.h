@@ -1,9 +1,10 @@
-// Scripts that no story has, but an author might write.
+// Makes up scripts for a story: an author might write them, but no story has them.
 #pragma once
 
 #include <random>
 #include <string>
 
-// One of the commands of docs/commands.md that change something, for things of the story in play. Empty when
-// the one that is drawn needs an argument of another sort.
+// Returns a call of a random command from docs/commands.md that changes something, with random things of the
+// current story as arguments. Empty if the command needs an argument of a kind that this function doesn't
+// know, or that the story doesn't have.
 std::string anyCommand(std::mt19937& dice);

@@ -12,20 +12,21 @@
 
 namespace {
 
-std::atomic<bool> isTaken;
-thread_local bool isCounted, isKeepingBooks;
-std::mutex booksLock;                                 // other threads delete too
-std::unordered_map<const void*, size_t>* sizeOfBlock; // no static object: blocks come and go before and after
+std::atomic<bool> isActive;
+thread_local bool isThreadCounted, isCensusAtWork;
+std::mutex blocksMutex; // other threads can delete blocks too
+// A pointer, because blocks are still created and deleted before and after the life of a static object.
+std::unordered_map<const void*, size_t>* sizeOfBlock;
 
-// What is made and deleted meanwhile stays out of the count.
-struct OpenBooks {
-    OpenBooks() { isKeepingBooks = true; }
-    ~OpenBooks() { isKeepingBooks = false; }
-    std::lock_guard<std::mutex> lock{booksLock};
+// Locks the list of blocks. While it is locked, the thread's own blocks are not counted.
+struct BlocksLock {
+    BlocksLock() { isCensusAtWork = true; }
+    ~BlocksLock() { isCensusAtWork = false; }
+    std::lock_guard<std::mutex> lock{blocksMutex};
 };
 
-// Where the program's tables of virtual functions and its type_infos lie: what the loader has filled in and
-// then made read-only.
+// The part of memory with the program's tables of virtual functions and its type_infos. The loader has filled
+// it in and then made it read-only.
 struct Tables {
     Tables() { dl_iterate_phdr(&find, this); }
     static int find(dl_phdr_info* program, size_t, void* own) {
@@ -35,7 +36,7 @@ struct Tables {
                 tables.begin = program->dlpi_addr + part->p_vaddr;
                 tables.end = tables.begin + part->p_memsz;
             }
-        return 1; // the program comes before its libraries
+        return 1; // stop here: the program comes first, then its libraries
     }
     bool hold(uintptr_t address) const { return address >= begin + sizeof address && address < end; }
     uintptr_t begin = 0, end = 0;
@@ -57,8 +58,9 @@ bool isAnObject(const std::type_info& type) {
     return false;
 }
 
-// An object of a class with virtual functions begins with the address of their table, and before that table
-// stands the address of its type_info. Empty for any other block.
+// Returns the class of the object in a block, or nullptr if it has no object of a class with virtual
+// functions. Such an object begins with the address of its class's table of functions, and the address of the
+// type_info is right before that table.
 const std::type_info* classOf(const void* block) {
     struct OneBase : Object {};
     struct TwoBases : OneBase, std::exception {};
@@ -79,12 +81,13 @@ std::string readable(const char* name) {
 }
 
 void forget(const void* block) {
-    if (!isTaken || isKeepingBooks) return;
-    const OpenBooks books;
+    if (!isActive || isCensusAtWork) return;
+    const BlocksLock lock;
     if (sizeOfBlock) sizeOfBlock->erase(block);
 }
 
-// The library's own operator, or the sanitizer's, whose checks so stay as they are.
+// Returns the operator that the one in this file replaces: the library's, or the sanitizer's, so that its
+// checks still work.
 template <class Function> Function* replaced(const char* symbol) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, symbol));
 }
@@ -94,9 +97,9 @@ template <class Function> Function* replaced(const char* symbol) {
 void* operator new(size_t size) {
     static auto* const allocate = replaced<void*(size_t)>("_Znwm");
     void* block = allocate(size);
-    if (!isCounted || isKeepingBooks || size < sizeof(uintptr_t)) return block;
-    std::memset(block, 0, sizeof(uintptr_t)); // what lay there before could pass for an object
-    const OpenBooks books;
+    if (!isThreadCounted || isCensusAtWork || size < sizeof(uintptr_t)) return block;
+    std::memset(block, 0, sizeof(uintptr_t)); // or old content could look like an object
+    const BlocksLock lock;
     (*sizeOfBlock)[block] = size;
     return block;
 }
@@ -114,19 +117,19 @@ void operator delete(void* block, size_t size) noexcept {
 }
 
 Census::Census() {
-    const OpenBooks books;
+    const BlocksLock lock;
     sizeOfBlock = new std::unordered_map<const void*, size_t>;
-    isTaken = isCounted = true;
+    isActive = isThreadCounted = true;
 }
 
 Census::~Census() {
-    const OpenBooks books;
-    isTaken = isCounted = false;
+    const BlocksLock lock;
+    isActive = isThreadCounted = false;
     delete std::exchange(sizeOfBlock, nullptr);
 }
 
 Census::Counts Census::objectsAlive() const {
-    const OpenBooks books;
+    const BlocksLock lock;
     std::map<const std::type_info*, int> byType;
     for (const auto& [block, size] : *sizeOfBlock)
         if (const auto* type = classOf(block)) ++byType[type];
@@ -137,7 +140,7 @@ Census::Counts Census::objectsAlive() const {
 }
 
 size_t Census::bytesHeld() const {
-    const OpenBooks books;
+    const BlocksLock lock;
     size_t bytes = 0;
     for (const auto& [block, size] : *sizeOfBlock) bytes += size;
     return bytes;

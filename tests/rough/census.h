@@ -1,6 +1,7 @@
-// Knows every block that this thread has got by `new` since the census began, and that is still there. So it
-// can count all Objects alive, whoever holds them, and the game itself needs no bookkeeping. Timers are
-// Objects, and so is the Callback of every listener. Only one census at a time.
+// Counts the objects that are alive, to find those that the game never deletes. It knows every block of
+// memory that this thread has created with `new` since the census began, and that is not deleted yet. So the
+// game itself needs no code for this. It counts the subclasses of Object: displays, timers, and also the
+// Callback of every listener. There can be only one census at a time.
 #pragma once
 
 #include <map>
@@ -11,8 +12,8 @@ public:
     Census();
     ~Census();
 
-    using Counts = std::map<std::string, int>; // by class
+    using Counts = std::map<std::string, int>; // number of objects by class
     Counts objectsAlive() const;
-    // Of all blocks: also the lists and texts that are no Objects.
+    // Returns the size of all blocks, including lists and texts, which are not Objects.
     size_t bytesHeld() const;
 };

@@ -65,20 +65,21 @@ Customer::~Customer() {
 }
 
 void Customer::complain(const std::string& what) {
-    note(what);
+    addToTrace(what);
     reports.push_back(what + "\nThe screen says: " + wordsOn(stage));
 }
 
-// --- what it can do ---
+// --- how it uses the screens ---
 
-// Deals with the boxes that come up, until no answer is awaited.
-bool Customer::waits() {
+// Waits until the game isn't busy any more, and closes the message boxes that open meanwhile. Returns false
+// if a request was lost and the customer gives up, or if the window for new detectives shows a notice.
+bool Customer::waitUntilReady() {
     for (int turns = 0; turns < 300; ++turns) {
         if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
             const bool isLost = boxes.back()->message.str().starts_with(words(TextIDs::NoAnswer).str());
-            note("reads " + boxes.back()->message.str());
+            addToTrace("reads " + boxes.back()->message.str());
             boxesRead += !isLost;
-            const bool triesAgain = isLost && below(3) != 0;
+            const bool triesAgain = isLost && randomBelow(3) != 0;
             if (triesAgain)
                 click(middleOnStage(all<Button>(boxes.back()).at(0)));
             else
@@ -89,106 +90,106 @@ bool Customer::waits() {
             if (wordsOn(notice).find(noRoom.str()) == std::string::npos)
                 complain("It has done something wrong.");
             click(middleOnStage(all<Button>(notice).at(0)));
-            letHappen(100);
+            letTimePass(100);
             return false;
         } else if (!stage->childNamed("busy")) {
             return true;
         }
-        letHappen(turns < 10 ? 300 : 5000);
+        letTimePass(turns < 10 ? 300 : 5000);
     }
     complain("It waits for ever.");
     return false;
 }
 
-void Customer::getsDisturbed() {
-    if (below(4) == 0) {
-        stage->setFocus({}); // a phone's keyboard closes
+void Customer::disturbSometimes() {
+    if (randomBelow(4) == 0) {
+        stage->setFocus({}); // closes the keyboard of a phone
         changeSize();
-        letHappen(300); // or it would seem to open again
+        letTimePass(300); // finish the redraw before another field gets the focus
     }
-    if (below(6) == 0) changeWeather();
-    if (below(2)) letHappen(double(below(1500)));
-    looksAtTheForm();
+    if (randomBelow(6) == 0) changeQuality();
+    if (randomBelow(2)) letTimePass(double(randomBelow(1500)));
+    checkForm();
 }
 
-bool Customer::goes(const Text& name) {
+bool Customer::clickControl(const Text& name) {
     ++clicks;
     for (int tries = 0; tries < 12; ++tries) {
-        if (!waits()) return false;
+        if (!waitUntilReady()) return false;
         if (clickIfReached(name)) {
-            getsDisturbed();
+            disturbSometimes();
             return true;
         }
         if (tries > 2)
             stage->wheelTurned({stage->stageWidth / 2, stage->stageHeight / 2}, tries < 8 ? -3 : 9);
-        letHappen(400);
+        letTimePass(400);
     }
     complain("It can't get to " + name.str() + ".");
     return false;
 }
 
-template <class T> bool Customer::goesToAny() {
+template <class T> bool Customer::clickAny() {
     ++clicks;
     for (int tries = 0; tries < 12; ++tries) {
-        if (!waits()) return false;
+        if (!waitUntilReady()) return false;
         auto things = all<T>(stage);
         while (!things.empty()) {
-            std::swap(things[below(things.size())], things.back());
+            std::swap(things[randomBelow(things.size())], things.back());
             if (clickIfReached(things.back())) {
-                getsDisturbed();
+                disturbSometimes();
                 return true;
             }
             things.pop_back();
         }
-        letHappen(400);
+        letTimePass(400);
     }
     complain(std::string("It can't get to any ") + typeid(T).name());
     return false;
 }
 
-// One of the row that came last.
-bool Customer::choosesTile() {
+// Clicks one tile of the row that was added last.
+bool Customer::chooseTile() {
     ++clicks;
     for (int tries = 0; tries < 12; ++tries) {
-        if (!waits()) return false;
+        if (!waitUntilReady()) return false;
         const auto rows = all<TileRow>(stage);
         if (!rows.empty())
             for (int tile = 0; tile < 12; ++tile)
                 if (const auto& tiles = rows.back()->tiles;
-                    !tiles.empty() && clickIfReached(tiles[below(tiles.size())])) {
-                    getsDisturbed();
+                    !tiles.empty() && clickIfReached(tiles[randomBelow(tiles.size())])) {
+                    disturbSometimes();
                     return true;
                 }
-        letHappen(400);
+        letTimePass(400);
     }
     complain("It can't get to any tile.");
     return false;
 }
 
-bool Customer::writes(const Text& field, const std::string& text) {
-    if (!Global::isMobile && below(2)) press(Key::TAB);
+bool Customer::fillIn(const Text& field, const std::string& text) {
+    if (!Global::isMobile && randomBelow(2)) press(Key::TAB);
     const auto focus = stage->focus();
     if (focus && !stage->hasKeys(*focus)) complain("The keys have gone behind the window.");
-    if ((!focus || focus->name != field) && !goes(field)) return false;
+    if ((!focus || focus->name != field) && !clickControl(field)) return false;
     const auto input = as<Input>(topmostNamed(stage, field));
     if (!input) return complain("The field " + field.str() + " has gone."), false;
-    if (!stage->hasKeys(*input)) return false; // a message has come over it
+    if (!stage->hasKeys(*input)) return false; // a message covers the field
     input->clear();
     input->setActive(true);
     type(text);
     typed[field] = text;
-    getsDisturbed();
+    disturbSometimes();
     return true;
 }
 
-bool Customer::ticks(const Text& name) {
+bool Customer::tick(const Text& name) {
     const auto box = as<CheckBox>(topmostNamed(stage, name));
-    if (box && !box->checked() && !goes(name)) return false;
+    if (box && !box->checked() && !clickControl(name)) return false;
     typed[name] = "ticked";
     return true;
 }
 
-void Customer::looksAtTheForm() {
+void Customer::checkForm() {
     for (const auto& [name, text] : typed) {
         const auto control = topmostNamed(stage, name);
         std::string found = "gone";
@@ -199,32 +200,34 @@ void Customer::looksAtTheForm() {
     if (!reports.empty()) typed.clear();
 }
 
-// The form stays as it was as long as nothing has come of it. Whoever has joined at the checkout needs none.
-bool Customer::sends(const std::function<bool()>& push) {
+// Submits the form with `push`, and tries again if an answer is lost. As long as it fails, the form must keep
+// what was typed. Only the sign-up form of the checkout is gone if the guest has become a member meanwhile.
+bool Customer::submit(const std::function<bool()>& push) {
     const bool isGuest = LocalStorage::getIsTemp();
     for (int tries = 0; tries < 20; ++tries) {
         const auto written = std::exchange(typed, {});
-        if (push() && waits()) return true;
+        if (push() && waitUntilReady()) return true;
         if (!reports.empty()) return false;
         if (LocalStorage::getIsTemp() == isGuest) typed = written;
-        looksAtTheForm();
-        if (below(4) == 0) break;
+        checkForm();
+        if (randomBelow(4) == 0) break;
     }
     typed.clear();
     return false;
 }
 
-void Customer::reachesTheHub() {
+void Customer::returnToHub() {
     typed.clear();
     for (int tries = 0; tries < 60; ++tries) {
-        if (find("FatalError")) { // a call of the start was lost
-            clearUp();
+        if (find("FatalError")) { // a call at the start was lost
+            waitForAnswers();
             restart(false);
         }
         if (isHubInReach()) return;
-        letHappen(tries < 10 ? 500 : 5000);
-        if (!waits()) continue;
-        if (below(2) && (clickIfReached("closeButton") || clickIfReached("X") || clickIfReached("back")))
+        letTimePass(tries < 10 ? 500 : 5000);
+        if (!waitUntilReady()) continue;
+        if (randomBelow(2) &&
+            (clickIfReached("closeButton") || clickIfReached("X") || clickIfReached("back")))
             continue;
         clickIfReached("back");
     }
@@ -234,7 +237,7 @@ void Customer::reachesTheHub() {
 // --- what it remembers ---
 
 void Customer::remember(Things& things, const std::string& thing, bool isThere, bool isSure) {
-    note((isSure ? isThere ? "has " : "has no more " : "may have ") + thing);
+    addToTrace((isSure ? isThere ? "has " : "has no more " : "may have ") + thing);
     wanted.insert(thing);
     if (!isSure)
         things[thing] = perhaps;
@@ -244,7 +247,7 @@ void Customer::remember(Things& things, const std::string& thing, bool isThere, 
         things.erase(thing);
 }
 
-// And knows it for sure from then on.
+// Compares what the player remembers with what is there. Afterwards the player remembers exactly that.
 void Customer::compare(Things& things, const std::set<std::string>& found, const char* what) {
     ++comparisons;
     for (const auto& [thing, memory] : things)
@@ -255,24 +258,25 @@ void Customer::compare(Things& things, const std::set<std::string>& found, const
     for (const auto& thing : found) things[thing] = there;
 }
 
-// As a guest, while what they have is the account's.
-bool Customer::isAway() {
-    if (LocalStorage::getIsTemp()) return hasAccount;
-    // Put into a cart once more, by a guest or before the game knew of the payment, it may be there to give
-    // away.
+bool Customer::isLoggedOut() const { return hasAccount && LocalStorage::getIsTemp(); }
+
+// A story that the player owns can still be in a cart: a guest has put it there again, or the game didn't
+// know yet that it was paid. Then it may stay in the cart, as a copy to give away.
+void Customer::allowOwnedStoriesInCarts() {
+    if (LocalStorage::getIsTemp()) return;
     for (const auto& story : owned)
         if (unpaid.contains(story)) unpaid[story] = perhaps;
-    return false;
 }
 
-void Customer::startAnewAndCompare() {
-    note("starts anew");
+void Customer::restartAndCompare() {
+    addToTrace("restarts the game");
     typed.clear();
-    clearUp();
+    waitForAnswers();
     restart(false);
-    reachesTheHub();
-    changeWeather();
-    if (isAway()) return;
+    returnToHub();
+    changeQuality();
+    if (isLoggedOut()) return;
+    allowOwnedStoriesInCarts();
     std::set<std::string> names;
     for (const auto& sleuth : ownSleuths())
         if (!names.insert(sleuth->sleuthName.str()).second)
@@ -286,45 +290,45 @@ void Customer::startAnewAndCompare() {
 
 // --- an account ---
 
-void Customer::wantsAnAccount() {
+void Customer::useAnAccount() {
     if (!LocalStorage::getIsTemp()) {
-        if (below(3) || !goes(words(TextIDs::Logout))) return;
-        reachesTheHub();
+        if (randomBelow(3) || !clickControl(words(TextIDs::Logout))) return;
+        returnToHub();
     }
-    if ((hasAccount || signsUp()) && LocalStorage::getIsTemp()) logsIn();
+    if ((hasAccount || signUp()) && LocalStorage::getIsTemp()) logInAsMember();
 }
 
-bool Customer::fillsInTheSignUp() {
-    return writes(TextIDs::Username, MEMBER) &&
-           writes(TextIDs::Email, MEMBER + std::string("@example.com")) &&
-           writes(TextIDs::Password, PASSWORD) && ticks("agree");
+bool Customer::fillInSignUp() {
+    return fillIn(TextIDs::Username, MEMBER) &&
+           fillIn(TextIDs::Email, MEMBER + std::string("@example.com")) &&
+           fillIn(TextIDs::Password, PASSWORD) && tick("agree");
 }
 
-bool Customer::signsUp() {
-    if (!goes(words(TextIDs::NewUser)) || !fillsInTheSignUp() ||
-        !sends([&] { return goes(words(TextIDs::Accept)); }))
+bool Customer::signUp() {
+    if (!clickControl(words(TextIDs::NewUser)) || !fillInSignUp() ||
+        !submit([&] { return clickControl(words(TextIDs::Accept)); }))
         return false;
     hasAccount = true;
-    reachesTheHub();
+    returnToHub();
     return reports.empty();
 }
 
-void Customer::logsIn() {
-    if (!goes("login") || !writes(TextIDs::Username, MEMBER) || !writes(TextIDs::Password, PASSWORD) ||
-        !sends([&] { return goes(words(TextIDs::Login)); }))
+void Customer::logInAsMember() {
+    if (!clickControl("login") || !fillIn(TextIDs::Username, MEMBER) ||
+        !fillIn(TextIDs::Password, PASSWORD) || !submit([&] { return clickControl(words(TextIDs::Login)); }))
         return;
-    reachesTheHub();
+    returnToHub();
     if (reports.empty() && (LocalStorage::getIsTemp() || Global::currentUser->Username != MEMBER))
         complain("It is not logged in.");
 }
 
-void Customer::wantsAnotherName() {
-    if (LocalStorage::getIsTemp() || !goes(MainInterface::PROFILE) ||
-        !goes(words(TextIDs::AccountSettings)) || !waits())
+void Customer::changeAlias() {
+    if (LocalStorage::getIsTemp() || !clickControl(MainInterface::PROFILE) ||
+        !clickControl(words(TextIDs::AccountSettings)) || !waitUntilReady())
         return;
     const std::string alias = "Owl " + std::to_string(++count);
-    if (!writes(TextIDs::Alias, alias)) return;
-    const bool isSure = sends([&] { return goes("save"); });
+    if (!fillIn(TextIDs::Alias, alias)) return;
+    const bool isSure = submit([&] { return clickControl("save"); });
     if (isSure) aliases.clear();
     for (auto& [earlier, memory] : aliases) memory = perhaps;
     remember(aliases, alias, true, isSure);
@@ -332,116 +336,122 @@ void Customer::wantsAnotherName() {
 
 // --- detectives ---
 
-void Customer::wantsADetective() {
-    if (LocalStorage::getIsTemp()) return wantsAnAccount();
-    if (!goes(MainInterface::PROFILE)) return;
-    letHappen(2000);
-    if (ownSleuths().size() >= CharactersRow::MAX_CHARS) return dismissesADetective();
+void Customer::makeOrDeleteDetective() {
+    if (LocalStorage::getIsTemp()) return useAnAccount();
+    if (!clickControl(MainInterface::PROFILE)) return;
+    letTimePass(2000);
+    if (ownSleuths().size() >= CharactersRow::MAX_CHARS) return deleteDetective();
     const std::string lastName = "Reed " + std::to_string(++count);
-    if (!goes("newSleuth")) return;
-    const bool isMade = below(2) ? makesFromTemplate(lastName) : makesFromScratch(lastName);
+    if (!clickControl("newSleuth")) return;
+    const bool isMade = randomBelow(2) ? makeFromTemplate(lastName) : makeFromScratch(lastName);
     remember(detectives, "Ann " + lastName, true, isMade);
 }
 
-bool Customer::makesFromTemplate(const std::string& lastName) {
-    if (!goes(words(TextIDs::CreateFromTemplate)) || !choosesTile() || !goesToAny<TemplateSleuthDisplay>())
+bool Customer::makeFromTemplate(const std::string& lastName) {
+    if (!clickControl(words(TextIDs::CreateFromTemplate)) || !chooseTile() ||
+        !clickAny<TemplateSleuthDisplay>())
         return false;
-    letHappen(800);
-    return goes(">") && namesThem(lastName, words(TextIDs::SaveSleuth));
+    letTimePass(800);
+    return clickControl(">") && nameDetective(lastName, words(TextIDs::SaveSleuth));
 }
 
-bool Customer::makesFromScratch(const std::string& lastName) {
-    if (!goes(words(TextIDs::CreateFromScratch)) || !choosesTile() || !choosesTile()) return false;
-    while (topmostNamed(stage, "+")) // as long as there are points left
-        if (!goes("+")) return false;
-    return goes(">") && choosesTile() && choosesTile() && namesThem(lastName, ">");
+bool Customer::makeFromScratch(const std::string& lastName) {
+    if (!clickControl(words(TextIDs::CreateFromScratch)) || !chooseTile() || !chooseTile()) return false;
+    while (topmostNamed(stage, "+")) // until all points are spent
+        if (!clickControl("+")) return false;
+    return clickControl(">") && chooseTile() && chooseTile() && nameDetective(lastName, ">");
 }
 
-bool Customer::namesThem(const std::string& lastName, const Text& save) {
-    return writes(words(TextIDs::FirstName), "Ann") && writes(words(TextIDs::LastName), lastName) &&
-           sends([&] { return goes(save); });
+bool Customer::nameDetective(const std::string& lastName, const Text& save) {
+    return fillIn(words(TextIDs::FirstName), "Ann") && fillIn(words(TextIDs::LastName), lastName) &&
+           submit([&] { return clickControl(save); });
 }
 
-void Customer::dismissesADetective() {
+void Customer::deleteDetective() {
     const auto own = ownSleuths();
-    const Text name = own[below(own.size())]->sleuthName;
-    if (!goes(name) || !goes(words(TextIDs::DeleteCharacter))) return;
-    const bool isSure = goes(words(TextIDs::Accept)) && waits();
+    const Text name = own[randomBelow(own.size())]->sleuthName;
+    if (!clickControl(name) || !clickControl(words(TextIDs::DeleteCharacter))) return;
+    const bool isSure = clickControl(words(TextIDs::Accept)) && waitUntilReady();
     remember(detectives, name.str(), false, isSure);
 }
 
 // --- stories and tips ---
 
-void Customer::wantsAStory() {
-    if (!goes(MainInterface::STORE) || !goesToAny<CaseControl>() || !waits()) return;
+void Customer::orderStory() {
+    if (!clickControl(MainInterface::STORE) || !clickAny<CaseControl>() || !waitUntilReady()) return;
     const auto page = as<CaseInfo>(stage->childNamed("caseInfo"));
     if (!page) return complain("No story's page has opened.");
-    hearsOfPayments();
+    waitForPayments();
     const Product story = Product::story(page->currentCaseToDisplay->CaseClass->sourceCaseID);
-    if (!find("cart") || below(3) == 0) return tipsTheAuthor(story.itemID);
-    const bool wasIn = isInCart(story), buys = below(2);
+    if (!find("cart") || randomBelow(3) == 0) return tipAuthor(story.itemID);
+    const bool wasIn = isInCart(story), buys = randomBelow(2);
     const int before = boxesRead;
-    const bool isSure = goes(buys ? "purchase" : "cart") && waits() && boxesRead == before;
-    // Paid in the browser when nobody waited for it any more: the page learns it only now.
+    const bool isSure = clickControl(buys ? "purchase" : "cart") && waitUntilReady() && boxesRead == before;
+    // The story was paid in the browser after the game had stopped waiting for the payment. Its page has only
+    // learnt of this now.
     if (isSure && buys && all<CheckoutScreen>(stage).empty() && find("play")) return;
     remember(unpaid, lineOf(story), buys || !wasIn || isInAnyCart(lineOf(story)), isSure);
-    if (isSure && buys) goesThroughTheCheckout();
+    if (isSure && buys) checkOut();
 }
 
-void Customer::tipsTheAuthor(const Text& story) {
+void Customer::tipAuthor(const Text& story) {
     const auto tips = AuthorTip::tipDict.all();
-    const AuthorTip& tip = *tips[below(tips.size())];
+    const AuthorTip& tip = *tips[randomBelow(tips.size())];
     const std::string line = lineOf(Product::tip(tip.authorTipID, story));
-    if (unpaid.contains(line) || !goes("tip")) return;
+    if (unpaid.contains(line) || !clickControl("tip")) return;
     const int before = boxesRead;
-    const bool isSure = goes("$" + textOf(numberOf(tip.price))) && waits() && boxesRead == before;
+    const bool isSure =
+        clickControl("$" + textOf(numberOf(tip.price))) && waitUntilReady() && boxesRead == before;
     remember(unpaid, line, true, isSure);
-    if (isSure) goesThroughTheCheckout();
+    if (isSure) checkOut();
 }
 
-void Customer::goesThroughTheCheckout() {
+void Customer::checkOut() {
     if (all<CheckoutScreen>(stage).empty()) return complain("No checkout has opened.");
-    if (below(4) == 0) return; // it only looks
+    if (randomBelow(4) == 0) return; // only looks at the checkout
     const bool signsUp = LocalStorage::getIsTemp() && !Order::isRegistered();
-    if (signsUp && !fillsInTheSignUp()) return;
-    press(Key::ENTER); // no form behind the window hears it
+    if (signsUp && !fillInSignUp()) return;
+    press(Key::ENTER); // must not reach a form behind the window
     const size_t before = pages.size();
     const int boxesBefore = boxesRead;
-    // It closes when the order turns out to be paid by now, also if the receipt is lost on its way.
-    const bool isSent =
-        sends([&] { return all<CheckoutScreen>(stage).empty() || goes(words(TextIDs::PlaceOrder)); });
+    // The checkout closes by itself if the order turns out to be paid already, even if the download of the
+    // receipt fails.
+    const bool isSent = submit(
+        [&] { return all<CheckoutScreen>(stage).empty() || clickControl(words(TextIDs::PlaceOrder)); });
     hasAccount = hasAccount || !LocalStorage::getIsTemp();
     if (!isSent) return;
-    if (pages.size() > before) return decidesInTheBrowser();
-    // A member who signs up anew is in their own hub first, with this cart.
+    if (pages.size() > before) return decideInBrowser();
+    // If the player already has an account, signing up logs them in. The hub starts again, and this cart is
+    // the open one there.
     if (signsUp && all<CheckoutScreen>(stage).empty()) return;
     if (boxesRead == boxesBefore) complain("The order has led nowhere.");
 }
 
-void Customer::decidesInTheBrowser() {
-    const size_t decision = below(4);
+void Customer::decideInBrowser() {
+    const size_t decision = randomBelow(4);
     const auto isWaiting = [&] { return !all<ProcessingTransaction>(stage).empty(); };
-    if (decision == 0 || !confirms(pages.back(), decision == 1 ? "cancel" : "get")) {
-        // It stops waiting, unless an earlier page has settled the matter.
-        while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letHappen(400);
+    if (decision == 0 || !chooseInBrowser(pages.back(), decision == 1 ? "cancel" : "get")) {
+        // Stop waiting for the payment, unless an earlier page has already ended it.
+        while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letTimePass(400);
         return;
     }
     for (int turns = 0; turns < 100 && isWaiting(); ++turns) {
-        letHappen(2000);
-        if (turns % 10 == 9) changeWeather(); // on some days nothing arrives
+        letTimePass(2000);
+        if (turns % 10 == 9) changeQuality(); // on some connections, no answer arrives at all
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
-            return void(goes(words(TextIDs::CheckTransaction)));
+            return void(clickControl(words(TextIDs::CheckTransaction)));
     }
     if (isWaiting()) return complain("The game doesn't see the decision.");
-    if (waits() && all<StoryPurchaseInvoice>(stage).empty()) complain("There is no receipt.");
+    if (waitUntilReady() && all<StoryPurchaseInvoice>(stage).empty()) complain("There is no receipt.");
 }
 
-// What has been paid must be what it wanted, and is done with.
-bool Customer::confirms(const std::string& address, const std::string& choice) {
-    note("chooses to " + choice + " in the browser");
+// Clicks a button on a payment page in the browser, and returns false if the page is out of date. Then checks
+// that everything that has been paid was ordered, and remembers that it isn't in a cart any more.
+bool Customer::chooseInBrowser(const std::string& address, const std::string& choice) {
+    addToTrace("chooses to " + choice + " in the browser");
     const std::string page =
         Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
-    // A page that was left open may be of another cart, which has the same tip.
+    // An older page may belong to another cart with the same tip.
     const bool isNewest = address == pages.back();
     server::Database database(serverOptions.dataFolder + "/server.db");
     for (const server::Record& order : database.all("order")) {
@@ -459,55 +469,59 @@ bool Customer::confirms(const std::string& address, const std::string& choice) {
            page.find("You already have everything in this order") == page.npos;
 }
 
-void Customer::looksAtTheCarts() {
-    if (!goes("cart_")) return;
-    hearsOfPayments();
+void Customer::checkCarts() {
+    if (!clickControl("cart_")) return;
+    waitForPayments();
     std::set<std::string> lines;
     const auto isShown = [&] { return !all<UserCartScreen>(stage).empty(); };
     for (size_t carts = Cart::cartDict.size(); isShown(); --carts) {
-        lines.merge(linesOnShow());
-        if (carts < 2 || !find(words(TextIDs::OtherCart)) || !goes(words(TextIDs::OtherCart))) break;
+        lines.merge(shownCartLines());
+        if (carts < 2 || !find(words(TextIDs::OtherCart)) || !clickControl(words(TextIDs::OtherCart))) break;
     }
-    if (!isAway())
+    allowOwnedStoriesInCarts();
+    if (!isLoggedOut())
         for (const auto& [line, memory] : unpaid)
             if (memory == there && !lines.contains(line)) complain(line + " is in no cart.");
-    if (!isShown() || linesOnShow().empty()) return;
-    choosesCopies();
-    const size_t wish = below(5);
+    if (!isShown() || shownCartLines().empty()) return;
+    chooseCopies();
+    const size_t wish = randomBelow(5);
     if (wish == 0 && find(words(TextIDs::ProceedToCheckout)))
-        return goes(words(TextIDs::ProceedToCheckout)) && waits() ? goesThroughTheCheckout() : void();
+        return clickControl(words(TextIDs::ProceedToCheckout)) && waitUntilReady() ? checkOut() : void();
     if (wish > 2) return;
-    lines = linesOnShow();
-    if (lines.empty()) return; // the wish for copies has shown that all is paid
-    const bool isSure = goes(wish == 1 ? words(TextIDs::EmptyCart) : Text("removeClicked")) && waits();
+    lines = shownCartLines();
+    if (lines.empty()) return; // choosing copies has shown that everything is already paid
+    const bool isSure =
+        clickControl(wish == 1 ? words(TextIDs::EmptyCart) : Text("removeClicked")) && waitUntilReady();
     for (const auto& line : lines)
         if (!isSure || !isInAnyCart(line)) remember(unpaid, line, false, isSure);
 }
 
-// More than one of something. Of a story, the others are to give away.
-void Customer::choosesCopies() {
+// Chooses more than one copy of something in the cart. With a story, the other copies can be given away.
+void Customer::chooseCopies() {
     const auto rows = all<StoreCaseListItem>(all<UserCartScreen>(stage).back());
-    const auto& row = rows[below(rows.size())];
+    const auto& row = rows[randomBelow(rows.size())];
     const auto choosers = all<ComboBox>(row);
-    if (below(2) || choosers.empty() || !clickIfReached(choosers[0])) return;
-    copied.merge(linesOnShow());
-    if (clickIfReached(textOf(int(2 + below(4))))) waits();
+    if (randomBelow(2) || choosers.empty() || !clickIfReached(choosers[0])) return;
+    copied.merge(shownCartLines());
+    if (clickIfReached(textOf(int(2 + randomBelow(4))))) waitUntilReady();
 }
 
-// What the game asks about when it opens a page or the cart, it knows by now.
-void Customer::hearsOfPayments() {
-    const auto weather = line->weather;
-    clearUp();
-    waits();
-    line->weather = weather;
+// Waits until the game knows which orders have been paid. It asks the server when it opens a story's page or
+// the cart.
+void Customer::waitForPayments() {
+    const auto quality = line->quality;
+    waitForAnswers();
+    waitUntilReady();
+    line->quality = quality;
 }
 
-// By the server's word, and by what the hub shows.
-void Customer::looksAtWhatItOwns() {
+// Checks that the hub shows exactly the stories and the copies to give away that the server has for this
+// player.
+void Customer::checkOwnedStories() {
     if (LocalStorage::getIsTemp()) return;
-    clearUp();
-    if (!waits() || !clickIfReached(Text(MainInterface::LIBRARY))) return;
-    hearsOfPayments();
+    waitForAnswers();
+    if (!waitUntilReady() || !clickIfReached(Text(MainInterface::LIBRARY))) return;
+    waitForPayments();
     const std::string user = Global::currentUserID.str();
     server::Database database(serverOptions.dataFolder + "/server.db");
     std::set<std::string> has, shown;
@@ -517,7 +531,8 @@ void Customer::looksAtWhatItOwns() {
     for (const auto& gift : database.all("gift", user))
         has.insert(gift.at("giftNumber") + " copies of story " + gift.at("caseID"));
     for (const auto& row : all<StoreCaseListItem>(stage)) shown.insert("story " + row->caseID.str());
-    bool isOpen = false; // the badge makes the icon's box larger than the icon
+    // The icon's box also holds its badge, so a click into the box can miss the icon. Try several places.
+    bool isOpen = false;
     for (int tries = 0; tries < 9 && !isOpen; ++tries) isOpen = clickIfReached("gifts_");
     if (!isOpen) return complain("It can't get to its gifts.");
     for (const auto& row : all<StoreCaseListItem>(all<GiftScreen>(stage).at(0)))
@@ -528,19 +543,19 @@ void Customer::looksAtWhatItOwns() {
                  ".");
 }
 
-// From a friend, who doesn't say so.
-void Customer::getsAStory() {
-    if (LocalStorage::getIsTemp() || below(4) != 0) return;
+// Gives the customer all stories that they don't own yet, as a friend could do. The game isn't told about it.
+void Customer::receiveStory() {
+    if (LocalStorage::getIsTemp() || randomBelow(4) != 0) return;
     server::Database database(serverOptions.dataFolder + "/server.db");
     for (const auto& story : Case::latestVersionOfCasesDictionary) {
         const std::string id = story->sourceCaseID.str();
         if (story->Cost == "0.00" || !server::giveStory(database, Global::currentUserID.str(), id)) continue;
-        note("gets story " + id);
+        addToTrace("gets story " + id);
         owned.insert("story " + id);
     }
 }
 
-std::set<std::string> Customer::linesOnShow() const {
+std::set<std::string> Customer::shownCartLines() const {
     std::set<std::string> lines;
     for (const auto& row : all<StoreCaseListItem>(all<UserCartScreen>(stage).back()))
         lines.insert(lineOf(leadingInteger(row->authorTipID) > 0 ? Product::tip(row->authorTipID, row->caseID)
@@ -550,19 +565,25 @@ std::set<std::string> Customer::linesOnShow() const {
 
 // --- the course of a run ---
 
-void Customer::comeAndGo(int wantedClicks) {
-    static constexpr void (Customer::*wishes[])() = {
-        &Customer::wantsAnAccount,  &Customer::wantsADetective,  &Customer::wantsADetective,
-        &Customer::wantsAStory,     &Customer::wantsAStory,      &Customer::wantsAStory,
-        &Customer::looksAtTheCarts, &Customer::wantsAnotherName, &Customer::looksAtWhatItOwns,
-        &Customer::getsAStory};
-    changeWeather();
+void Customer::useTheHub(int wantedClicks) {
+    static constexpr void (Customer::*actions[])() = {&Customer::useAnAccount,
+                                                      &Customer::makeOrDeleteDetective,
+                                                      &Customer::makeOrDeleteDetective,
+                                                      &Customer::orderStory,
+                                                      &Customer::orderStory,
+                                                      &Customer::orderStory,
+                                                      &Customer::checkCarts,
+                                                      &Customer::changeAlias,
+                                                      &Customer::checkOwnedStories,
+                                                      &Customer::receiveStory};
+    changeQuality();
     while (clicks < wantedClicks && reports.empty()) {
-        (this->*wishes[below(std::size(wishes))])();
-        if (reports.empty()) reachesTheHub();
-        if (reports.empty() && below(8) == 0) startAnewAndCompare();
-        // The page may still be open in the browser.
-        if (reports.empty() && !pages.empty() && below(6) == 0) confirms(pages[below(pages.size())], "get");
+        (this->*actions[randomBelow(std::size(actions))])();
+        if (reports.empty()) returnToHub();
+        if (reports.empty() && randomBelow(8) == 0) restartAndCompare();
+        // An old payment page may still be open in the browser.
+        if (reports.empty() && !pages.empty() && randomBelow(6) == 0)
+            chooseInBrowser(pages[randomBelow(pages.size())], "get");
     }
-    if (reports.empty()) startAnewAndCompare();
+    if (reports.empty()) restartAndCompare();
 }

@@ -1,6 +1,7 @@
-// Somebody who knows what they want around the play: an account, detectives, stories and tips. Meanwhile the
-// window changes its size, and answers are late or lost. They remember what they have typed, made and
-// ordered, and compare it with what is there: now and then also after game and server have started anew.
+// A random customer: uses the screens outside the plays to get an account, detectives, stories and tips.
+// Meanwhile the window changes its size, and answers are late or lost. The customer remembers everything that
+// they have typed, made and ordered, and regularly checks that it is still there, also after a restart of
+// game and server.
 #pragma once
 
 #include "tests/rough/random_player.h"
@@ -10,59 +11,61 @@ public:
     Customer(const PlayOptions& options, unsigned seed, bool losesCalls);
     ~Customer();
 
-    // Does one thing after the other, until it has clicked so often. Ends early at the first of the
+    // Does random things until it has made this many clicks. Stops early when there is something in
     // `reports`.
-    void comeAndGo(int clicks);
+    void useTheHub(int clicks);
 
 private:
-    // Of what it gave up after a lost answer it can't know what has become.
+    // Whether a thing must be there. If an answer was lost, the customer can't know: then it is `perhaps`
+    // there.
     enum Memory { there, perhaps };
     using Things = std::map<std::string, Memory>;
     void remember(Things& things, const std::string& thing, bool isThere, bool isSure);
     void compare(Things& things, const std::set<std::string>& found, const char* what);
-    bool isAway();
-    void startAnewAndCompare();
+    bool isLoggedOut() const;
+    void allowOwnedStoriesInCarts();
+    void restartAndCompare();
     void complain(const std::string& what);
 
-    // --- each is false when it has given up after a lost answer, or has complained ---
-    bool waits();
-    bool goes(const Text& name);
-    template <class T> bool goesToAny();
-    bool choosesTile();
-    bool writes(const Text& field, const std::string& words);
-    bool ticks(const Text& box);
-    bool sends(const std::function<bool()>& push);
-    void getsDisturbed();
-    void looksAtTheForm();
-    void reachesTheHub();
+    // --- these return false if an answer was lost and the customer has given up, or if there is a report ---
+    bool waitUntilReady();
+    bool clickControl(const Text& name);
+    template <class T> bool clickAny();
+    bool chooseTile();
+    bool fillIn(const Text& field, const std::string& words);
+    bool tick(const Text& box);
+    bool submit(const std::function<bool()>& push);
+    void disturbSometimes();
+    void checkForm();
+    void returnToHub();
 
-    void wantsAnAccount();
-    bool fillsInTheSignUp();
-    bool signsUp();
-    void logsIn();
-    void wantsAnotherName();
-    void wantsADetective();
-    bool makesFromTemplate(const std::string& lastName);
-    bool makesFromScratch(const std::string& lastName);
-    bool namesThem(const std::string& lastName, const Text& save);
-    void dismissesADetective();
-    void wantsAStory();
-    void tipsTheAuthor(const Text& story);
-    void goesThroughTheCheckout();
-    void decidesInTheBrowser();
-    bool confirms(const std::string& address, const std::string& choice); // false: the page is out of date
-    void looksAtTheCarts();
-    void choosesCopies();
-    void hearsOfPayments();
-    void looksAtWhatItOwns();
-    void getsAStory();
-    std::set<std::string> linesOnShow() const;
+    void useAnAccount();
+    bool fillInSignUp();
+    bool signUp();
+    void logInAsMember();
+    void changeAlias();
+    void makeOrDeleteDetective();
+    bool makeFromTemplate(const std::string& lastName);
+    bool makeFromScratch(const std::string& lastName);
+    bool nameDetective(const std::string& lastName, const Text& save);
+    void deleteDetective();
+    void orderStory();
+    void tipAuthor(const Text& story);
+    void checkOut();
+    void decideInBrowser();
+    bool chooseInBrowser(const std::string& address, const std::string& choice);
+    void checkCarts();
+    void chooseCopies();
+    void waitForPayments();
+    void checkOwnedStories();
+    void receiveStory();
+    std::set<std::string> shownCartLines() const;
 
-    std::map<Text, std::string> typed; // on the open form, by the names of its fields
+    std::map<Text, std::string> typed; // on the open form, by field name
     Things detectives, unpaid, aliases{{"", there}};
-    std::set<std::string> wanted, owned, copied; // ever
-    std::vector<std::string> pages;              // on which orders are confirmed
-    std::set<std::string> paid;                  // orders
+    std::set<std::string> wanted, owned, copied; // at any time in this run
+    std::vector<std::string> pages;              // addresses of payment pages
+    std::set<std::string> paid;                  // ids of orders
     bool hasAccount = false;
     int clicks = 0, boxesRead = 0, count = 0;
 };

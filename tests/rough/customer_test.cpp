@@ -1,4 +1,4 @@
-// Short runs by default. docs/testing.md tells how to make them long.
+// Short runs by default. docs/testing.md says how to make them longer.
 #include "platform/loop.h"
 #include "tests/rough/customer.h"
 #include "tests/support/project.h"
@@ -6,14 +6,14 @@
 #include <exception>
 #include <gtest/gtest.h>
 
-TEST(Customer, FindsAllThatTheyTypedMadeAndOrdered) {
+TEST(Customer, FindsEverythingThatTheyTypedMadeAndOrdered) {
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
         PlayOptions options = Player::optionsFor("the-clockmakers-debt", seed % 2);
         if (seed % 3 == 0) options.languageID = "2";
         Customer customer(options, seed, seed % 4 > 1);
         try {
-            customer.comeAndGo(RandomPlayer::stepsWanted());
+            customer.useTheHub(RandomPlayer::stepsWanted());
         } catch (const std::exception& error) {
             customer.reports.push_back(error.what());
         }

@@ -18,7 +18,8 @@ void collectPlaces(const Value& value, const std::string& above, std::set<std::s
     }
 }
 
-// The server writes a row's id first.
+// Applies the damage to all values at `place`, which is relative to `value`. For `OWN_ID` it relies on the
+// server, which writes the id first in each row.
 void harm(Value& value, const std::string& place, const Damage& damage, rapidjson::Document& document) {
     if (value.IsArray())
         for (rapidjson::SizeType row = 0; row < value.Size(); ++row)
@@ -50,7 +51,7 @@ std::vector<std::string> Damage::placesIn(const std::string& text) {
     return {places.begin(), places.end()};
 }
 
-std::string Damage::doAll(const std::vector<Damage>& damages, const std::string& whole) {
+std::string Damage::applyAll(const std::vector<Damage>& damages, const std::string& whole) {
     rapidjson::Document document;
     document.Parse(whole.c_str());
     for (const Damage& damage : damages) harm(document, damage.place, damage, document);
@@ -60,6 +61,6 @@ std::string Damage::doAll(const std::vector<Damage>& damages, const std::string&
     return text.GetString();
 }
 
-std::string Damage::words() const {
+std::string Damage::description() const {
     return place + (onlyRow < 0 ? "" : " of row " + std::to_string(onlyRow)) + ": " + value;
 }

@@ -1,4 +1,5 @@
-// A story's document with keys missing, values of the wrong type and ids that name nothing.
+// Damages the story that the game downloads or the files in its folder, and checks that the player can always
+// play on or leave.
 #include "app/error_windows.h"
 #include "case/load/case_data_grab.h"
 #include "case/state/media_instance.h"
@@ -45,55 +46,58 @@ PlayOptions storyOf(unsigned seed) {
     return {.story = story, .storiesFolder = inProject(folder)};
 }
 
-// Downloads the document and reads nothing of it.
-struct Copy : SvrCaseDataGrab {
+// Downloads the story's document, but doesn't fill any records from it.
+struct DocumentDownload : SvrCaseDataGrab {
     void readAnswer(const std::string& bytes, Answer&) override { document = inflateRaw(bytes); }
     void serverResponse(Answer&) override {}
     std::string document;
 };
 
-// Waits in the hub, with the document of a play in which everything is known.
-class Victim : public RandomPlayer {
+// Plays a story whose document is damaged. The constructor makes everything in the story known, saves the
+// document of this play, and returns to the hub.
+class DamagedStoryPlayer : public RandomPlayer {
 public:
-    explicit Victim(unsigned seed) : RandomPlayer(storyOf(seed), seed, false), dice(seed) {
-        minds = false;
+    explicit DamagedStoryPlayer(unsigned seed) : RandomPlayer(storyOf(seed), seed, false), dice(seed) {
+        reportsErrors = false;
         Tour(*this).makeAllKnown();
-        const auto copy = make<Copy>(*Global::caseInPlay);
-        copy->runServerCall();
+        const auto download = make<DocumentDownload>(*Global::caseInPlay);
+        download->runServerCall();
         leave();
-        document = copy->document;
-        options.begins = false; // it stays in the hub
+        document = download->document;
+        options.begins = false; // stay in the hub
     }
 
-    // True when the story is played, false when the way back is offered instead.
-    bool isPlayedWith(const Damages& damages, bool isNewPlay) {
-        for (const Damage& damage : damages) tell("damage " + damage.words());
+    // Starts a play with a damaged document. Returns true if the story can be played, and false if the game
+    // offers the way back to the store instead.
+    bool playWith(const Damages& damages, bool isNewPlay) {
+        for (const Damage& damage : damages) printDetail("damage " + damage.description());
         Global::errorString = "";
-        server.answerWith(Settings::text("storyCall").str(), {{"", Damage::doAll(damages, document)}});
-        // A click may have ended the last one.
+        server.answerWith(Settings::text("storyCall").str(), {{"", Damage::applyAll(damages, document)}});
+        // The last play may have been ended by a click.
         const bool canContinue =
             bool(SleuthInstance::sleuthInstanceDictionary.first(&SleuthInstance::activeCase, 1));
         isNewPlay || !canContinue ? begin() : resume();
         pass(5000);
-        if (wayBack()) return false;
+        if (storeButton()) return false;
         EXPECT_FALSE(isLoading()) << "It loads for ever: " << wordsOn(stage);
         EXPECT_TRUE(hasMapWithSleuth()) << "Nothing can be played, and nobody says so: " << wordsOn(stage);
         return true;
     }
 
-    // The same, and back to the hub: past all screens and then by clicks, or by the way that is offered.
-    bool isPlayedAndLeft(const Damages& damages, bool isNewPlay, int randomSteps = 0) {
+    // Starts a play like `playWith`, and then returns to the hub. If the story can be played, first opens all
+    // its screens, and makes `randomSteps` random steps.
+    bool playAndLeave(const Damages& damages, bool isNewPlay, int randomSteps = 0) {
         std::string words;
-        for (const Damage& damage : damages) words += "\n  " + damage.words();
+        for (const Damage& damage : damages) words += "\n  " + damage.description();
         SCOPED_TRACE(options.story + (isNewPlay ? ", a new play, with" : ", continued, with") + words);
-        const bool isPlayed = isPlayedWith(damages, isNewPlay);
-        isPlayed ? lookAround(randomSteps, !isNewPlay) : goBack();
+        const bool isPlayed = playWith(damages, isNewPlay);
+        isPlayed ? lookAround(randomSteps, !isNewPlay) : returnToStore();
         return isPlayed;
     }
 
-    void goBack() {
+    void returnToStore() {
         if (find("ErrorScreen") == stage->children().back()) click("Okay");
-        click(wayBack()->toStage({10, 10}));
+        click(storeButton()->toStage({10, 10}));
         pass(5000);
         EXPECT_TRUE(stage->childNamed("mainInterface") && all<MessageBox>(stage).empty()) << wordsOn(stage);
     }
@@ -117,8 +121,9 @@ private:
         ASSERT_TRUE(findsTheHub()) << wordsOn(stage) << lastSteps();
     }
 
-    // The button that leads to the store, in any of the boxes that end a start. Its own words may be damaged.
-    Ref<Button> wayBack() const {
+    // Returns the button that leads to the store, in any message box that ends a failed start. Doesn't look
+    // for the button's text, because that can be damaged too.
+    Ref<Button> storeButton() const {
         const Callback ways[] = {{&UpperLayers::quitToStore}, {&UpperLayers::backToStoreInTheme}};
         for (const auto& box : all<MessageBox>(stage)) {
             if (std::ranges::count(ways, box->onClose) > 0) return all<Button>(box).at(0);
@@ -135,7 +140,7 @@ private:
 
 } // namespace
 
-TEST(DamagedStory, WithoutAMapOrAPlaceOffersTheWayBack) {
+TEST(DamagedStory, WithoutAMapOrALocationOffersTheWayBackToTheStore) {
     const Damage fatal[] = {
         {"Maps", Damage::MISSING},
         {"Maps", R"("words")"},
@@ -144,57 +149,58 @@ TEST(DamagedStory, WithoutAMapOrAPlaceOffersTheWayBack) {
         {"Locations/caseLocations/locationID", Damage::MISSING},
         {"Locations/caseLocations/parentMapID", R"("987654")"},
     };
-    Victim player(0);
+    DamagedStoryPlayer player(0);
     bool isNewPlay = false;
     for (const Damage& damage : fatal) {
-        SCOPED_TRACE(damage.words());
-        ASSERT_FALSE(player.isPlayedWith({damage}, isNewPlay = !isNewPlay));
+        SCOPED_TRACE(damage.description());
+        ASSERT_FALSE(player.playWith({damage}, isNewPlay = !isNewPlay));
         EXPECT_EQ(all<MessageBox>(player.stage).at(0)->title, "Fatal System Error: Missing Map");
-        player.goBack();
+        player.returnToStore();
     }
-    EXPECT_TRUE(player.isPlayedWith({}, false)) << "The refusals have done no harm.";
+    EXPECT_TRUE(player.playWith({}, false)) << "The undamaged story must still work.";
 }
 
-TEST(DamagedStory, AnEndingWithoutItsTextLeadsOn) {
-    Victim player(0);
-    ASSERT_TRUE(player.isPlayedWith({{"CaseResults/caseResultsArray/resultTextID", Damage::MISSING}}, false));
+TEST(DamagedStory, AnEndingWithoutTextStillLeadsBackToTheHub) {
+    DamagedStoryPlayer player(0);
+    ASSERT_TRUE(player.playWith({{"CaseResults/caseResultsArray/resultTextID", Damage::MISSING}}, false));
     Tour(player).toAnEnding();
     EXPECT_TRUE(player.findsTheHub()) << wordsOn(player.stage);
 }
 
-TEST(DamagedStory, TextsWithoutWordsCostThePlayerOneClick) {
-    Victim player(0);
-    ASSERT_TRUE(player.isPlayedWith({{"LanguageTranslatedText/translatedText", Damage::MISSING}}, false));
-    EXPECT_NE(Global::errorString.str().find("\n\nError:"), std::string::npos) << "Each of them is reported.";
+TEST(DamagedStory, MissingTextsOpenOneErrorWindowThatOneClickCloses) {
+    DamagedStoryPlayer player(0);
+    ASSERT_TRUE(player.playWith({{"LanguageTranslatedText/translatedText", Damage::MISSING}}, false));
+    EXPECT_NE(Global::errorString.str().find("\n\nError:"), std::string::npos)
+        << "Each missing text must be reported.";
     player.click("Okay");
     EXPECT_FALSE(player.find("ErrorScreen"));
 }
 
-TEST(DamagedStory, IsPlayedOrRefusedAndLeavesAWayBack) {
+TEST(DamagedStory, WithRandomDamageIsPlayedOrRefusedAndCanBeLeft) {
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
-        Victim player(seed);
+        DamagedStoryPlayer player(seed);
         auto& dice = player.dice;
         const auto places = Damage::placesIn(player.document);
         Damages damages(size_t(4) << seed % 6);
         for (Damage& damage : damages)
             damage = {places[dice() % places.size()], Damage::values[dice() % Damage::values.size()],
                       dice() % 4 ? int(dice() % 1000) : -1};
-        player.isPlayedAndLeft(damages, dice() % 2, RandomPlayer::stepsWanted() / 4);
+        player.playAndLeave(damages, dice() % 2, RandomPlayer::stepsWanted() / 4);
     }
 }
 
-// Files that a stranger has made, beside a good story.
-TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
-    struct Neighbour : RandomPlayer {
+// A story with damaged files must not keep the player from playing another one.
+TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
+    struct FileDamager : RandomPlayer {
         using RandomPlayer::RandomPlayer;
         std::string harm() { return harmFiles(storyFolder, dice); }
     };
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
-        Neighbour player({.story = "two-on-the-stairs", .begins = false}, seed, false);
-        player.minds = false;
-        player.turnTo("the-missing-bell");
+        FileDamager player({.story = "two-on-the-stairs", .begins = false}, seed, false);
+        player.reportsErrors = false;
+        player.changeStory("the-missing-bell");
         SCOPED_TRACE(player.harm());
         player.restart(false);
         if (Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(player.options.story))) {
@@ -214,13 +220,13 @@ TEST(DamagedStory, HarmedFilesHarmNoOtherStory) {
     }
 }
 
-// Every section, list and column with every sort of damage, in batches. It takes long, and runs only when it
-// is asked for, as docs/testing.md tells. A seed chooses the story and the sort.
-TEST(DamagedStory, DISABLED_InEveryPlace) {
+// Puts the same damage into every place of a story's document, many places at once. The seed chooses the
+// story and the damage. This takes long, so it only runs on request: see docs/testing.md.
+TEST(DamagedStory, DISABLED_WithTheSameDamageInEveryPlace) {
     constexpr size_t BATCHES = 24;
     for (const unsigned seed : RandomPlayer::seeds()) {
         SCOPED_TRACE(RandomPlayer::announce(seed));
-        Victim player(seed);
+        DamagedStoryPlayer player(seed);
         const std::string& value = Damage::values[seed % Damage::values.size()];
         std::vector<Damages> batches(BATCHES);
         size_t count = 0;
@@ -228,8 +234,9 @@ TEST(DamagedStory, DISABLED_InEveryPlace) {
             batches[count++ % BATCHES].push_back({place, value});
         for (size_t at = 0; at < batches.size() && !testing::Test::HasFatalFailure(); ++at) {
             const Damages batch = batches[at];
-            if (player.isPlayedAndLeft(batch, at % 2 == 0) || batch.size() == 1) continue;
-            // What is refused has hidden the rest.
+            if (player.playAndLeave(batch, at % 2 == 0) || batch.size() == 1) continue;
+            // The game has refused the document, so nobody has seen what the other damages do. Try each half
+            // by itself.
             const auto middle = batch.begin() + std::ssize(batch) / 2;
             batches.emplace_back(batch.begin(), middle);
             batches.emplace_back(middle, batch.end());

@@ -14,12 +14,12 @@ namespace fs = std::filesystem;
 
 using Dice = std::mt19937;
 
-// Some bytes other than they were, missing, there twice, or a number that nobody expects.
+// Changes, removes or repeats some bytes, or replaces them with extreme numbers.
 void harmBytes(std::string& bytes, Dice& dice) {
     constexpr uint32_t numbers[] = {0, 1, 0x7FFF, 0xFFFF, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF};
     for (size_t times = 1 + dice() % 6; times > 0 && bytes.size() > 8; --times) {
-        // Headers stand at the beginning. With a bad one the story is refused, and nobody sees its other
-        // files.
+        // Damage the beginning of the file more often, because headers are there. But not always: with a bad
+        // header the server refuses the story and doesn't read its other files.
         const size_t at = dice() % (dice() % 8 ? bytes.size() : std::min<size_t>(bytes.size(), 100));
         switch (dice() % 5) {
         case 0:
@@ -41,7 +41,7 @@ void harmBytes(std::string& bytes, Dice& dice) {
     }
 }
 
-// Or nobody would read on behind the first harm.
+// Corrects the checksums in a PNG file. Otherwise a reader would stop at the first damage.
 void mendChecksums(std::string& png) {
     auto numberAt = [&](size_t at) {
         size_t value = 0;
@@ -57,7 +57,8 @@ void mendChecksums(std::string& png) {
 
 std::string packaged(const char* name) { return Files::read(Files::programFolder() + "Assets/" + name); }
 
-// Puts another file in the place of the story's, whose name without its ending stays, and harms that.
+// Replaces a file of the story with a damaged file of another format. The name stays the same, except for its
+// extension.
 void replace(const fs::path& file, const std::string& ending, std::string bytes, Dice& dice) {
     harmBytes(bytes, dice);
     if (ending == ".png" && dice() % 4) mendChecksums(bytes);
@@ -66,34 +67,34 @@ void replace(const fs::path& file, const std::string& ending, std::string bytes,
     Files::write(file.parent_path().string() + "/" + name.substr(0, name.find('.')) + ending, bytes);
 }
 
-void toPicture(const fs::path& file, Dice& dice) {
-    if (dice() % 2 && file.parent_path().filename() != "maps") // too small for one
+void replaceWithPicture(const fs::path& file, Dice& dice) {
+    if (dice() % 2 && file.parent_path().filename() != "maps") // this picture is too small for a map
         replace(file, ".png", packaged("png/Casenull.png"), dice);
     else
         replace(file, ".jpg", packaged("jpg/The_Menu_Book_3.jpg"), dice);
 }
 
-void toSound(const fs::path& file, Dice& dice) {
+void replaceWithSound(const fs::path& file, Dice& dice) {
     if (dice() % 2)
         replace(file, ".mp3", packaged("Audio/NoteFound.mp3"), dice);
     else
         replace(file, ".wav", wav(300, 22050, 2), dice);
 }
 
-std::string times(int count, std::string_view words) {
+std::string repeated(int count, std::string_view words) {
     std::string all;
     for (; count > 0; --count) all += words;
     return all;
 }
 
-// What takes all time or all memory, or has ended whoever drew it.
+// Drawings that take endless time or memory, or that have crashed the library that draws them.
 const std::string hostile[] = {
     "<filter id='h'><feTurbulence baseFrequency='0.05' numOctaves='9999'/></filter>"
     "<rect width='999' height='999' filter='url(#h)'/>",
-    "<filter id='h'><feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") +
+    "<filter id='h'><feConvolveMatrix order='21' kernelMatrix='" + repeated(441, "1 ") +
         "'/></filter>"
         "<rect width='99' height='99' filter='url(#h)'/>",
-    times(300, "<g opacity='0.5'>") + "<rect width='999' height='999'/>" + times(300, "</g>"),
+    repeated(300, "<g opacity='0.5'>") + "<rect width='999' height='999'/>" + repeated(300, "</g>"),
     "<pattern id='h' width='1e-9' height='1e-9'><rect width='1' height='1'/></pattern>"
     "<rect width='999' height='999' fill='url(#h)'/>",
     "<path stroke='red' stroke-dasharray='1e-6' d='M0 0L1e9 1e9'/>",
@@ -104,7 +105,7 @@ void harmDrawing(const fs::path& file, Dice& dice) {
     if (dice() % 4 == 0) {
         harmBytes(svg, dice);
     } else if (dice() % 2) {
-        // Some numbers become huge, but not its size, or the story would be refused.
+        // Make some numbers huge, but not the size of the drawing, because the server would refuse the story.
         for (size_t at = svg.find('>', svg.find("<svg")); at < svg.size(); at += 1 + dice() % 300)
             if (std::isdigit(static_cast<unsigned char>(svg[at]))) svg.insert(at, "99999");
     } else {
@@ -113,7 +114,8 @@ void harmDrawing(const fs::path& file, Dice& dice) {
     Files::write(file.string(), svg);
 }
 
-// Words at places where nobody expects them: mostly others of the same file, so that Lua still reads it.
+// Replaces or inserts words at random places. Mostly these are words from the same file, so that Lua can
+// often still read it.
 void harmWords(const fs::path& file, Dice& dice) {
     constexpr std::string_view strange[] = {
         "{",           "}",         "[[",    "]]", "\"",   "'",    "\\",   "--[[",     ",",
@@ -140,13 +142,15 @@ void harmWords(const fs::path& file, Dice& dice) {
     Files::write(file.string(), lua);
 }
 
-// Any of those that fit.
+// The ways to damage a file, by the end of its name.
 constexpr struct {
     std::string_view ending;
     void (*harm)(const fs::path& file, Dice& dice);
     bool keepsName = false;
-} harms[] = {
-    {".svg", toPicture}, {".svg", harmDrawing, true}, {".mp3.txt", toSound}, {".lua", harmWords, true}};
+} harms[] = {{".svg", replaceWithPicture},
+             {".svg", harmDrawing, true},
+             {".mp3.txt", replaceWithSound},
+             {".lua", harmWords, true}};
 
 } // namespace
 
@@ -158,13 +162,13 @@ std::string harmFiles(const fs::path& story, Dice& dice) {
             files.insert(file.path());
             if (file.path().extension() == ".lua") lua += Files::read(file.path().string());
         }
-    std::string told;
+    std::string harmed;
     for (const std::string& file : files) {
         const auto& [ending, harm, keepsName] = harms[dice() % std::size(harms)];
         const bool isNamed = lua.find(file.substr(file.rfind('/') + 1)) != lua.npos;
         if (!file.ends_with(ending) || (isNamed && !keepsName) || dice() % 6) continue;
         harm(file, dice);
-        told += " " + file.substr(story.string().size());
+        harmed += " " + file.substr(story.string().size());
     }
-    return told;
+    return harmed;
 }

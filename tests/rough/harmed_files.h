@@ -1,10 +1,9 @@
-// Harm done to the files of a story's folder, as a stranger may do it: to some of them, each in a way of its
-// sort.
+// Damages files in a story's folder, as a stranger could do it.
 #pragma once
 
 #include <filesystem>
 #include <random>
 #include <string>
 
-// Tells the files.
+// Damages some random files, each in a way that fits its format. Returns their names.
 std::string harmFiles(const std::filesystem::path& story, std::mt19937& dice);

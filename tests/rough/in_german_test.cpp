@@ -1,4 +1,4 @@
-// In a German game everything is German but the words of the stories.
+// In a German game, everything is German except the texts of the stories.
 #include "commerce/wishlist.h"
 #include "sleuths/screens/office/sleuth_office.h"
 #include "tests/rough/tour.h"
@@ -10,12 +10,12 @@
 
 namespace {
 
-// What no control of the hub opens.
+// Opens the screens that no control in the hub leads to.
 void behindSideDoors(Tour& tour, Play& play) {
     const auto look = [&](const Ref<Display>& opened) {
         play.stage->addChild(opened);
         play.pass(600);
-        tour.atEachSight();
+        tour.onEachView();
         opened->removeFromParent();
     };
     look(make<Wishlist>());
@@ -41,7 +41,7 @@ TEST(InGerman, EveryScreenIsGerman) {
         Play play(options);
         Tour tour(play);
         std::set<std::string> read;
-        tour.atEachSight = [&] { read.merge(textsOn(play.stage)); };
+        tour.onEachView = [&] { read.merge(textsOn(play.stage)); };
         tour.throughTheHub();
         behindSideDoors(tour, play);
 

@@ -1,4 +1,5 @@
-// Continuing a play, opening each screen and quitting leaves nothing behind that adds up.
+// Goes through all screens of the game again and again, and checks that the number of objects in memory
+// doesn't grow.
 #include "account/game_settings_screen.h"
 #include "case/model/chapter.h"
 #include "hub/case_page/case_info.h"
@@ -30,9 +31,10 @@ void goRound(Play& play, Tour& tour) {
     play.pass(10'000);
 }
 
-// Without the journal's lines, and the letters that a font draws once and keeps: a new line may bring new
-// digits. The fonts themselves count.
-Census::Counts mustNotAddUp(const Census& census) {
+// Returns how many objects of each class are alive, without those that may become more: the lines of the
+// journal, and the letters that a font draws once and then keeps, with their pictures. A new line can need
+// new digits. The fonts themselves are counted.
+Census::Counts countsToCompare(const Census& census) {
     auto counts = census.objectsAlive();
     counts["Bitmap"] -= counts["TextChar"];
     counts.erase("TextChar");
@@ -40,19 +42,20 @@ Census::Counts mustNotAddUp(const Census& census) {
     return counts;
 }
 
-void expectNothingToAddUp(const Census& census, Play& play, Tour& tour, int rounds) {
-    constexpr size_t BYTES_FOR_A_ROUND = 4000; // its journal lines, and letters
+void expectNoGrowth(const Census& census, Play& play, Tour& tour, int rounds) {
+    constexpr size_t BYTES_FOR_A_ROUND = 4000; // for its lines in the journal, and new letters
     tour.makeAllKnown();
-    // Each round goes on to the next chapter, which has more to show.
+    // Begin to count after the last chapter: each round moves on to the next one, which has more to show.
     const int first = std::max(2, int(Chapter::chapterDict.size()));
     for (int round = 1; round <= first; ++round) goRound(play, tour);
-    auto afterFirst = mustNotAddUp(census);
-    // The count of pictures swings on a phone by a dozen, round after round, without growing. And the longer
-    // the journal, the shorter the scrollbar beside it: its pictures keep a small copy for each such length.
+    auto afterFirst = countsToCompare(census);
+    // Allow a few more pictures. On a phone, their number goes up and down by a dozen in each round, but
+    // doesn't grow. And as the journal gets longer, the scrollbar beside it gets shorter, and its pictures
+    // keep a small copy for each length.
     afterFirst["Bitmap"] += play.options.isPhone ? 12 : 3;
     const size_t bytesAfterFirst = census.bytesHeld();
     for (int round = first + 1; round <= rounds; ++round) goRound(play, tour);
-    for (const auto& [kind, count] : mustNotAddUp(census)) EXPECT_LE(count, afterFirst[kind]) << kind;
+    for (const auto& [kind, count] : countsToCompare(census)) EXPECT_LE(count, afterFirst[kind]) << kind;
     EXPECT_LE(census.bytesHeld(), bytesAfterFirst + size_t(rounds) * BYTES_FOR_A_ROUND);
     logLine(std::to_string(bytesAfterFirst) + " bytes after " + std::to_string(first) + " rounds, " +
             std::to_string(census.bytesHeld()) + " after " + std::to_string(rounds));
@@ -65,7 +68,7 @@ struct Forgotten : Display {
 
 } // namespace
 
-TEST(OverAndOver, TheCensusFindsWhatNobodyCanReach) {
+TEST(OverAndOver, TheCensusCountsObjectsThatNobodyCanReach) {
     const Census census;
     const Weak<Forgotten> forgotten = [] {
         const auto made = make<Forgotten>();
@@ -75,17 +78,17 @@ TEST(OverAndOver, TheCensusFindsWhatNobodyCanReach) {
     const Weak<Timer> timer = every(1000, {forgotten.get(), &Forgotten::hear});
     int alive = 0;
     for (const auto& [kind, count] : census.objectsAlive()) alive += count;
-    EXPECT_EQ(alive, 4) << "the display, the timer and two calls";
+    EXPECT_EQ(alive, 4) << "the display, the timer and two Callbacks";
     Ref<Timer>(timer)->stop();
     std::exchange(forgotten->itself, {});
     EXPECT_EQ(census.objectsAlive(), Census::Counts());
 }
 
-TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
+TEST(OverAndOver, MoreRoundsThroughAllScreensLeaveNoMoreObjects) {
     const Census census;
     Play play;
     Tour tour(play);
-    expectNothingToAddUp(census, play, tour, 5);
+    expectNoGrowth(census, play, tour, 5);
     EXPECT_EQ(tour.missed, std::set<std::string>());
     for (const auto* screen :
          {&typeid(ConversationDynamic), &typeid(RelationWheel), &typeid(EntityCard), &typeid(SolveScreen2),
@@ -95,8 +98,8 @@ TEST(OverAndOver, LeavesNoMoreAliveThanTwice) {
         EXPECT_TRUE(tour.hasSeen(*screen)) << screen->name();
 }
 
-// It takes long, and runs only when it is asked for, as docs/testing.md tells.
-TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
+// This takes long, so it only runs on request: see docs/testing.md.
+TEST(OverAndOver, DISABLED_TwentyRoundsLeaveNoMoreObjectsInAnyStory) {
     const std::string onOffer = inProject("/stories");
     const PlayOptions plays[] = {
         {.story = "two-on-the-stairs", .width = 900, .height = 500, .isPhone = true},
@@ -112,9 +115,10 @@ TEST(OverAndOver, DISABLED_NorInTwentyRoundsOfAnyStory) {
         SCOPED_TRACE(options.story);
         const Census census;
         Play play(options);
-        // A story's script at each start sets right what the tour has made known out of turn.
+        // Some stories have a script that runs at each start. It corrects what the tour has made known too
+        // early.
         play.mustComeBackTheSame = false;
         Tour tour(play);
-        expectNothingToAddUp(census, play, tour, 20);
+        expectNoGrowth(census, play, tour, 20);
     }
 }

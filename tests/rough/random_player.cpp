@@ -1,7 +1,9 @@
 #include "tests/rough/random_player.h"
 
 #include "account/texts.h"
+#include "case/model/chapter.h"
 #include "case/model/map/map_data.h"
+#include "case/state/chapter_instance.h"
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
@@ -61,10 +63,23 @@ std::string labelOf(const Ref<Display>& display) {
     return classOf(*display) + " " + display->name.str() + "\t" + wordsOn(display).substr(0, 30);
 }
 
-// TextIDs::getText would cover the screen with a report where a damaged story has taken the words away.
+// Returns a text of the interface, or its id if a damaged story has removed the text. In that case,
+// TextIDs::getText would cover the screen with an error window.
 Text wordsOf(const TextID& id) {
     const auto text = LanguageTranslatedText::translatedTextDictionary.find(id);
     return text && text->translatedText.isSet() ? text->translatedText : Text(id);
+}
+
+// Returns the name that the next chapter's row has in a StateOfPlay, once there is one.
+std::string nextChapterRow() {
+    const auto current = ChapterInstance::getCurrentChapterInstance();
+    return "chapter " + textOf((current ? numberOf(current->orderID) : 0) + 1).str();
+}
+
+// Returns whether the chapter that has ended has an outro without a text. Such an outro closes itself.
+bool isOutroEmpty() {
+    const auto ended = Chapter::getChapterByID(Switches::chapterTransition.outChapter);
+    return ended && ended->textEntityIntroDescription(false).empty();
 }
 
 unsigned setting(const char* name, unsigned otherwise) {
@@ -88,45 +103,46 @@ std::string RandomPlayer::announce(unsigned seed) {
     return line;
 }
 
-void RandomPlayer::tell(const std::string& line) {
+void RandomPlayer::printDetail(const std::string& line) {
     if (setting("ROUGH_TELLS", 0)) logLine(line);
 }
 
 RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls)
-    : OwnLine{make<Line>(seed)},
+    : OwnLine{make<SimulatedConnection>(seed)},
       Player(options),
-      minds(!losesCalls),
+      reportsErrors(!losesCalls),
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
-    mustComeBackTheSame = false; // it compares by itself, and may end amidst a zoom
+    mustComeBackTheSame = false; // this class compares by itself, and can end while the map is still zooming
     Random::seed(seed);
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {
-        note("error: " + error.substr(0, 200));
-        // An author who sets a clock or a score that the story lacks is rightly told so.
+        addToTrace("error: " + error.substr(0, 200));
+        // An author may set a clock or a score that the story doesn't have. Then this error is right.
         const bool isDeserved = isAuthor && error.find("The story has no flag for") != error.npos;
-        if (minds && !isDeserved) reports.push_back(error);
+        if (reportsErrors && !isDeserved) reports.push_back(error);
     };
-    line->whenStarted = [this](const Transfer& transfer) { started(transfer); };
-    for (const char* type : {"move", "rightPress"}) stage->on(type, {eye.get(), &Eye::moved});
+    line->whenStarted = [this](const Transfer& transfer) { transferStarted(transfer); };
+    for (const char* type : {"move", "rightPress"})
+        stage->on(type, {pointerTarget.get(), &PointerTarget::moved});
 }
 
 RandomPlayer::~RandomPlayer() {
     try {
-        clearUp();
+        waitForAnswers();
     } catch (const std::exception& error) {
         logLine(error.what());
     }
-    Timer::stopAll(); // a payment's check would go on asking in the next run
+    Timer::stopAll(); // or the check of a payment would go on in the next run
     forgetTheOffice();
     errorListener = {};
     line->whenStarted = {};
     System::addressListener = formerAddressListener;
 }
 
-void RandomPlayer::note(const std::string& step) {
-    tell(step);
+void RandomPlayer::addToTrace(const std::string& step) {
+    printDetail(step);
     trace.push_back(step);
 }
 
@@ -137,28 +153,29 @@ std::string RandomPlayer::lastSteps() const {
     return told;
 }
 
-// --- where to point ---
+// --- choosing where to click ---
 
-Point RandomPlayer::anywhere() {
-    return {double(below(size_t(stage->stageWidth))), double(below(size_t(stage->stageHeight)))};
+Point RandomPlayer::randomPlace() {
+    return {double(randomBelow(size_t(stage->stageWidth))), double(randomBelow(size_t(stage->stageHeight)))};
 }
 
-Point RandomPlayer::placeOn(const Ref<Display>& display) {
+Point RandomPlayer::randomPlaceOn(const Ref<Display>& display) {
     const Rect box = display->measured();
-    return display->toStage({box.x + box.width * double(1 + below(9)) / 10, //
-                             box.y + box.height * double(1 + below(9)) / 10});
+    return display->toStage({box.x + box.width * double(1 + randomBelow(9)) / 10, //
+                             box.y + box.height * double(1 + randomBelow(9)) / 10});
 }
 
 bool RandomPlayer::reaches(const Ref<Display>& display, Point place) {
     if (!Rect{0, 0, stage->stageWidth, stage->stageHeight}.contains(place)) return false;
-    eye->target = nullptr;
-    // A finger finds nothing until it comes down. This does nothing but that.
+    pointerTarget->display = nullptr;
+    // On a phone, a finger points at something only while it is down. So use a right press, which changes
+    // nothing in the game.
     options.isPhone ? stage->pointerPressed(place, true) : stage->pointerMoved(place);
-    return eye->target && display->contains(eye->target.get());
+    return pointerTarget->display && display->contains(pointerTarget->display.get());
 }
 
-// Keeps track of since when each of them has been there.
-void RandomPlayer::lookOver(const std::vector<Ref<Display>>& targets) {
+// Remembers at which step each of these displays has appeared, and forgets all others.
+void RandomPlayer::updateShownSince(const std::vector<Ref<Display>>& targets) {
     std::map<std::string, size_t> now;
     for (const auto& display : targets) {
         const std::string label = labelOf(display);
@@ -167,9 +184,10 @@ void RandomPlayer::lookOver(const std::vector<Ref<Display>>& targets) {
     shownSince = std::move(now);
 }
 
-// At something uncovered that hears one of the events. Of a few it takes the one that it has tried least, and
-// of those often the one that came last. So it gets further than by chance alone.
-Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events) {
+// Returns a place on a display that listens for one of these events, or on a text field if there are none.
+// Compares a few displays that nothing covers, and takes the one that was chosen least often. For most clicks
+// it also prefers those that have appeared last. So the player gets further than by chance alone.
+Point RandomPlayer::chooseTarget(const char* deed, const std::vector<std::string>& events) {
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
     collectShown(stage->overlay, shown);
@@ -179,9 +197,9 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
         return display->name == "quit" || display->name == logOut ||
                std::ranges::none_of(events, [&](const std::string& type) { return display->hears(type); });
     });
-    const bool isCurious = deed == std::string("click") && below(4) != 0;
-    if (isCurious) lookOver(shown);
-    const bool goesByKind = below(3) != 0; // all links to places are one kind, say
+    const bool isCurious = deed == std::string("click") && randomBelow(4) != 0;
+    if (isCurious) updateShownSince(shown);
+    const bool goesByKind = randomBelow(3) != 0; // for example, all links to places then count as one
     const auto kindOf = [&](const std::string& label) {
         return goesByKind ? label.substr(0, label.find('\t')) : label;
     };
@@ -191,27 +209,28 @@ Point RandomPlayer::aim(const char* deed, const std::vector<std::string>& events
         if (!isCurious) return std::pair(times, 0);
         return std::pair(times / 2 + leadsBack, -int(shownSince[label]));
     };
-    Point best = anywhere();
+    Point best = randomPlace();
     std::string chosen;
     for (int found = 0; found < (isCurious ? 12 : 2) && !shown.empty();) {
-        std::swap(shown[below(shown.size())], shown.back());
+        std::swap(shown[randomBelow(shown.size())], shown.back());
         const Ref<Display> display = shown.back();
         shown.pop_back();
-        const Point place = placeOn(display);
+        const Point place = randomPlaceOn(display);
         if (!reaches(display, place)) continue;
         const std::string label = labelOf(display);
         if (found++ == 0 || rank(label) < rank(chosen)) chosen = label, best = place;
     }
     ++timesChosen[kindOf(chosen)];
-    note(deed + (" " + chosen) + " at " + std::to_string(int(best.x)) + ", " + std::to_string(int(best.y)));
+    addToTrace(deed + (" " + chosen) + " at " + std::to_string(int(best.x)) + ", " +
+               std::to_string(int(best.y)));
     return best;
 }
 
 bool RandomPlayer::clickIfReached(const Ref<Display>& display) {
-    const Point place = placeOn(display);
+    const Point place = randomPlaceOn(display);
     if (!reaches(display, place)) return false;
-    const bool isTwice = below(3) == 0 && !as<CheckBox>(display); // which would be as before
-    note((isTwice ? "double click " : "click ") + labelOf(display));
+    const bool isTwice = randomBelow(3) == 0 && !as<CheckBox>(display); // two clicks would leave it as it was
+    addToTrace((isTwice ? "double click " : "click ") + labelOf(display));
     isTwice ? doubleClick(place) : click(place);
     return true;
 }
@@ -222,41 +241,43 @@ bool RandomPlayer::clickIfReached(const Text& name) {
     return false;
 }
 
-// --- what it does ---
+// --- its actions ---
 
-// Often twice, as many people do whatever they want to open.
+// Clicks something that listens for clicks. Often clicks it twice, as many people do.
 void RandomPlayer::clickSomething() {
-    const Point place = aim("click", {"click", "press", "release"});
-    if (below(3) != 0) return click(place);
-    note("and again");
+    const Point place = chooseTarget("click", {"click", "press", "release"});
+    if (randomBelow(3) != 0) return click(place);
+    addToTrace("and again");
     doubleClick(place);
 }
 
-void RandomPlayer::clickTwice() { doubleClick(aim("double click", {"click", "press", "doubleClick"})); }
-
-void RandomPlayer::clickAnywhere() { click(aim("click anywhere", {"nothing"})); }
-
-void RandomPlayer::dragSomething() {
-    const Point from = aim("drag", {"press"});
-    drag(from, anywhere());
+void RandomPlayer::clickTwice() {
+    doubleClick(chooseTarget("double click", {"click", "press", "doubleClick"}));
 }
 
-// Answers come and screens change under a pointer that is down.
+void RandomPlayer::clickAnywhere() { click(chooseTarget("click anywhere", {"nothing"})); }
+
+void RandomPlayer::dragSomething() {
+    const Point from = chooseTarget("drag", {"press"});
+    drag(from, randomPlace());
+}
+
+// Holds the pointer down for a while, so that answers arrive and screens change meanwhile.
 void RandomPlayer::holdSomething() {
-    const Point from = aim("hold", {"press", "click"}), to = below(2) ? from : anywhere();
+    const Point from = chooseTarget("hold", {"press", "click"}), to = randomBelow(2) ? from : randomPlace();
     stage->pointerMoved(from);
     stage->pointerPressed(from);
     stage->pointerMoved(to);
-    if (below(4) == 0) changeSize();
-    letHappen(double(below(2000)));
+    if (randomBelow(4) == 0) changeSize();
+    letTimePass(double(randomBelow(2000)));
     stage->pointerReleased(to);
 }
 
 void RandomPlayer::scrollOrPinch() {
-    const Point place = aim("scroll or pinch", {"wheel", "pinch"});
-    if (options.isPhone) return pinch(place, 100, double(20 + below(300)));
+    const Point place = chooseTarget("scroll or pinch", {"wheel", "pinch"});
+    if (options.isPhone) return pinch(place, 100, double(20 + randomBelow(300)));
     stage->pointerMoved(place);
-    stage->wheelTurned(place, int(below(13)) - 6);
+    stage->wheelTurned(place, int(randomBelow(13)) - 6);
 }
 
 void RandomPlayer::typeSomething() {
@@ -265,16 +286,16 @@ void RandomPlayer::typeSomething() {
                                  "  ",       "ada@example.org",
                                  "ßü€",      "<b>{x}&%'\"\\",
                                  "secret12", std::string(120, 'W')};
-    click(aim("type", {}));
-    type(texts[below(std::size(texts))]);
+    click(chooseTarget("type", {}));
+    type(texts[randomBelow(std::size(texts))]);
 }
 
-// With what a form may accept, which chance would never hit on.
+// Fills in a form with words that the game may accept, because random words never would be accepted.
 void RandomPlayer::fillInAForm() {
     const auto isAmong = [](const Text& name, std::initializer_list<TextID> names) {
         return std::ranges::any_of(names, [&](const TextID& id) { return name == Text(id); });
     };
-    const std::string name = below(2) ? MEMBER : below(2) ? NEIGHBOUR : "cleo";
+    const std::string name = randomBelow(2) ? MEMBER : randomBelow(2) ? OTHER_MEMBER : "cleo";
     bool hasFilled = false;
     for (const auto& input : all<Input>(stage)) {
         if (!input->stage || !reaches(input, middleOnStage(input))) continue;
@@ -290,27 +311,29 @@ void RandomPlayer::fillInAForm() {
     if (!hasFilled) return clickSomething();
     for (const auto& box : all<CheckBox>(stage))
         if (box->stage && !box->checked()) clickIfReached(box);
-    if (below(2)) press(Key::ENTER);
+    if (randomBelow(2)) press(Key::ENTER);
 }
 
 void RandomPlayer::pressAKey() {
-    if (below(10) == 0) return note("copy or paste"), pressWithControl(below(2) ? Key::C : Key::V);
+    if (randomBelow(10) == 0)
+        return addToTrace("copy or paste"), pressWithControl(randomBelow(2) ? Key::C : Key::V);
     constexpr int keys[] = {Key::ENTER, Key::ESCAPE, Key::TAB,  Key::BACKSPACE, Key::DELETE,   Key::LEFT,
                             Key::RIGHT, Key::UP,     Key::DOWN, Key::END,       Key::PAGE_DOWN};
-    const int key = keys[below(std::size(keys))];
-    note("key " + std::to_string(key));
+    const int key = keys[randomBelow(std::size(keys))];
+    addToTrace("key " + std::to_string(key));
     stage->keyPressed(key, characterOfKey(key));
     stage->keyReleased(key);
 }
 
 void RandomPlayer::changeSize() {
-    const int width = 600 + int(below(1100)), height = 400 + int(below(600));
-    note("resize to " + std::to_string(width) + " by " + std::to_string(height));
+    const int width = 600 + int(randomBelow(1100)), height = 400 + int(randomBelow(600));
+    addToTrace("resize to " + std::to_string(width) + " by " + std::to_string(height));
     stage->resize(width, height, 1.0);
 }
 
-// In the midst of a play, of a talk, a quiz or a chase, a look at them changes nothing. A double click takes
-// a while, in which something else may have moved or arrived.
+// Opens the settings, and sometimes closes them again at once. During a play, this must not change the play,
+// nor an open conversation, quiz or chase. After a double click nothing is compared: it takes time, in which
+// something else may have changed.
 void RandomPlayer::openSettings() {
     const auto openAndState = [] {
         std::string words;
@@ -320,16 +343,16 @@ void RandomPlayer::openSettings() {
     };
     const auto before = openAndState();
     const double beganAt = Clock::now();
-    // A box's open list folds at any click beside it.
+    // Any click closes an open list, so don't compare then.
     const bool isListOpen = std::ranges::any_of(
         all<ListBox>(stage), [](const auto& list) { return bool(as<ComboBox>(list->parent)); });
-    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || below(2) ||
+    if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || randomBelow(2) ||
         Clock::now() != beganAt)
         return;
     std::string covered;
     if (const auto screen = MainScreenDynamic::shown())
         for (const auto& shown : screen->subDisplays()) covered += " " + classOf(*shown);
-    note("looks away from the settings, to" + covered);
+    addToTrace("looks away from the settings, to" + covered);
     click(Point{2, stage->stageHeight / 2});
     const auto after = openAndState();
     if (after.first != before.first)
@@ -342,42 +365,44 @@ void RandomPlayer::quit() {
     if (!isInHub() || !options.begins) clickIfReached(isInHub() ? wordsOf(TextIDs::Logout) : "quit");
 }
 
-// One click of the way through a quiz, whose buttons chance would soon tire of.
-void RandomPlayer::headForTheEnd() {
+// Makes one click on the way through the quiz. Random clicks would seldom get to its end.
+void RandomPlayer::clickTowardsTheEnding() {
     for (const char* name : {"endButton", "finalAnswerButton", "nextButton", "solveButton", "sub_solve"})
         if (clickIfReached(name)) return;
     clickIfReached("main_sleuth");
 }
 
-void RandomPlayer::meetWithAScript() {
+void RandomPlayer::runScripts() {
     if ((scripts.empty() && !isAuthor) || !isMapInReach()) return clickSomething();
     std::string script;
     for (int count = isAuthor ? 8 : 0; count > 0; --count) script += anyCommand(dice);
     for (int count = scripts.empty() ? 0 : 2; count > 0; --count)
-        script += scripts[below(scripts.size())] + " ";
-    note(script);
+        script += scripts[randomBelow(scripts.size())] + " ";
+    addToTrace(script);
     LuaScriptUtility::executeScript(script);
 }
 
-// One step of the way to the end of the settings, and of a script through the box that asks for one.
+// Makes one step towards using an author's tool: opens the settings, scrolls to their end and clicks a tool
+// there. If a message box is open, pastes a script into it and clicks its last button.
 void RandomPlayer::useAnAuthorsTool() {
     if (!isAuthor || !MainScreenDynamic::shown()) return clickSomething();
-    if (!scripts.empty() && below(3) == 0) System::setClipboardText(scripts[below(scripts.size())]);
+    if (!scripts.empty() && randomBelow(3) == 0)
+        System::setClipboardText(scripts[randomBelow(scripts.size())]);
     if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
         if (const auto fields = all<TextField>(boxes.back()); !fields.empty() && clickIfReached(fields[0]))
             pressWithControl(Key::V);
         if (const auto buttons = all<Button>(boxes.back()); !buttons.empty()) clickIfReached(buttons.back());
         return;
     }
-    if (clickIfReached("setting")) letHappen(300);
-    stage->wheelTurned(anywhere(), -100);
+    if (clickIfReached("setting")) letTimePass(300);
+    stage->wheelTurned(randomPlace(), -100);
     constexpr TextID tools[] = {TextIDs::DisplayScripts, TextIDs::CurrentStatus, TextIDs::SaveScript,
                                 TextIDs::SubmitScript};
-    clickIfReached(tools[below(std::size(tools))]);
+    clickIfReached(tools[randomBelow(std::size(tools))]);
 }
 
 void RandomPlayer::logIn() {
-    if (clickIfReached("login")) letHappen(300);
+    if (clickIfReached("login")) letTimePass(300);
     if (!clickIfReached(TextIDs::Username)) return;
     type(MEMBER);
     if (!clickIfReached(TextIDs::Password)) return;
@@ -385,11 +410,11 @@ void RandomPlayer::logIn() {
     press(Key::ENTER);
 }
 
-// One click of the way from the hub into a play, mostly into the last one.
-void RandomPlayer::headForTheStory() {
+// Makes one click on the way from the hub into a play, mostly into the latest one.
+void RandomPlayer::clickTowardsTheStory() {
     if (clickIfReached("continue")) return;
     const auto sleuths = all<SleuthSelect>(stage);
-    if (clickIfReached("play") || (!sleuths.empty() && clickIfReached(sleuths[below(sleuths.size())])))
+    if (clickIfReached("play") || (!sleuths.empty() && clickIfReached(sleuths[randomBelow(sleuths.size())])))
         return;
     if (const auto story =
             Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story))) {
@@ -397,43 +422,45 @@ void RandomPlayer::headForTheStory() {
             if (cover->caseID == story->ID && clickIfReached(cover)) return;
         for (const auto& row : all<StoreCaseListItem>(stage))
             if (row->caseID == story->sourceCaseID && clickIfReached(row)) return;
-        stage->wheelTurned(anywhere(), -10); // it may lie further down
+        stage->wheelTurned(randomPlace(), -10); // the story may be further down
     }
-    if (clickIfReached("X") || (below(2) && isHubInReach())) return;
+    if (clickIfReached("X") || (randomBelow(2) && isHubInReach())) return;
     if (!clickIfReached(MainInterface::STORE)) clickSomething();
 }
 
-void RandomPlayer::changeWeather() {
-    constexpr Line::Weather sound[] = {
+void RandomPlayer::changeQuality() {
+    constexpr SimulatedConnection::Quality sound[] = {
         {"clear"}, {"near", 40}, {"far", 300}, {"slow", 1500}, {"stalling", 100, 8}};
-    constexpr Line::Weather lossy[] = {{"losing some", 100, 0, 12, 100},
-                                       {"losing many", 300, 20, 3, 3000},
-                                       {"refusing", 0, 0, 1, 10},
-                                       {"cutting", 100, 0, 0, 0, 3},
-                                       {"silent", 0, 0, 1, 60'000}};
-    line->weather = losesCalls && below(2) ? lossy[below(std::size(lossy))] : sound[below(std::size(sound))];
-    note(std::string("the line is ") + line->weather.name);
+    constexpr SimulatedConnection::Quality lossy[] = {{"losing some", 100, 0, 12, 100},
+                                                      {"losing many", 300, 20, 3, 3000},
+                                                      {"refusing", 0, 0, 1, 10},
+                                                      {"cutting", 100, 0, 0, 0, 3},
+                                                      {"silent", 0, 0, 1, 60'000}};
+    line->quality = losesCalls && randomBelow(2) ? lossy[randomBelow(std::size(lossy))]
+                                                 : sound[randomBelow(std::size(sound))];
+    addToTrace(std::string("the line is ") + line->quality.name);
 }
 
 // --- the course of a run ---
 
-void RandomPlayer::letHappen(double milliseconds) {
+// Lets time pass, and then records what the screen shows.
+void RandomPlayer::letTimePass(double milliseconds) {
     pass(milliseconds);
     for (const auto& layer : {Ref<Display>(stage), stage->overlay})
         for (const auto& display : all<Display>(layer)) seen.insert(classOf(*display));
-    tell("    " + wordsOn(stage).substr(0, 150));
-    note("    " + std::to_string(line->underWay) + " under way, words " +
-         std::to_string(std::hash<std::string>()(wordsOn(stage)) % 10'000));
+    printDetail("    " + wordsOn(stage).substr(0, 150));
+    addToTrace("    " + std::to_string(line->underWay) + " under way, words " +
+               std::to_string(std::hash<std::string>()(wordsOn(stage)) % 10'000));
 }
 
-void RandomPlayer::clearUp() {
-    line->weather = {};
-    waitUntil([&] { return line->underWay == 0 && Saves::areAllIn(); });
+void RandomPlayer::waitForAnswers() {
+    line->quality = {};
+    waitUntil([&] { return line->underWay == 0 && Saves::areAllAnswered(); });
     pass(0);
 }
 
 void RandomPlayer::step() {
-    if (isKilledAtANewOne()) return;
+    if (killAtNewScreen()) return;
     static constexpr struct {
         size_t share;
         void (RandomPlayer::*deed)();
@@ -444,47 +471,49 @@ void RandomPlayer::step() {
         {20, &RandomPlayer::typeSomething},   {20, &RandomPlayer::fillInAForm},
         {20, &RandomPlayer::pressAKey},       {10, &RandomPlayer::changeSize},
         {5, &RandomPlayer::openSettings},     {3, &RandomPlayer::quit},
-        {20, &RandomPlayer::logIn},           {16, &RandomPlayer::changeWeather},
-        {2, &RandomPlayer::killAndCompare},   {30, &RandomPlayer::headForTheEnd},
-        {30, &RandomPlayer::meetWithAScript}, {30, &RandomPlayer::useAnAuthorsTool},
+        {20, &RandomPlayer::logIn},           {16, &RandomPlayer::changeQuality},
+        {2, &RandomPlayer::killAndCompare},   {30, &RandomPlayer::clickTowardsTheEnding},
+        {30, &RandomPlayer::runScripts},      {30, &RandomPlayer::useAnAuthorsTool},
         {50, &RandomPlayer::takeASideDoor},
     };
     size_t shares = 0;
     for (const auto& one : deeds) shares += one.share;
-    size_t lot = below(shares);
+    size_t lot = randomBelow(shares);
     const auto* drawn = deeds;
     for (; lot >= drawn->share; ++drawn) lot -= drawn->share;
     const auto screen = MainScreenDynamic::shown();
-    const bool isAmidst = screen && !screen->subDisplays().empty(); // a talk or a chase, which is soon over
-    if (isAmidst && below(25) == 0)
+    // Conversations and chases don't last long, so open the settings more often during them.
+    const bool isAmidst = screen && !screen->subDisplays().empty();
+    if (isAmidst && randomBelow(25) == 0)
         openSettings();
     else
-        options.begins&& isInHub() && below(3) ? headForTheStory() : (this->*drawn->deed)();
+        options.begins&& isInHub() && randomBelow(3) ? clickTowardsTheStory() : (this->*drawn->deed)();
 
-    if (below(6) == 0) return note("(at once)"); // before any answer has come
+    if (randomBelow(6) == 0) return addToTrace("(at once)"); // the next step then comes before any answer
     constexpr double pauses[] = {0, 50, 300, 600, 1200, 1200, 4000};
     const bool isLoading = !all<SplashGameLoadDisplay>(stage).empty();
-    letHappen(pauses[below(std::size(pauses))] * (isLoading ? 5 : 1));
-    if (below(25) == 0) stage->paintFrame();
+    letTimePass(pauses[randomBelow(std::size(pauses))] * (isLoading ? 5 : 1));
+    if (randomBelow(25) == 0) stage->paintFrame();
 }
 
 void RandomPlayer::play(int count) {
-    changeWeather();
+    changeQuality();
     for (int done = 0; done < count && reports.empty(); ++done) {
         step();
-        if (isAuthor) LuaScriptUtility::lastMistake = {}; // it hands in any text as a script
-        if (minds && LuaScriptUtility::lastMistake.isSet())
+        if (isAuthor) LuaScriptUtility::lastMistake = {}; // the author's tools can run any text as a script
+        if (reportsErrors && LuaScriptUtility::lastMistake.isSet())
             reports.push_back("A script has failed: " + LuaScriptUtility::lastMistake.str());
-        if (below(70) != 0) continue;
+        if (randomBelow(70) != 0) continue;
         if (!findsTheMapOrTheHub()) reports.push_back("Locked in: " + wordsOn(stage));
         if (!isSleuthSeen()) reports.push_back("No sleuth at location " + Moves::here().str());
-        changeWeather();
+        changeQuality();
     }
 }
 
-// --- what must hold ---
+// --- what it checks ---
 
-// Each by its sort, and what it shows.
+// Returns the open screens that must open again after a restart. Each has its kind first; a tutorial or a
+// picture also has its id.
 std::set<std::string> RandomPlayer::pendingScreens() const {
     std::set<std::string> open;
     const auto screen = MainScreenDynamic::shown();
@@ -504,92 +533,104 @@ std::set<std::string> RandomPlayer::pendingScreens() const {
     return open;
 }
 
-bool RandomPlayer::isKilledAtANewOne() {
-    if (!options.begins || !minds || isAuthor) return false;
+bool RandomPlayer::killAtNewScreen() {
+    if (!options.begins || !reportsErrors || isAuthor) return false;
     for (const std::string& open : pendingScreens()) {
         const std::string sort = open.substr(0, open.find(' '));
         if (!killedAt.insert(sort).second) continue;
-        note("at the " + sort);
+        addToTrace("at the " + sort);
         killAndCompare();
         return true;
     }
     return false;
 }
 
-// The list of sounds is asked for between a story's download and its first script.
-void RandomPlayer::started(const Transfer& transfer) {
+// Records the state of the play after the story's download and before its first script: between the two, the
+// game asks for the list of sounds.
+void RandomPlayer::transferStarted(const Transfer& transfer) {
     const std::string& address = transfer.address.str();
-    if (address.ends_with(".php")) tell("    asks " + address.substr(address.rfind('/') + 1));
+    if (address.ends_with(".php")) printDetail("    asks " + address.substr(address.rfind('/') + 1));
     if (address.ends_with("CaseDataGrab.php")) lostBeforeDownload = line->lost;
-    if (address.ends_with("mediaLibraryInit.php") && Global::sleuthToPlayAs) downloaded = stateOfPlay();
+    if (address.ends_with("mediaLibraryInit.php") && Global::sleuthToPlayAs) downloadedState = stateOfPlay();
 }
 
 void RandomPlayer::killAndCompare() {
-    if (!options.begins || !(minds || losesCalls)) return;
-    if (find("writingArea")) UpperLayers::closeContextDynamicControl(); // the game's end would save its text
-    clearUp();
+    if (!options.begins || !(reportsErrors || losesCalls)) return;
+    // Close a note that is being written, or the end of the game would save it.
+    if (find("writingArea")) UpperLayers::closeContextDynamicControl();
+    waitForAnswers();
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
-    note("killed");
+    addToTrace("killed");
     const bool hasLost = line->lost != lostBeforeDownload;
     StateOfPlay left = stateOfPlay();
     const auto pending = pendingScreens();
-    downloaded.reset();
+    const std::string nextChapter = nextChapterRow();
+    const bool opensCardForOutro = isOutroEmpty();
+    downloadedState.reset();
     restart(false);
-    for (int clicks = 0; !downloaded; ++clicks) {
+    for (int clicks = 0; !downloadedState; ++clicks) {
         if (clicks == 30) return reports.push_back("The play can't be continued: " + wordsOn(stage));
-        headForTheStory();
-        letHappen(600);
+        clickTowardsTheStory();
+        letTimePass(600);
     }
-    changeWeather();
+    changeQuality();
     ++comparisons;
-    if (hasLost) // a line of the journal goes out once
-        for (StateOfPlay* state : {&left, &*downloaded})
+    if (hasLost) {
+        // Lines of the journal are sent only once, so they can be lost.
+        for (StateOfPlay* state : {&left, &*downloadedState})
             std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
-    for (const std::string& change : changesOf(left, *downloaded)) reports.push_back(change);
-    clearUp();
+        // The server may have begun the next chapter, while its answer was lost.
+        std::erase_if(*downloadedState,
+                      [&](const auto& one) { return (one.first + " ").starts_with(nextChapter + " "); });
+    }
+    for (const std::string& change : changesOf(left, *downloadedState)) reports.push_back(change);
+    waitForAnswers();
     settle();
     const auto open = pendingScreens();
-    for (const std::string& screen : pending)
-        if (!open.contains(screen)) reports.push_back("It doesn't open again: the " + screen);
+    for (const std::string& screen : pending) {
+        const bool isReplaced = screen == "outro" && opensCardForOutro && open.contains("chapter");
+        if (!open.contains(screen) && !isReplaced) reports.push_back("It doesn't open again: the " + screen);
+    }
 }
 
 bool RandomPlayer::isHubInReach() {
     const auto hub = stage->childNamed("mainInterface");
     if (!hub) return false;
     for (const auto& tab : all<Display>(hub))
-        if (tab->name == MainInterface::STORE && reaches(tab, placeOn(tab))) return true;
+        if (tab->name == MainInterface::STORE && reaches(tab, randomPlaceOn(tab))) return true;
     return false;
 }
 
-// A view from their eyes and a choice of the directory show no figure.
+// Returns whether the map shows the sleuth's figure. Also true for maps that never show it: those from the
+// sleuth's own point of view, and those that show only one type of location.
 bool RandomPlayer::isSleuthSeen() {
     const auto map = GameMap::shown();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here()) || map->displayByLocationType) return true;
     return MapData::getMapDictionary(map->currentMapID)->isPointOfView == "1" || find("playerSprite");
 }
 
-// With nothing open over it, and with its menus.
+// Returns whether the map can be clicked: no screen is open over it, and its menus are there.
 bool RandomPlayer::isMapInReach() {
     const auto map = GameMap::shown();
     const auto screen = MainScreenDynamic::shown();
-    return map && screen->subDisplays().empty() && !screen->areMenusHeldOff() && reaches(map, anywhere());
+    return map && screen->subDisplays().empty() && !screen->areMenusHeldOff() && reaches(map, randomPlace());
 }
 
 bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     constexpr int TRIES = 300, BEFORE_QUITTING = 120;
-    note("looks for the way back");
-    clearUp();
-    auto tried = std::exchange(timesChosen, {}); // the way out may be one that it has often taken
+    addToTrace("looks for the way back");
+    waitForAnswers();
+    auto tried = std::exchange(timesChosen, {}); // the way out may be a control that it has often clicked
     for (int tries = 0; tries < TRIES; ++tries) {
-        letHappen(1000);
-        // Where scripts are displayed, each link that is drawn puts a box into the queue.
+        letTimePass(1000);
+        // An author's setting displays all scripts, and each link that is drawn then opens a message box.
         for (int boxes = 0; boxes < 1000 && isAuthor && !all<MessageBox>(stage).empty(); ++boxes)
             press(Key::ENTER);
         if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;
         if (tries == BEFORE_QUITTING && mapWillDo) logLine("No way to the map from: " + wordsOn(stage));
         if ((!mapWillDo || tries >= BEFORE_QUITTING) && clickIfReached("quit")) continue;
-        if (below(2) && (clickIfReached("closeButton") || clickIfReached("X"))) continue;
-        below(5) ? clickSomething() : clickAnywhere();
+        if (randomBelow(2) && (clickIfReached("closeButton") || clickIfReached("X"))) continue;
+        randomBelow(5) ? clickSomething() : clickAnywhere();
     }
     return false;
 }

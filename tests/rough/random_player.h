@@ -1,10 +1,13 @@
-// Somebody who plays without sense: clicks, drags, scrolls and types on whatever takes the pointer, resizes
-// the window, opens the settings, quits and continues, while the server's answers come late and out of order.
-// Now and then it makes sure that it is not locked in, and that a kill loses nothing. The same seed plays the
-// same again. Don't let the server hold an answer: the Line would wait for it.
+// A player who acts at random: clicks, drags, scrolls and types anywhere, resizes the window, opens the
+// settings, and leaves and continues plays. Meanwhile, the server's answers come late and in another order.
+// Now and then the player checks that there is a way back to the map or the hub, and that nothing is lost
+// when the program is killed.
+//
+// The same seed always leads to the same steps. Don't let the server hold back an answer, because the
+// SimulatedConnection would wait for it for ever.
 #pragma once
 
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/state_of_play.h"
 #include "tests/walkthroughs/player.h"
 
@@ -18,66 +21,70 @@
 
 class CaseInfo;
 
-// It must be there before the game's first call.
+// Creates the SimulatedConnection before the game, so that it carries the game's first call too.
 struct OwnLine {
-    Ref<Line> line;
+    Ref<SimulatedConnection> line;
 };
 
 class RandomPlayer : public OwnLine, public Player {
 public:
-    // With `options.begins` it heads for the story whenever it finds itself in the hub.
+    // If `options.begins` is true, the player goes into the story whenever they are in the hub.
     RandomPlayer(const PlayOptions& options, unsigned seed, bool losesCalls);
     ~RandomPlayer();
 
-    // What the environment asks for, as docs/testing.md tells; without it, two short runs.
+    // Return the seeds and the number of steps that the environment asks for, as docs/testing.md explains. By
+    // default, these are two short runs.
     static std::vector<unsigned> seeds();
     static int stepsWanted();
-    // Prints the seed before a run, which might crash, and returns the line.
+    // Prints the seed, and returns the printed line. Call this before a run, because the run might crash.
     static std::string announce(unsigned seed);
-    static void tell(const std::string& line);
-    static constexpr auto MEMBER = "anna", PASSWORD = "forty clocks"; // with which it tries to log in
-    static constexpr auto NEIGHBOUR = "ada"; // whom it searches for; she has the same password
+    // Prints a line if the environment asks for details, with ROUGH_TELLS=1.
+    static void printDetail(const std::string& line);
+    static constexpr auto MEMBER = "anna", PASSWORD = "forty clocks"; // the account of this player
+    static constexpr auto OTHER_MEMBER = "ada"; // another account, with the same password
 
-    size_t below(size_t count) { return dice() % count; }
-    // Ends early at the first of the `reports`.
+    size_t randomBelow(size_t count) { return dice() % count; }
+    // Takes this many random steps. Stops early when there is something in `reports`.
     void play(int steps);
-    // Game and server end once every save is answered. What the continued play lacks after its download and
-    // before any script goes into the `reports`, and so does an owed screen that doesn't open again.
+    // Ends game and server when all saves are answered, starts them again and continues the play. Reports
+    // everything that is different after the download of the story, before any script has run. Also reports
+    // screens that should open again and don't.
     void killAndCompare();
-    // By clicks alone, with a server that answers again.
+    // Return whether clicks alone lead back to the hub, or to the map or the hub. The server answers
+    // everything meanwhile.
     bool findsTheHub() { return findsAWayBack(false); }
     bool findsTheMapOrTheHub() { return findsAWayBack(true); }
 
-    // Now and then two of them run at the map, as if a place had them.
+    // Scripts for the story. On the map, the player sometimes runs two of them, as if a location had them.
     std::vector<std::string> scripts;
-    // It also opens what no control leads to, as that control would.
+    // Whether the player also opens screens that no control leads to. See side_doors.cpp.
     bool takesSideDoors = false;
-    bool isAuthor = false; // the story is a draft, and any command may run in it
+    bool isAuthor = false; // the story is a draft, and the player runs any command in it
 
-    // All that it did and saw, a line for each step.
+    // Everything that the player did and saw, with a line for each step.
     std::vector<std::string> trace;
     std::string lastSteps() const;
-    // The classes of all that has been on the stage.
+    // The classes of all displays that have been on the stage.
     std::set<std::string> seen;
     int comparisons = 0;
     std::vector<std::string> reports;
-    bool minds; // false: error reports are to be expected, and not kept
+    bool reportsErrors; // whether an error report of the game is a failure
 
-protected: // the customer works with these, too
-    // Learns from the stage what the pointer is over.
-    struct Eye : Object {
-        void moved(PointerEvent& event) { target = event.target; }
-        Weak<Display> target;
+protected: // Customer uses these too
+    // Remembers which display the pointer is over.
+    struct PointerTarget : Object {
+        void moved(PointerEvent& event) { display = event.target; }
+        Weak<Display> display;
     };
 
-    Point anywhere();
-    Point placeOn(const Ref<Display>& display);
+    Point randomPlace();
+    Point randomPlaceOn(const Ref<Display>& display);
     bool reaches(const Ref<Display>& display, Point place);
-    void lookOver(const std::vector<Ref<Display>>& targets);
-    Point aim(const char* deed, const std::vector<std::string>& events);
+    void updateShownSince(const std::vector<Ref<Display>>& targets);
+    Point chooseTarget(const char* deed, const std::vector<std::string>& events);
     bool clickIfReached(const Ref<Display>& display);
     bool clickIfReached(const Text& name);
-    void note(const std::string& step);
+    void addToTrace(const std::string& step);
 
     void step();
     void clickSomething();
@@ -93,13 +100,13 @@ protected: // the customer works with these, too
     void openSettings();
     void quit();
     void logIn();
-    void headForTheStory();
-    void headForTheEnd();
-    void meetWithAScript();
+    void clickTowardsTheStory();
+    void clickTowardsTheEnding();
+    void runScripts();
     void useAnAuthorsTool();
-    void changeWeather();
+    void changeQuality();
     std::set<std::string> pendingScreens() const;
-    bool isKilledAtANewOne();
+    bool killAtNewScreen();
 
     // --- in side_doors.cpp ---
     void takeASideDoor();
@@ -107,22 +114,22 @@ protected: // the customer works with these, too
     void sideDoorOfTheHub();
     void sideDoorOfThePlay();
 
-    void letHappen(double milliseconds);
-    void clearUp();
+    void letTimePass(double milliseconds);
+    void waitForAnswers();
     bool isInHub() const { return bool(stage->childNamed("mainInterface")); }
     bool isSleuthSeen();
     bool isHubInReach();
     bool isMapInReach();
     bool findsAWayBack(bool mapWillDo);
-    void started(const Transfer& transfer);
+    void transferStarted(const Transfer& transfer);
 
     std::mt19937 dice;
     bool losesCalls;
-    Ref<Eye> eye = make<Eye>();
+    Ref<PointerTarget> pointerTarget = make<PointerTarget>();
     std::map<std::string, int> timesChosen;
-    std::set<std::string> killedAt;           // sorts of owed screens
-    std::map<std::string, size_t> shownSince; // a line of the trace
-    std::optional<StateOfPlay> downloaded;    // what the last download of a story has brought
+    std::set<std::string> killedAt;             // the kinds of screens at which the program was killed
+    std::map<std::string, size_t> shownSince;   // by label: how long `trace` was when the display appeared
+    std::optional<StateOfPlay> downloadedState; // the play after the story's last download
     int lostBeforeDownload = 0;
     std::function<void(const std::string&)> formerAddressListener;
 };

@@ -1,4 +1,4 @@
-// Short runs by default. docs/testing.md tells how to make them long.
+// Short runs by default. docs/testing.md says how to make them longer.
 #include "account/account_calls.h"
 #include "core/global.h"
 #include "platform/loop.h"
@@ -17,7 +17,8 @@
 
 namespace {
 
-// The test story has no walkthrough, but all that the others lack.
+// The test story has no walkthrough, but it has everything that the other stories lack. These scripts lead
+// there.
 const std::vector<std::string> scriptsOfTestStory = {
     "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
     "Effects.startActionSequence(ActionSequence.Along_the_Quay) Effects.movePlayer(Location.Ferry)",
@@ -41,8 +42,9 @@ const std::vector<std::string> scriptsOfTestStory = {
     "Effects.moveItem(Item.Coins, Location.Hall)",
 };
 
-// By lot, a script moves the sleuth, or hides the rooms that they may stand in.
-const std::string HAUNTS = R"lua(
+// Depending on a random number, this script moves the sleuth, hides the rooms in which they may be, or does
+// nothing.
+const std::string RANDOM_SCRIPT = R"lua(
     local lot = Effects.getRandomNumber(1, 60)
     if lot == 1 then Effects.movePlayer(Location.Study) end
     if lot == 2 then Effects.movePlayer(Location.Old_House) end
@@ -52,21 +54,21 @@ const std::string HAUNTS = R"lua(
     if lot > 56 then Effects.unhideLocation(Location.Hall) end
 )lua";
 
-const std::string IN_A_TALK =
+const std::string RANDOM_SCRIPT_IN_A_TALK =
     "if Effects.getRandomNumber(1, 4) == 1 then Effects.movePlayer(Location.Study) end ";
 
-// The test story with that in every hook, before what it has there itself.
-PlayOptions::Files hauntedStory() {
+// Returns the files of the test story with the random script in each hook, before the story's own script.
+PlayOptions::Files storyWithRandomScripts() {
     PlayOptions::Files files;
     for (const char* name :
          {"story.lua", "places.lua", "finds.lua", "people.lua", "plot.lua", "staging.lua", "talk.lua"}) {
         std::ifstream file(inProject("/tests/stories/the-missing-bell/") + std::string(name));
         std::string text{std::istreambuf_iterator<char>(file), {}};
         text = std::regex_replace(text, std::regex("((flag|media) \"[^\"]+\")\n"), "$1 {}\n");
-        text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = \\[\\[)"), "$1" + HAUNTS);
+        text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = \\[\\[)"), "$1" + RANDOM_SCRIPT);
         text = std::regex_replace(text, std::regex("(on[A-Z]\\w+ = )\"(Effects[^\"]+)\""),
-                                  "$1[[" + HAUNTS + "$2]]");
-        files[name] = std::regex_replace(text, std::regex("\n    ! "), "$&" + IN_A_TALK);
+                                  "$1[[" + RANDOM_SCRIPT + "$2]]");
+        files[name] = std::regex_replace(text, std::regex("\n    ! "), "$&" + RANDOM_SCRIPT_IN_A_TALK);
     }
     for (const char* hooks :
          {"return onSession onTime onHint onBriefing onInformation onJournal onInventory onSearch "
@@ -81,7 +83,7 @@ PlayOptions::Files hauntedStory() {
         std::istringstream words(hooks);
         std::string sort, scripts;
         words >> sort;
-        for (std::string hook; words >> hook;) scripts += hook + " = [[" + HAUNTS + "]], ";
+        for (std::string hook; words >> hook;) scripts += hook + " = [[" + RANDOM_SCRIPT + "]], ";
         const std::regex opening("(^|\n)(" + sort + "( \"[^\"]+\")? \\{)");
         for (auto& [name, text] : files) text = std::regex_replace(text, opening, "$1$2 " + scripts);
     }
@@ -100,13 +102,15 @@ const std::vector<std::string> scriptsOfParty = {
     "Effects.movePlayer(Location.Ground_Floor) Effects.makeActiveAvatar(Avatar.Lena_Marsh)",
 };
 
-// Chance alone would seldom get beyond a story's first places, so most runs begin somewhere on its way.
-const struct Place {
+// Where a run begins. Random clicks would seldom get beyond the first locations of a story, so most runs
+// begin somewhere in the middle.
+const struct StartingPoint {
     const char* story;
     void (*walkThrough)(Player&) = nullptr;
-    int steps = 0; // some more than the walkthrough has; none: it stays in the hub
+    // A few more steps than the walkthrough has. If 0, the run stays in the hub.
+    int steps = 0;
     std::vector<std::string> scripts = {};
-} places[] = {
+} startingPoints[] = {
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt},
     {"the-last-tram", walkThroughTheLastTram, 140},
     {"the-clockmakers-debt", walkThroughTheClockmakersDebt, 500},
@@ -116,20 +120,20 @@ const struct Place {
     {.story = "two-on-the-stairs", .scripts = scriptsOfParty},
 };
 
-// The seed says it all, so that 56 in a row are each place on desktop and phone, half of them as a member and
-// a quarter with lost calls.
-const Place& placeOf(unsigned seed) { return places[seed % std::size(places)]; }
-bool staysInHub(unsigned seed) { return placeOf(seed).walkThrough && placeOf(seed).steps == 0; }
+// The seed decides everything. 56 seeds in a row cover each starting point on desktop and phone. Half of
+// these runs have a member, and a quarter lose calls to the server.
+const StartingPoint& startOf(unsigned seed) { return startingPoints[seed % std::size(startingPoints)]; }
+bool staysInHub(unsigned seed) { return startOf(seed).walkThrough && startOf(seed).steps == 0; }
 bool isMember(unsigned seed) { return seed % 4 < 2; }
 bool losesCalls(unsigned seed) { return seed / 14 % 4 == 3; }
 bool isAuthor(unsigned seed) { return seed % 5 == 1 && !staysInHub(seed); }
 bool takesSideDoors(unsigned seed) { return seed % 5 >= 3; }
 
 PlayOptions optionsOf(unsigned seed) {
-    const Place& place = placeOf(seed);
-    PlayOptions options = Player::optionsFor(place.story, seed % 2);
-    if (!place.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
-    if (options.story == "the-missing-bell" && seed % 4 != 0) options.files = hauntedStory();
+    const StartingPoint& start = startOf(seed);
+    PlayOptions options = Player::optionsFor(start.story, seed % 2);
+    if (!start.walkThrough) options.storiesFolder = PlayOptions().storiesFolder;
+    if (options.story == "the-missing-bell" && seed % 4 != 0) options.files = storyWithRandomScripts();
     if (seed % 3 == 0) options.languageID = "2";
     return options;
 }
@@ -148,22 +152,22 @@ void signUp(Play& play, const Text& name = RandomPlayer::MEMBER) {
     logIn(play, name);
 }
 
-// A member has a sleuth of their own, a receipt and a career, or nothing, and mostly a request for
-// friendship. Anybody may have saved plays.
+// Prepares a run in the hub. A member has a detective, a receipt and a career, or nothing of this; most also
+// have a request for friendship. Members and guests may have saved plays.
 void settleInTheHub(RandomPlayer& player, unsigned seed) {
-    if (isMember(seed)) player.below(3) ? placeOf(seed).walkThrough(player) : signUp(player);
-    if (isMember(seed) && player.below(4) != 0) {
+    if (isMember(seed)) player.randomBelow(3) ? startOf(seed).walkThrough(player) : signUp(player);
+    if (isMember(seed) && player.randomBelow(4) != 0) {
         const Text member = Global::currentUserID;
-        signUp(player, RandomPlayer::NEIGHBOUR);
+        signUp(player, RandomPlayer::OTHER_MEMBER);
         make<SvrNewUserRelation>(Global::currentUserID, member)->runServerCall();
         logIn(player, RandomPlayer::MEMBER);
     }
-    for (size_t plays = player.below(3); plays > 0; --plays) player.begin(), player.leave();
+    for (size_t plays = player.randomBelow(3); plays > 0; --plays) player.begin(), player.leave();
 }
 
 void takeHeadStart(RandomPlayer& player, unsigned seed) {
-    const Place& place = placeOf(seed);
-    player.scripts = place.scripts;
+    const StartingPoint& start = startOf(seed);
+    player.scripts = start.scripts;
     player.takesSideDoors = takesSideDoors(seed);
     player.isAuthor = isAuthor(seed);
     if (player.isAuthor) {
@@ -172,19 +176,19 @@ void takeHeadStart(RandomPlayer& player, unsigned seed) {
         player.pass(600);
     }
     if (staysInHub(seed)) return settleInTheHub(player, seed);
-    const bool walks = place.walkThrough && player.below(5) != 0;
-    // One walkthrough signs up by itself.
-    if (isMember(seed) && !(walks && place.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
+    const bool walks = start.walkThrough && player.randomBelow(5) != 0;
+    // The walkthrough of The Clockmaker's Debt creates an account by itself.
+    if (isMember(seed) && !(walks && start.walkThrough == walkThroughTheClockmakersDebt)) signUp(player);
     player.options.begins = true;
     if (!walks) return player.begin();
-    player.stepsLeft = int(player.below(size_t(place.steps)));
+    player.stepsLeft = int(player.randomBelow(size_t(start.steps)));
     try {
-        place.walkThrough(player);
+        start.walkThrough(player);
     } catch (const Player::FarEnough&) {
     }
 }
 
-// Gives the player's trace.
+// Runs a random player with this seed, and returns their trace.
 std::vector<std::string> run(unsigned seed, int steps) {
     SCOPED_TRACE(RandomPlayer::announce(seed));
     RandomPlayer player(optionsOf(seed), seed, losesCalls(seed));
@@ -200,7 +204,7 @@ std::vector<std::string> run(unsigned seed, int steps) {
     std::string whole, classes;
     for (const auto& step : player.trace) whole += step;
     for (const auto& name : player.seen) classes += " " + name;
-    RandomPlayer::tell("Seen:" + classes);
+    RandomPlayer::printDetail("Seen:" + classes);
     logLine("  trace " + std::to_string(std::hash<std::string>()(whole)) + ", " +
             std::to_string(player.seen.size()) + " kinds of display, " + std::to_string(player.comparisons) +
             " kills compared");
@@ -217,7 +221,7 @@ TEST(RandomPlayer, MeetsNoErrorAndIsNeverLockedIn) {
     for (const unsigned seed : RandomPlayer::seeds()) run(seed, RandomPlayer::stepsWanted());
 }
 
-TEST(RandomPlayer, PlaysASeedTheSameAgain) {
+TEST(RandomPlayer, TheSameSeedTakesTheSameSteps) {
     constexpr unsigned LOSING_CALLS_IN_A_STORY = 54;
     EXPECT_EQ(run(LOSING_CALLS_IN_A_STORY, 40), run(LOSING_CALLS_IN_A_STORY, 40));
 }

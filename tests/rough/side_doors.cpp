@@ -1,4 +1,5 @@
-// The random player's ways to what is built, though no control, story or answer of our server leads there.
+// Lets the random player open screens that are finished, but can't be reached in the game: no control, no
+// story and no answer of our server leads to them.
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/upper_layers.h"
@@ -18,45 +19,48 @@
 
 void RandomPlayer::takeASideDoor() {
     if (!takesSideDoors) return clickSomething();
-    if (below(12) == 0) return note("server's notice"), Global::followServerStatus("Tonight_12_5 minutes");
-    if (stage->childNamed("Office")) { // on the way to placing what stands there
+    if (randomBelow(12) == 0)
+        return addToTrace("server's notice"), Global::followServerStatus("Tonight_12_5 minutes");
+    if (stage->childNamed("Office")) { // try to place furniture there
         if (!clickIfReached(TextIDs::getText(TextIDs::Renovate)) && !clickIfReached("f1")) clickSomething();
         return;
     }
     const auto page = as<CaseInfo>(stage->childNamed("caseInfo"));
-    if (page && reaches(page->leftHalf, placeOn(page->leftHalf))) return sideDoorOfThePage(*page);
+    if (page && reaches(page->leftHalf, randomPlaceOn(page->leftHalf))) return sideDoorOfThePage(*page);
     if (isHubInReach()) return sideDoorOfTheHub();
     isMapInReach() ? sideDoorOfThePlay() : clickSomething();
 }
 
 void RandomPlayer::sideDoorOfThePage(CaseInfo& page) {
-    if (below(2) && clickIfReached("play")) return; // the career is that of the saved play on offer
+    // This button offers a saved play, which showCareer needs.
+    if (randomBelow(2) && clickIfReached("play")) return;
     constexpr void (CaseInfo::*doors[])() = {&CaseInfo::showCareer, &CaseInfo::showCareer,
                                              &CaseInfo::addToWishlist, &CaseInfo::removeFromWishlist,
                                              &CaseInfo::purchaseWithKeys};
-    const size_t door = below(std::size(doors));
-    note("side door " + std::to_string(door) + " of the page");
+    const size_t door = randomBelow(std::size(doors));
+    addToTrace("side door " + std::to_string(door) + " of the page");
     (page.*doors[door])();
 }
 
 void RandomPlayer::sideDoorOfTheHub() {
     const auto hub = as<MainInterface>(stage->childNamed("mainInterface"));
     if (const auto profile = as<ProfileInterface>(hub->getCurrentInterfaceDisplayed("profile"))) {
-        note("side door to all sleuths");
+        addToTrace("side door to all sleuths");
         return profile->openSleuthManagement();
     }
-    if (below(2) && clickIfReached(below(2) ? MainInterface::PROFILE : story()->CaseClass->ID)) return;
-    note("side door to the wishlist");
+    if (randomBelow(2) && clickIfReached(randomBelow(2) ? MainInterface::PROFILE : story()->CaseClass->ID))
+        return;
+    addToTrace("side door to the wishlist");
     for (const auto& wish : Case::latestVersionOfCasesDictionary)
-        if (below(2)) make<UserNewWishlistItem>(wish->sourceCaseID)->runServerCall();
-    letHappen(300);
+        if (randomBelow(2)) make<UserNewWishlistItem>(wish->sourceCaseID)->runServerCall();
+    letTimePass(300);
     if (hub->stage) hub->openWishlist();
 }
 
 void RandomPlayer::sideDoorOfThePlay() {
     using Panel = ContextualDynamicControl;
-    const size_t door = below(9);
-    note("side door " + std::to_string(door) + " of the play");
+    const size_t door = randomBelow(9);
+    addToTrace("side door " + std::to_string(door) + " of the play");
     if (door == 0) return Global::mainScreenDynamic->addPersonGrid();
     if (door <= 2) {
         furnishAnOffice(*this);
@@ -65,9 +69,10 @@ void RandomPlayer::sideDoorOfThePlay() {
         stage->addChild(office);
         return;
     }
-    if (door == 3) return Panel::open(below(3) ? Panel::JOURNAL : Panel::SLEUTH, 0, "0");
-    if (door == 4) return MusicCiron::show("A whistler", "https://example.org/", int(below(4)));
+    if (door == 3) return Panel::open(randomBelow(3) ? Panel::JOURNAL : Panel::SLEUTH, 0, "0");
+    if (door == 4) return MusicCiron::show("A whistler", "https://example.org/", int(randomBelow(4)));
     const auto kinds = Tour::entities();
-    const auto& [kind, ids] = *std::next(kinds.begin(), int(below(kinds.size())));
-    if (!ids.empty()) Panel::open(below(2) ? Panel::NOTES : Panel::ENTITY, kind, ids[below(ids.size())]);
+    const auto& [kind, ids] = *std::next(kinds.begin(), int(randomBelow(kinds.size())));
+    if (!ids.empty())
+        Panel::open(randomBelow(2) ? Panel::NOTES : Panel::ENTITY, kind, ids[randomBelow(ids.size())]);
 }

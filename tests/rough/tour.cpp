@@ -45,7 +45,8 @@
 
 namespace {
 
-constexpr double LOOKING = 600; // until all has slid in, and a click is no half of a double one
+// In milliseconds. Afterwards, all screens have slid in, and the next click can't be part of a double click.
+constexpr double PAUSE = 600;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
@@ -97,7 +98,7 @@ void Tour::visit(const std::function<void()>& open, const Names& thenClicks) {
     } catch (const Error& error) {
         logError(error.message);
     }
-    play.pass(LOOKING);
+    play.pass(PAUSE);
     for (const char* name : thenClicks) click(name);
     look(before);
     clearTheMap();
@@ -106,7 +107,7 @@ void Tour::visit(const std::function<void()>& open, const Names& thenClicks) {
 void Tour::click(const char* name) {
     for (const auto& display : all<Display>(play.stage)) seen.insert(typeid(*display.get()).name());
     play.find(name) ? play.click(name) : void(missed.insert(name));
-    play.pass(LOOKING);
+    play.pass(PAUSE);
 }
 
 void Tour::look(const std::set<Display*>& before) {
@@ -119,15 +120,15 @@ void Tour::look(const std::set<Display*>& before) {
         if ((display->hears("enter") || display->hears("point") || display->hears("over")) &&
             ++pointedAt <= 8) {
             play.stage->pointerMoved(middleOnStage(display));
-            atEachSight();
+            onEachView();
         }
     }
-    atEachSight();
+    onEachView();
     play.stage->paintFrame();
     for (int done = 0; done < randomClicksOnEachScreen && !clickable.empty(); ++done) {
         if (const auto chosen = clickable[dice() % clickable.size()]; chosen->stage)
             play.click(middleOnStage(chosen));
-        play.pass(LOOKING);
+        play.pass(PAUSE);
     }
     play.stage->pointerLeft();
 }
@@ -185,7 +186,7 @@ void Tour::maps() {
     visit([] { screen().displayGameMap(); });
 }
 
-// The last first: a story mostly begins in the first of its own.
+// Begins with the last theme, because a story usually starts with its first one.
 void Tour::themes() {
     auto ids = idsOf(UIThemes::UIThemesDictionary, &UIThemes::themeID);
     std::ranges::reverse(ids);
@@ -228,7 +229,7 @@ void Tour::chaptersAndQuiz() {
     visit([&] { run("chapterGotoNext", {}); });
     visit(
         [] {
-            Switches::chapterTransition.outChapter = "0"; // whose text was only looked at
+            Switches::chapterTransition.outChapter = "0"; // the tour has only looked at the outro
             Switches::quiz.conditionMet = true;
             Switches::quiz.chapterQuiz = !Chapter::chapterDict.empty();
             screen().mainOverlay->showSolutionScreen();
@@ -265,7 +266,7 @@ void Tour::popUps() {
 
 void Tour::toAnEnding() {
     const auto endings = oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID));
-    // "0" would ask for no ending at all.
+    // If the story has no ending, use an id that doesn't exist: "0" would mean that no ending is wanted.
     UpperLayers::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
 }
 
@@ -274,15 +275,15 @@ void Tour::toAnEnding() {
 void Tour::throughTheHub() {
     const auto shut = [&] {
         look({});
-        play.find("X") ? play.click("X") : play.click(Point{5, 400}); // beside the window
-        play.pass(LOOKING);
+        play.find("X") ? play.click("X") : play.click(Point{5, 400}); // a click beside the window closes it
+        play.pass(PAUSE);
     };
     for (const char* tab : {MainInterface::LIBRARY, MainInterface::PROFILE, MainInterface::FRIENDS})
         click(tab), look({});
     click(MainInterface::STORE);
     for (const char* icon : {"cart_", "gifts_", "settings_"}) click(icon), shut();
     openCasePage(play.story()->CaseClass->ID, play.stage->childNamed("mainInterface"));
-    play.pass(LOOKING);
+    play.pass(PAUSE);
     click("play");
     look({});
 }

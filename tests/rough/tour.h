@@ -1,6 +1,12 @@
-// A walk past every screen of the game, in whichever story is played. It opens each as its button or a script
-// would, points at what is new there, and takes it away again. What can't be opened goes to the log, as in
-// the game's own loop.
+// Opens every screen of the game, in any story, as its button or a script would. On each screen the tour
+// points at everything that is new, and then closes the screen:
+//
+//     Play play;
+//     Tour tour(play);
+//     tour.makeAllKnown();
+//     tour.throughThePlay();
+//
+// If opening a screen throws an error, the error is logged and the tour goes on, as in the game's main loop.
 #pragma once
 
 #include "tests/support/play.h"
@@ -15,27 +21,29 @@ class Tour {
 public:
     explicit Tour(Play& play, unsigned seed = 0) : play(play), dice(seed) {}
 
-    // So that no list is empty, and everybody can be talked to.
+    // Makes everything in the story known, so that no list is empty and the sleuth can talk to everybody.
     void makeAllKnown();
     void throughThePlay();
     void throughTheHub();
     void toSomePlace();
     // Opens an ending, and leaves it open.
     void toAnEnding();
-    // Takes all that is open away, without its scripts.
+    // Removes everything that is open over the map, without running any scripts.
     void clearTheMap();
 
-    // The ids of all that the story in play has, by kind.
+    // Returns the ids of everything in the current story, by kind (see TextEntity).
     static std::map<int, std::vector<Text>> entities();
 
-    // Called whenever something new can be read: at each screen, and at each thing there that is pointed at.
-    std::function<void()> atEachSight = [] {};
+    // Called whenever there may be new texts: for each screen, and for each thing there that the tour points
+    // at.
+    std::function<void()> onEachView = [] {};
 
-    // With none, a tour changes nothing in the play that a second one would change again.
+    // How many random clicks the tour makes on each screen. If 0, a second tour changes nothing more in the
+    // play.
     int randomClicksOnEachScreen = 0;
 
     bool hasSeen(const std::type_info& kind) const { return seen.contains(kind.name()); }
-    std::set<std::string> missed; // the names at which it found nothing to click
+    std::set<std::string> missed; // names of controls that it didn't find
 
 private:
     using Names = std::vector<const char*>;
@@ -43,7 +51,7 @@ private:
     void visit(const std::function<void()>& open, const Names& thenClicks = {});
     void look(const std::set<Display*>& before);
     void click(const char* name);
-    // The first, or with random clicks any; none when the story has none.
+    // Returns only the first id, or a random one if the tour makes random clicks. Empty if there are no ids.
     std::vector<Text> oneOf(std::vector<Text> ids);
 
     void menus();

@@ -1,5 +1,5 @@
-// Many people click twice or more whatever they want to open. All but the first click must do nothing, but
-// where a step is meant to be repeated.
+// Many people click everything twice or more. These tests click each control outside the plays four times.
+// Only the first click may do anything, except on controls that are meant to be clicked repeatedly.
 #include "account/texts.h"
 #include "core/local_storage.h"
 #include "hub/open_case_page.h"
@@ -10,7 +10,7 @@
 #include "sleuths/screens/creation/template_card.h"
 #include "tests/commerce/shopper.h"
 #include "tests/rough/random_player.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "text/printed_text.h"
 #include "ui/controls/input.h"
 #include "ui/store/tile_row.h"
@@ -25,29 +25,30 @@
 
 namespace {
 
-// Tries every control that it finds, and all that they lead to.
+// Finds all controls, and clicks each four times. Then goes on to the screens that they open.
 class QuickClicker {
 public:
     explicit QuickClicker(Game& game) : game(game) {
-        game.stage->on("rightPress", {eye.get(), &Eye::pressed});
+        game.stage->on("rightPress", {pointerTarget.get(), &PointerTarget::pressed});
     }
 
-    // From a screen that is opened anew for each control. A play is left to others.
+    // Tries all controls that can be reached from one screen. `open` must open this screen; it is called
+    // again for each control. Doesn't go into a play.
     void explore(const std::function<void()>& open) {
         path.clear();
         open();
         for (const auto& control : controls())
-            tried.erase(labelOf(control)); // others may have been called so
+            tried.erase(labelOf(control)); // a control elsewhere may have had this label
         std::deque<Path> screens{{}};
         for (; !screens.empty(); screens.pop_front()) {
             triedHere.clear();
-            for (path = screens.front(); reachesEnd(open);) {
+            for (path = screens.front(); followPath(open);) {
                 const auto control = firstUntried();
                 if (!control) break;
                 const std::string label = labelOf(control);
                 const bool hasOpened = clickFourTimes(control);
                 triedHere.insert(label);
-                // What does nothing here may do something elsewhere.
+                // A control that does nothing here may do something on another screen.
                 if (hasOpened || ++timesIdle[label] == 3) tried.insert(label);
                 game.pass(1000);
                 if (!hasOpened || MainScreenDynamic::shown()) continue;
@@ -60,19 +61,19 @@ public:
         }
     }
 
-    // The controls of which a later click did something, and what that was.
-    std::map<std::string, std::string> heardTwice;
+    // By control: what has changed at a later click.
+    std::map<std::string, std::string> laterChanges;
 
 private:
     using Path = std::vector<std::string>;
-    using Sight = std::multiset<std::string>;
+    using Snapshot = std::multiset<std::string>;
 
-    struct Eye : Object {
-        void pressed(PointerEvent& event) { target = event.target; }
-        Weak<Display> target;
+    struct PointerTarget : Object {
+        void pressed(PointerEvent& event) { display = event.target; }
+        Weak<Display> display;
     };
 
-    // Its name, and the classes of what it lies in.
+    // Returns the name of a display, after the classes of the displays around it.
     static std::string labelOf(Ref<Display> display, int mostClasses = 100) {
         std::string label = display->name.str();
         for (; display->parent && mostClasses > 0; display = display->parent) {
@@ -82,14 +83,14 @@ private:
         return label;
     }
     static std::string classOf(const Display& display) {
-        const std::string name = typeid(display).name(); // with its length
+        const std::string name = typeid(display).name(); // begins with the length of the name
         return name.substr(name.find_first_not_of("0123456789"));
     }
 
     bool isReached(const Ref<Display>& display, Point place) {
         if (!Rect{0, 0, game.stage->stageWidth, game.stage->stageHeight}.contains(place)) return false;
         game.stage->pointerPressed(place, true);
-        return eye->target && display->contains(eye->target.get());
+        return pointerTarget->display && display->contains(pointerTarget->display.get());
     }
     std::vector<Ref<Display>> controls() {
         auto found = all<Display>(game.stage);
@@ -106,7 +107,7 @@ private:
         return {};
     }
 
-    bool reachesEnd(const std::function<void()>& open) {
+    bool followPath(const std::function<void()>& open) {
         open();
         fillIn();
         for (const std::string& step : path) {
@@ -126,9 +127,10 @@ private:
                 input->setText(input->name == Text(TextIDs::Email) ? "anna@example.com" : "anna");
     }
 
-    // All that stands on the stage, and what the game has asked for but to look it up.
-    Sight sight() const {
-        Sight seen;
+    // Returns everything that can be seen on the stage, and all requests of the game that are not just
+    // downloads.
+    Snapshot snapshot() const {
+        Snapshot seen;
         for (const auto& display : all<Display>(game.stage)) {
             if (!isInSight(display)) continue;
             const Point at = display->toStage({0, 0});
@@ -143,7 +145,7 @@ private:
                 seen.insert("asks for " + operation);
         return seen;
     }
-    static std::string difference(const Sight& before, const Sight& after) {
+    static std::string difference(const Snapshot& before, const Snapshot& after) {
         std::vector<std::string> gone, come;
         std::ranges::set_difference(before, after, std::back_inserter(gone));
         std::ranges::set_difference(after, before, std::back_inserter(come));
@@ -163,38 +165,38 @@ private:
         return middleOnStage(control);
     }
 
-    // False when the first one did nothing, either.
+    // Returns whether the control did anything at all.
     bool clickFourTimes(const Ref<Display>& control) {
         const Point place = somewhereOn(control);
         std::string kind = labelOf(control, 2);
         std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
-        RandomPlayer::tell("click four times " + labelOf(control));
-        const Sight before = sight();
+        RandomPlayer::printDetail("click four times " + labelOf(control));
+        const Snapshot before = snapshot();
         game.click(place);
         bool hasOpened = false;
         for (int more = 0; more < 3; ++more) {
-            game.pass(150); // answers arrive
-            const Sight until = sight();
+            game.pass(150); // so that answers arrive
+            const Snapshot until = snapshot();
             hasOpened |= before != until;
             pressAndRelease(*game.stage, place);
             game.pass(0);
-            const std::string change = difference(until, sight());
-            if (!change.empty()) RandomPlayer::tell(heardTwice[kind] = change);
+            const std::string change = difference(until, snapshot());
+            if (!change.empty()) RandomPlayer::printDetail(laterChanges[kind] = change);
         }
         return hasOpened;
     }
 
     Game& game;
-    Ref<Eye> eye = make<Eye>();
+    Ref<PointerTarget> pointerTarget = make<PointerTarget>();
     std::mt19937 dice;
-    Path path; // of clicks, by their labels
+    Path path; // labels of the controls to click, one after the other
     std::set<std::string> tried, triedHere;
     std::map<std::string, int> timesIdle;
 };
 
-// With something in every list of the hub.
-struct Owner : Keeper {
-    explicit Owner(bool isOnPhone) : Keeper(isOnPhone) {
+// A member who has something in every list of the hub.
+struct Owner : ProfileOwner {
+    explicit Owner(bool isOnPhone) : ProfileOwner(isOnPhone) {
         System::addressListener = [](const std::string&) {};
         addSleuth(*this, "Ada", "Reed");
         addSleuth(*this, "Bea", "Reed");
@@ -253,7 +255,7 @@ struct Owner : Keeper {
     }
 };
 
-// By the classes that they lie in, and their names.
+// The controls that may react to each click, as the classes around them and their names.
 const std::set<std::string> repeatable = {
     "AttributeWheel Button +",    "InvitationSearchDisplay Button >",
     "ScrolledArea CheckBox ",     "SettingsContent Button <",
@@ -270,16 +272,16 @@ void tryAll(bool isPhone, int width, int height) {
     player.explore([&] { game.openSecondStep(); });
     player.explore([&] { game.openNames(); });
     player.explore([&] { game.openPlay(); });
-    player.explore([&] { game.openPlay(); }); // now it can be continued
-    for (const auto& [control, change] : player.heardTwice)
+    player.explore([&] { game.openPlay(); }); // again, because the page now offers to continue the play
+    for (const auto& [control, change] : player.laterChanges)
         EXPECT_TRUE(repeatable.contains(control))
             << "\"" << control << "\" does something at a later click:" << change;
     for (const auto& control : repeatable)
-        EXPECT_TRUE(player.heardTwice.contains(control)) << control << " hears only the first click.";
+        EXPECT_TRUE(player.laterChanges.contains(control)) << control << " reacts only to the first click.";
 }
 
 } // namespace
 
-TEST(Twice, AroundThePlayNothingButAStepIsRepeated) { tryAll(false, 900, 600); }
+TEST(Twice, OnlyRepeatableControlsReactToLaterClicks) { tryAll(false, 900, 600); }
 
-TEST(Twice, NorOnAPhone) { tryAll(true, 900, 500); }
+TEST(Twice, OnlyRepeatableControlsReactToLaterTapsOnAPhone) { tryAll(true, 900, 500); }

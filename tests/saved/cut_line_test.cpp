@@ -9,18 +9,18 @@
 #include "core/saves.h"
 #include "play/upper_layers.h"
 #include "sleuths/model/sleuth_instance_calls.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/script/scripts.h"
 #include "tests/support/play.h"
 
 namespace {
 
-constexpr Line::Weather SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+constexpr SimulatedConnection::Quality SILENT{.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
 
 } // namespace
 
-TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
-    const auto line = make<Line>(1);
+TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
+    const auto line = make<SimulatedConnection>(1);
     Play play;
     for (const auto& response : SmallTalkResponses::smallResponseDictionary)
         SleuthInstanceQuestion::ask(response->smallTalkQuestionID);
@@ -32,23 +32,23 @@ TEST(CutLine, WhatIsDoneMeanwhileIsSavedLater) {
 
     int started = 0;
     line->whenStarted = [&](const Transfer&) { ++started; };
-    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    play.click("closeButton"); // and the chapter begins
+    line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    play.click("closeButton"); // begins the chapter
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeLocationKnown(Location.Old_House) "
                 "?moveItem(Item.Coins, Location.Hall) ?changeGUITheme(Theme.Night)"));
     for (const char* person : {"Ada_Quill", "Tom_Reed", "Edgar_Voss"})
         run(Text(" Effects.resetSmallTalkQuestions(People.") + person + ")");
     EXPECT_TRUE(SleuthInstanceQuestion::sleuthInstanceQuestionsDictionary.empty());
     play.pass(600'000);
-    EXPECT_FALSE(Saves::areAllIn());
-    EXPECT_LT(started, 100) << "one feels the line, with growing pauses";
-    line->weather = {};
-    play.waitUntil(&Saves::areAllIn);
+    EXPECT_FALSE(Saves::areAllAnswered());
+    EXPECT_LT(started, 100) << "only one call at a time tests the connection, with growing pauses";
+    line->quality = {};
+    play.waitUntil(&Saves::areAllAnswered);
     closeBoxes(play);
-    play.restart(); // and compares
+    play.restart(); // also checks that everything is as it was
 }
 
-TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
+TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
     const struct {
         const char *name, *language, *title;
         int width, height;
@@ -58,9 +58,9 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
                  {"phone-german", "2", "Noch nicht gespeichert", 900, 500, true},
                  {"desktop-german", "2", "Noch nicht gespeichert", 1280, 800, false}};
     for (const auto& [name, language, title, width, height, isPhone] : cases) {
-        const auto line = make<Line>(1);
+        const auto line = make<SimulatedConnection>(1);
         Play play({.languageID = language, .width = width, .height = height, .isPhone = isPhone});
-        line->weather = SILENT;
+        line->quality = SILENT;
         run(spelled("?makeClueKnown(Clue.Cut_Rope)"));
         play.pass(9'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
@@ -71,35 +71,35 @@ TEST(CutLine, AfterTenSecondsThePlayerReadsItOnce) {
         play.pass(120'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
 
-        // Who leaves the play is asked not to end the game either.
-        play.expectError("bugs@dellbrine.example"); // of the window that tells it
+        // If the player leaves the play, another window asks them not to close the game.
+        play.expectError("bugs@dellbrine.example"); // the text of this window is logged as an error
         UpperLayers::quitToStore();
         play.pass(120'000);
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);
         play.savePicture(std::string("not-connected-") + name);
-        line->weather = {};
-        play.waitUntil(&Saves::areAllIn);
+        line->quality = {};
+        play.waitUntil(&Saves::areAllAnswered);
     }
 }
 
-// Each by itself is in time, but the last ones are not.
-TEST(CutLine, WhoLeavesASlowLineBehindIsWarned) {
-    const auto line = make<Line>(1);
+// Each save alone is answered in time, but the last ones have to wait for the others.
+TEST(CutLine, SavesThatTakeTooLongTogetherWarnThePlayerToo) {
+    const auto line = make<SimulatedConnection>(1);
     Play play;
-    line->weather = {.name = "slow", .longestWay = 4000};
+    line->quality = {.name = "slow", .longestWay = 4000};
     run(spelled("for i = 1, 8 do ?setFlag(Flag.Walks, i) end"));
     play.pass(11'000);
     EXPECT_EQ(closeBoxes(play).size(), 1u);
-    play.waitUntil(&Saves::areAllIn);
+    play.waitUntil(&Saves::areAllAnswered);
 }
 
-TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
-    const auto line = make<Line>(1);
+TEST(CutLine, APlayDeletedByAGuestIsNotMovedToTheAccount) {
+    const auto line = make<SimulatedConnection>(1);
     Play play;
-    line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
-    SvrGameInstanceDelete::insist(Global::currentCaseInstance);
+    line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    SvrGameInstanceDelete::runUntilAnswered(Global::currentCaseInstance);
     play.pass(200);
-    line->weather = {};
+    line->quality = {};
     make<SvrMainLogin>("anna", "secret")->runServerCall();
     play.pass(2000);
     const auto operations = play.server.received();
@@ -108,9 +108,9 @@ TEST(CutLine, APlayThatAGuestHasDeletedStaysOutOfTheAccount) {
     EXPECT_LT(at("checkLogin"), std::ssize(operations));
 }
 
-TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
+TEST(CutLine, AnEndedSessionTellsThePlayerThatNothingIsSaved) {
     Play play;
-    play.expectError("can't be handled"); // what the refused saves leave in the log
+    play.expectError("can't be handled"); // the log reports the refused saves
     const Text token = std::exchange(Global::currentAccessToken, "of before");
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeClueKnown(Clue.Barrow_Tracks)"));
     play.settle();
@@ -118,8 +118,9 @@ TEST(CutLine, APlayWhoseSessionANewPasswordHasEndedSaysSo) {
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Your game isn’t being saved"});
 
     Global::currentAccessToken = token;
-    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}}); // the catalogue
-    play.expectError("You’ve been logged out"); // of the window that tells it
+    // The server refuses the call for the catalogue.
+    play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}});
+    play.expectError("You’ve been logged out"); // the text of this window is logged as an error
     UpperLayers::quitToStore();
     play.settle();
     EXPECT_NE(wordsOn(play.stage).find("You’ve been logged out"), std::string::npos);

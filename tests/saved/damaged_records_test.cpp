@@ -1,5 +1,5 @@
-// A bad disk harms a record here and there. The player loses what it told, and the game goes on with the
-// rest.
+// A bad disk can damage single records in the server's database. The player loses what was in them, but the
+// game must go on with all others.
 #include "server/accounts.h"
 #include "tests/support/caller.h"
 #include "tests/support/project.h"
@@ -30,7 +30,7 @@ struct DamagedRecords : testing::Test {
         sqlite3_close(database);
         return values;
     }
-    // Half of each text is gone.
+    // Cuts off the second half of the text in these records.
     void damage(const std::string& which) {
         query("UPDATE records SET fields = substr(fields, 1, length(fields) / 2) WHERE " + which);
     }
@@ -80,12 +80,12 @@ TEST_F(DamagedRecords, AreLeftOutOfEveryAnswer) {
     }
 }
 
-TEST_F(DamagedRecords, TakeNothingElseFromThePlay) {
+TEST_F(DamagedRecords, DontKeepAPlayFromBeingContinued) {
     damage("kind NOT IN ('play', 'savedPlay') AND key = (SELECT min(key) FROM records AS other "
            "WHERE other.kind = records.kind AND other.owner = records.owner)");
     PlayOptions options = Player::optionsFor("the-last-tram", false);
     options.dataFolder = folder.path + "player";
     Player you(options);
-    you.copyControlState("the-last-tram");
+    you.continuePlay("the-last-tram");
     you.goTo("Bakery");
 }

@@ -4,9 +4,9 @@
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 
-TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
+TEST(FullDisk, ThePlayerIsToldOnceThatNothingIsSaved) {
     Play play;
-    play.expectError("can't be handled"); // what the refused saves leave in the log
+    play.expectError("can't be handled"); // the log reports the refused saves
     const auto find = [&](const char* clue) {
         run(Text(" Effects.makeClueKnown(Clue.") + clue + ")");
         play.settle();
@@ -28,12 +28,12 @@ TEST(FullDisk, APlayThatCannotBeSavedSaysSoOnce) {
     EXPECT_EQ(isKnown("Cut_Rope"), "0");
 }
 
-TEST(FullDisk, IsWhatTheStartTellsOf) {
+TEST(FullDisk, TheServerDoesntStartAndSaysWhy) {
     Folder folder;
     const FullDisk full;
     try {
         server::StoryServer({.dataFolder = folder.path + "server", .storiesFolder = inProject("/stories")});
-        ADD_FAILURE() << "It has started.";
+        ADD_FAILURE() << "The server has started.";
     } catch (const std::exception& failure) {
         EXPECT_NE(std::string(failure.what()).find("can't be written"), std::string::npos) << failure.what();
     }

@@ -1,7 +1,7 @@
-// What players have stays theirs, however the game comes to save it. `players-folder` is a player's data
-// folder as the game of commit 8cf8464 has written it. In it are the account "anna", with settings, a
-// detective, an order and two plays, and a guest with a third play, who is logged in. The folder is never
-// made anew: where this test fails, players lose theirs.
+// Players must keep everything that they have saved, even when the game saves it in another way.
+// `players-folder` is a player's data folder, written by the game of commit 8cf8464. It has the account
+// "anna", with settings, a detective, an order and two plays. It also has a guest with a third play, who is
+// logged in. Never create this folder again: if the test fails, players will lose what they have.
 #include "account/texts.h"
 #include "case/state/journal_entry.h"
 #include "case/state/rapport.h"
@@ -16,7 +16,8 @@
 
 namespace {
 
-// As scripts ask it, by the names in the story's files, which stand for the "%".
+// A question about a play, as a script would ask it. `yes` and `no` are names from the story's files. Put in
+// place of the "%", each must give this answer.
 struct Question {
     const char* words;
     std::vector<const char*> yes, no = {};
@@ -25,10 +26,10 @@ struct Question {
 struct SavedPlay {
     const char* story;
     std::vector<Question> questions;
-    const char* inJournal; // a clue
+    const char* inJournal; // the name of a clue
 };
 
-// The guest's. Nora Vane has begun to question Inspector Crane.
+// The guest's play. Nora Vane has begun to question Inspector Crane.
 const SavedPlay LAST_TRAM = {
     "the-last-tram",
     {
@@ -53,7 +54,8 @@ const SavedPlay LAST_TRAM = {
     "Violet Thumb",
 };
 
-// Bruno Kessel has moved the wardrobe, and gone down the laundry chute. Ida Voss has stayed above.
+// The first play of the account. Bruno Kessel has moved the wardrobe and gone down the laundry chute. Ida
+// Voss has stayed upstairs.
 const SavedPlay ROOM_BETWEEN_FLOORS = {
     "the-room-between-floors",
     {
@@ -75,8 +77,9 @@ const SavedPlay ROOM_BETWEEN_FLOORS = {
     "Pawn Tickets",
 };
 
-// Anna Reed has solved the first chapter, and in the second accused Lena Marsh, who has more to say. The
-// story has been written anew since, and the play goes on in it.
+// The second play of the account. Anna Reed has solved the first chapter. In the second she has accused Lena
+// Marsh, who has more to say. The story has been rewritten since then, and the play must go on in the new
+// version.
 const SavedPlay CLOCKMAKERS_DEBT = {
     "the-clockmakers-debt",
     {
@@ -95,7 +98,7 @@ const SavedPlay CLOCKMAKERS_DEBT = {
     "A Puddle",
 };
 
-// The account's own detective, in whichever play.
+// The account's own detective. The answers are the same in each play.
 const std::vector<Question> ANNA_REED = {
     {"isSleuthOfProfession(Profession.%)", {"Boxer"}, {"Burglar"}},
     {"isAttributeCheck(Attribute.%)", {"Nerve, 8", "Observation, 7"}, {"Nerve, 9"}},
@@ -113,9 +116,9 @@ void expectAll(const std::vector<Question>& questions) {
             }
 }
 
-void copyControlState(Player& you, const SavedPlay& play) {
+void continueAndCheck(Player& you, const SavedPlay& play) {
     SCOPED_TRACE(play.story);
-    you.copyControlState(play.story);
+    you.continuePlay(play.story);
     you.picture("continued");
     expectAll(play.questions);
     const Text clueID = you.id(play.inJournal, "clue");
@@ -153,24 +156,24 @@ PlayOptions returning() {
 
 } // namespace
 
-TEST(PlayersFolder, IsGoneOnWith) {
+TEST(PlayersFolder, FromAnEarlierVersionCanBeContinued) {
     Player you(returning());
     EXPECT_TRUE(LocalStorage::getIsTemp());
-    copyControlState(you, LAST_TRAM);
+    continueAndCheck(you, LAST_TRAM);
     you.goTo("Bakery");
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
     you.leave();
 
     logInAsAnna(you);
     expectDetectiveAndOrder(you);
-    you.copyControlState(LAST_TRAM.story); // the guest's has come along
+    you.continuePlay(LAST_TRAM.story); // the guest's play now belongs to the account
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
     you.leave();
-    copyControlState(you, ROOM_BETWEEN_FLOORS);
+    continueAndCheck(you, ROOM_BETWEEN_FLOORS);
     you.playAs("Ida Voss");
     expectAll({{"isCurrentLocation(Location.%)", {"Linen_Room"}}});
     you.leave();
 
-    copyControlState(you, CLOCKMAKERS_DEBT);
+    continueAndCheck(you, CLOCKMAKERS_DEBT);
     expectAll(ANNA_REED);
 }

@@ -9,15 +9,16 @@
 
 namespace {
 
-// The flags 1 to 6 hold the units in their order, 7 the score, and 8 is the story's own. Each one's script
-// writes its number into a Lua text, and the story's date hook a dot.
+// A play whose story keeps the units of its clock in the flags 1 to 6, in the order of GameTime::UNITS, and
+// the score in flag 7. Flag 8 has nothing to do with either. The script of each flag adds the flag's number
+// to the Lua variable `log`, and the story's hook for a change of time adds a dot.
 class Clock : public testing::Test {
 protected:
     Clock() {
         begin();
         play.server.answerWith(saving, {{"result", "1"}, {"userScriptFlagInstances", "[]"}});
         run("log = ''");
-        LuaScriptUtility::startPlay();
+        LuaScriptUtility::restoreScriptData();
     }
     ~Clock() override { play.pass(0); }
 
@@ -68,7 +69,7 @@ protected:
     Ref<InGameScript> dateScript;
 };
 
-TEST_F(Clock, TimeCarriesOver) {
+TEST_F(Clock, AFullUnitAdvancesTheNextLargerOne) {
     const struct {
         const char *from, *change, *date;
     } cases[] = {
@@ -100,7 +101,7 @@ TEST_F(Clock, TimeCarriesOver) {
            "9 8 7 15 6 5 5"}});
 }
 
-TEST_F(Clock, EachSaveRunsItsScriptsInTurn) {
+TEST_F(Clock, EachChangedUnitIsSavedAndRunsItsScripts) {
     const struct {
         const char *script, *log;
         size_t saves;
@@ -133,20 +134,20 @@ TEST_F(Clock, AStoryUsesOnlyTheUnitsThatItHasFlagsFor) {
     walk({{"Effects.setCurrentYear(3)", "Effects.getCurrentYear()", "3"}});
 }
 
-TEST_F(Clock, TheFirstScriptOfAPlayFindsAllOfItRestored) {
+TEST_F(Clock, TheClockIsRestoredBeforeTheFirstScriptRuns) {
     Global::currentGameTime->setFullDate({1, 1, 1, 0, 0, 1});
     ScriptFlagInstance::getFlagInstanceByID("4")->currentvalue = 17;
     dateScript->script = "log = log .. Effects.getCurrentHour()";
     log();
-    LuaScriptUtility::startPlay();
-    EXPECT_EQ(log(), "") << "there is no screen yet on which they could show something";
+    LuaScriptUtility::restoreScriptData();
+    EXPECT_EQ(log(), "") << "the scripts wait until there is a screen";
     Global::currentGameTime->runScripts();
     EXPECT_EQ(log(), "117217317417517617");
 }
 
-TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
+TEST_F(Clock, ADateForTheNextChapterIsKeptOnlyForTheSamePlay) {
     Global::currentCaseInstance = "7";
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     queue("Effects.setChapterDateTimeOverride(2, 3, 1930, 4, 5, 6) Effects.hideOrShowMenuCloseButtons(true) "
           "Effects.cancelGetHint()");
     endLife(Life::play);
@@ -154,25 +155,25 @@ TEST_F(Clock, WhatWaitsIsKeptForTheSamePlayAlone) {
     begin();
     Global::currentCaseInstance = "7";
     walk({{"Effects.incrementDay(1)", "Effects.getCurrentYear(), Effects.getCurrentGameScore()", "0 0"}});
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     EXPECT_TRUE(Switches::lasting.isTutorial);
     Global::currentGameTime->setGameTimeFromOverride();
     EXPECT_EQ(date(), "Friday March 2 1930 4:05 AM");
 
     Global::currentCaseInstance = "8";
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     EXPECT_FALSE(Switches::lasting.isTutorial);
     EXPECT_FALSE(Global::currentGameTime->isOverrideGameTimeSet());
 }
 
-TEST_F(Clock, CannotBeWoundForEver) {
+TEST_F(Clock, AScriptThatAdvancesTheClockTooFarIsStopped) {
     play.expectError("were stopped");
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "was stopped",
                         run("Effects.incrementYear(1e12) log = 'went on'"));
     EXPECT_EQ(log(), "");
 }
 
-TEST_F(Clock, FlagsAndScoreKeepTheirBounds) {
+TEST_F(Clock, FlagsAndTheScoreHaveLimits) {
     const char *flag = "Effects.getFlag(8)", *score = "Effects.getCurrentGameScore(), Effects.getFlag(7)";
     walk({
         {"Effects.decrementFlag(8, 1)", flag, "4"},
@@ -190,13 +191,13 @@ TEST_F(Clock, FlagsAndScoreKeepTheirBounds) {
         {"Effects.subtractScore(4)", score, "0 0"},
     });
     play.story->scoreFlagID = nullptr;
-    LuaScriptUtility::startPlay();
+    LuaScriptUtility::restoreScriptData();
     play.expectError("addScore");
     play.expectError("setScore");
     walk({{"Effects.addScore(4)", score, "0 0"}, {"Effects.setScore(4)", score, "4 0"}});
 }
 
-TEST_F(Clock, EventsAreToldFromToday) {
+TEST_F(Clock, TheTimeOfAnEventIsDescribedRelativeToToday) {
     Global::currentGameTime->setFullDate({4, 5, 1926, 9, 0, 3});
     CaseEvents::TheCurrentEventsDict.add("1", make<CaseEvents>());
     auto event = make<EventInstances>();
@@ -210,7 +211,7 @@ TEST_F(Clock, EventsAreToldFromToday) {
         {"19260511180000", "19260511180000", "Next Tuesday : ", "6:00 PM"},
         {"19260512180000", "19260512180000", "May 12, 1926 : ", "6:00 PM"},
         {"19260503190000", "19260504060000", "May 3, 1926 : 7:00 PM - ", "May 4, 1926 : 6:00 AM"},
-        // An hour that the player's own clock leaves out.
+        // When summer time begins, the player's own clock leaves this hour out.
         {"20260329023000", "20260329030000", "March 29, 2026 : ", "2:30 AM - 3:00 AM"},
         {"19251332000000", "19251332000000", "February 1, 1926 : ", "12:00 AM"},
         {"00000000000000", "19260504060000", "", ""},

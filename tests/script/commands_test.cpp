@@ -1,4 +1,4 @@
-// The commands, family by family, on the test story.
+// Tests the commands for scripts in the test story, one family after the other.
 #include "case/model/text_entity.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/event_instances.h"
@@ -27,7 +27,8 @@ namespace {
 
 std::string ask(const char* expressions) { return run("return " + spelled(expressions)); }
 
-// Each step holds at once, and still when the server has answered.
+// Runs the steps one after the other. The results of each must be right at once, and still after the server
+// has answered.
 void walk(Play& play, std::initializer_list<Step> steps) {
     for (const auto& [statements, expressions, expected] : steps) {
         EXPECT_EQ(run(spelled(statements)), "") << statements;
@@ -37,7 +38,7 @@ void walk(Play& play, std::initializer_list<Step> steps) {
     }
 }
 
-// How many requests for an operation a script causes.
+// Returns how many requests for an operation a script causes.
 size_t sent(Play& play, const char* script, const std::string& operation) {
     const size_t before = play.server.requests(operation).size();
     EXPECT_EQ(run(spelled(script)), "") << script;
@@ -45,7 +46,7 @@ size_t sent(Play& play, const char* script, const std::string& operation) {
     return play.server.requests(operation).size() - before;
 }
 
-TEST(Commands, MakeKnownAndUnknown) {
+TEST(Commands, MakeEntitiesKnownAndUnknown) {
     Play play;
     const char* all =
         "?isPersonKnown(People.Tom_Reed), ?isItemKnown(Topic.Money), ?isEventKnown(Event.The_Theft),"
@@ -89,7 +90,7 @@ TEST(Commands, MakeKnownAndUnknown) {
     const Text link = "<" + play.id("Family") + ",7>kin</>";
     TextLibrary::font()->printWithTextEntities(make<Display>(), link, 0, 0);
     TextLibrary::returnHeightOfWrappedText(TextLibrary::font(), 50, link);
-    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "0") << "printing only prints";
+    EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "0") << "printing a link makes nothing known";
     LuaScriptUtility::revealLinks("The two are " + link + ".");
     EXPECT_EQ(ask("?isRelationKnown(Relation.Family)"), "1");
 }
@@ -116,10 +117,10 @@ TEST(Commands, ShowCluesAndPeople) {
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Louder.", wordsOn(play.stage));
     EXPECT_EQ(sent(play, "?displayTutorial(Clue.Tip)", "updateClueInstance"), 0u);
     run(spelled("?clearScreen() ?displayMessageBox(Clue.Ash)"));
-    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "it is known";
+    EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty()) << "a clue that is known isn't shown again";
 }
 
-TEST(Commands, PeopleRelationsAndNotes) {
+TEST(Commands, ChangePeopleRelationsAndNotes) {
     Play play;
     const char* parts = "?isSourceKnown(Relation.Sweethearts), ?isTargetKnown(Relation.Sweethearts),"
                         "?isConnectionKnown(Relation.The_Debt), ?isRedHerring(Relation.Sweethearts), "
@@ -161,7 +162,7 @@ TEST(Commands, PeopleRelationsAndNotes) {
     EXPECT_FALSE(play.find("talkButton")) << "nobody is left here";
 }
 
-TEST(Commands, Items) {
+TEST(Commands, MoveItemsAndAskWhatCanBeCarried) {
     Play play;
     const char* key = "?isItemInInventory(Item.Brass_Key), ?isItemInWorld(Item.Brass_Key), "
                       "?isItemHidden(Item.Brass_Key), ?isItemKnown(Item.Brass_Key)";
@@ -199,7 +200,7 @@ TEST(Commands, Items) {
                   "?getItemCombineArrayLength()"),
               "1 0 2");
 
-    // The anchor weighs 200, and the question counts the adjustment twice.
+    // The anchor weighs 200, and `isAbleToCarryItem` counts the sleuth's carry adjustment twice.
     run(spelled(
         "?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
     EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor), ?isItemInInventory(Item.Anchor)"), "1 0");
@@ -207,7 +208,7 @@ TEST(Commands, Items) {
     walk(play, {{"", "?isAbleToCarryItem(Item.Anchor)", "0"}});
 }
 
-TEST(Commands, Events) {
+TEST(Commands, AskAboutEventsAndNarrowTheirTime) {
     Play play;
     const char* kinds = "?isEventVague(Event.The_Theft), ?isEventCertain(Event.The_Theft), "
                         "?isEventCertain(Event.Evening_Service),"
@@ -225,7 +226,7 @@ TEST(Commands, Events) {
                     "?isEventVagueEndLater(Event.The_Theft, -1, -1, -1, 5, 59)",
                     "0 1 1"},
                });
-    // The day, hour and minute at which the known window starts and ends.
+    // Each script, and then the day, hour and minute at which the event's known time starts and ends.
     const std::pair<const char*, const char*> shifts[] = {
         {"?eventShiftVagueStart(Event.The_Theft, 0, -1, -1, -1, 18, -1)", "031900 040600"},
         {"?eventShiftVagueStart(Event.The_Theft, 1, -1, -1, -1, 18, -1)", "031800 040600"},
@@ -253,7 +254,7 @@ TEST(Commands, Events) {
     EXPECT_EQ(ask("?isEventKnown(Event.The_Theft)"), "1");
 }
 
-TEST(Commands, LocationsMovesAndChance) {
+TEST(Commands, HideLocationsMoveTheSleuthAndRollDice) {
     Play play;
     walk(play,
          {
@@ -275,7 +276,8 @@ TEST(Commands, LocationsMovesAndChance) {
     play.settle();
     EXPECT_EQ(sent(play, "?rollRandomDice(2, 6)", "generateRandomNumber"), 2u);
 
-    // From the queue, the move's scripts come too late, and another map ends the move.
+    // Move the sleuth from a script. The scripts of the move wait until this script has ended. If the move
+    // has led to another map, those that remain are left out.
     LuaScriptUtility::runFromStringScript(spelled("?movePlayer(Location.Ferry) ?hideMap(Map.Belfry)"), 0,
                                           "0");
     play.settle();
@@ -291,7 +293,7 @@ TEST(Commands, LocationsMovesAndChance) {
     walk(play, {{"?movePlayer(0)", "?isCurrentLocation(Location.Ferry)", "1"}});
 }
 
-TEST(Commands, LooksOfEveryKind) {
+TEST(Commands, SwitchAndResetLooksOfEveryKind) {
     Play play({.additions = {{"places.lua", R"lua(
         local looks = { other = { name = "Other", text = "Changed.", picture = "pictures/lantern.svg" } }
         topic "Rumour" { looks = looks }
@@ -347,8 +349,8 @@ TEST(Commands, LooksOfEveryKind) {
          });
 }
 
-// The state that is saved behind a change must not take that change back.
-TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
+// The state of a hook is saved after the changes that its script has made. This save must not undo them.
+TEST(Commands, ChangesAreStillThereWhenThePlayIsContinued) {
     Play play({.additions = {{"places.lua", R"lua(
         door "Hatch" { from = "Hall", to = "Study", box = { 120, 320, 40, 40 }, looks = { open = { text = "Open." } },
             onPass = { start = "Effects.switchDoorLook(Look.Door#Hatch#open) Effects.gotoState(State.Open)", Open = "Effects.addScore(2.5)" } }
@@ -381,7 +383,7 @@ TEST(Commands, WhatScriptsDidIsBackWhenThePlayIsContinued) {
     EXPECT_EQ(row.conversationShowHideState, "2");
 }
 
-TEST(Commands, TheParty) {
+TEST(Commands, UnlockHideAndSwitchSleuthsOfTheParty) {
     Play play({.story = "two-on-the-stairs", .sleuths = {"Ben Okoro", "Ida Brandt"}});
     const char* lena = "?isAvatarUnlocked(Avatar.Lena_Marsh), ?isAvatarHidden(Avatar.Lena_Marsh), "
                        "?isCurrentAvatar(Avatar.Lena_Marsh)";
@@ -418,12 +420,12 @@ TEST(Commands, TheParty) {
                   more ? "0" : "1");
 
     run(spelled("?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)"));
-    play.mustComeBackTheSame = false; // the hook's state above was never saved
+    play.mustComeBackTheSame = false; // because the state of the hook above was never saved
     play.restart();
     EXPECT_EQ(ask(lena), "1 1 0");
 }
 
-TEST(Commands, Chapters) {
+TEST(Commands, ChooseTheNextChapterAndTheIntroduction) {
     Play play;
     const auto& transition = Switches::chapterTransition;
     const char* chapters = "?isCurrentChapter(Chapter.The_Search), ?isCurrentChapter(Chapter.The_Reckoning)";
@@ -443,7 +445,7 @@ TEST(Commands, Chapters) {
     play.server.fail("nextChapterInstanceUpdate");
     sent(play, "?chapterSetNext(Chapter.The_Reckoning)", "");
     EXPECT_FALSE(transition.newInstanceCreated || transition.isAwaitingAnswer)
-        << "the last answer must not count";
+        << "the answer to the earlier call must not count";
     play.server.release("nextChapterInstanceUpdate");
 
     EXPECT_EQ(sent(play,
@@ -455,12 +457,12 @@ TEST(Commands, Chapters) {
     EXPECT_TRUE(transition.newInstanceCreated && transition.doingTransition && !transition.endStory);
 
     Switches::chapterTransition = {};
-    EXPECT_EQ(sent(play, "?chapterGotoNext()", "chapterInstanceUpdate"), 0u) << "it is the last one";
+    EXPECT_EQ(sent(play, "?chapterGotoNext()", "chapterInstanceUpdate"), 0u) << "this is the last chapter";
     EXPECT_TRUE(transition.endStory);
     EXPECT_EQ(transition.inChapter, "0");
 }
 
-TEST(Commands, TheQuiz) {
+TEST(Commands, ReadQuizAnswersAndChooseTheEnding) {
     Play play;
     Switches::quiz.answers = {{play.id("The Thief"), "2"}, {play.id("The Reasons"), "2_13"}};
     EXPECT_EQ(
@@ -488,7 +490,7 @@ TEST(Commands, TheQuiz) {
     EXPECT_TRUE(Global::endCaseWithResult);
 }
 
-TEST(Commands, SetTheSwitchesOfScreens) {
+TEST(Commands, SetTheSwitchesThatScreensRead) {
     using namespace Switches;
     Play play;
     play.mustComeBackTheSame = false;
@@ -517,10 +519,10 @@ TEST(Commands, SetTheSwitchesOfScreens) {
     EXPECT_EQ(arrows.conversation, std::set<Text>{"talk"});
     EXPECT_EQ(arrows.contextPanel, std::set<Text>{"take"});
     for (const auto& [command, target] : cases)
-        run("Effects." + Text(command) + "()"); // which the play's end forgets
+        run("Effects." + Text(command) + "()"); // the end of the play must reset these switches
 }
 
-TEST(Commands, ConversationsAndMedia) {
+TEST(Commands, ControlConversationsAndShowMedia) {
     Play play;
     auto& conversation = Switches::conversation;
     conversation.TopicTalk_Type = TextEntity::TOPIC;
@@ -557,8 +559,9 @@ TEST(Commands, ConversationsAndMedia) {
     EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
 }
 
-// Each rebuild of the case screen runs the clock's scripts again.
-TEST(Commands, AThemeThatTheClockAsksForIsBuiltOnce) {
+// A new theme rebuilds the case screen, and each rebuild runs the clock's scripts again. If one of them
+// chooses the theme, the game must not rebuild the screen without end.
+TEST(Commands, AThemeFromTheClocksScriptIsBuiltOnlyOnce) {
     Play play({.begins = false});
     play.replaceInFile("story.lua", "onStart =", "onTime = 'Effects.changeGUITheme(Theme.Night)', onStart =");
     play.restart(false);
@@ -571,7 +574,7 @@ TEST(Commands, AThemeThatTheClockAsksForIsBuiltOnce) {
     EXPECT_EQ(MainScreenDynamic::shown(), screen);
 }
 
-TEST(Commands, NoneFailsOverWhatTheStoryLacks) {
+TEST(Commands, NoneFailsWhenItsArgumentsDoNotExist) {
     Play play;
     play.expectError("Location To Move Player To Does Not Exist.");
     for (const Command& command : Command::all())
@@ -579,7 +582,7 @@ TEST(Commands, NoneFailsOverWhatTheStoryLacks) {
     play.settle();
 }
 
-TEST(Commands, AFloodOfSavesIsThinnedAndItsLastWordStays) {
+TEST(Commands, ManyQuickSavesBecomeFewRequestsWithTheLatestValues) {
     Play play;
     const size_t before = play.server.received().size();
     EXPECT_EQ(run(spelled("for i = 1, 300 do ?setFlag(Flag.Walks, i) ?rollRandomDice(2, 6)"
@@ -590,7 +593,8 @@ TEST(Commands, AFloodOfSavesIsThinnedAndItsLastWordStays) {
                           "?setCurrentMaximumCarryAdjust(i) end")),
               "");
     play.settle();
-    EXPECT_LT(play.server.received().size() - before, 400u) << "of more than 3,000";
+    EXPECT_LT(play.server.received().size() - before, 400u)
+        << "without joining them, there would be more than 3,000";
     play.restart();
     EXPECT_EQ(ask("?getFlag(Flag.Walks), ?isItemInLocation(Item.Brass_Key, Location.Market),"
                   "?isItemInLocation(Item.Lantern, Location.Ferry), ?isClueKnown(Clue.Cut_Rope),"
@@ -599,7 +603,7 @@ TEST(Commands, AFloodOfSavesIsThinnedAndItsLastWordStays) {
               "300 1 1 1 1 1 300");
 }
 
-TEST(Commands, LoopsOfSavesEnd) {
+TEST(Commands, EndlessLoopsOfCommandsAreStopped) {
     Play play(
         {.additions = {
              {"staging.lua",

@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-TEST(GameActionHistory, TakesAWholeEntryOnce) {
+TEST(GameActionHistory, AddsAnEntryOnlyOnceAndOnlyWithATime) {
     using History = GameActionHistory;
     auto entry = make<ActionHistoryEntry>("4");
     entry->setEntryData(History::ACTION_TYPE_TALK, 1, "12");
     entry->sendGameActionEntry();
-    EXPECT_TRUE(History::getEntireGameActionLog().empty()) << "it has no time";
+    EXPECT_TRUE(History::getEntireGameActionLog().empty()) << "the entry has no time";
 
     entry->theDateTimeOfActionResultDone = momentAt(0);
     entry->sendGameActionEntry();

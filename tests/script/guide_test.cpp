@@ -1,11 +1,11 @@
-// The story of the authors' guide, played by somebody who has typed it in.
+// Plays the story from the authors' guide, as if somebody had typed it in.
 #include "script/game_time.h"
 #include "tests/support/guide.h"
 #include "tests/walkthroughs/player.h"
 
 #include <gtest/gtest.h>
 
-TEST(Guide, ItsStoryIsPlayedFromTheLockedDoorToTheSecondChapter) {
+TEST(Guide, ItsStoryCanBePlayedIntoTheSecondChapter) {
     Folder folder;
     for (const auto& [name, text] : storyOfTheGuide()) {
         const std::filesystem::path path = folder.path + "the-last-biscuit/" + name;

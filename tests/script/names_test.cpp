@@ -9,7 +9,7 @@
 
 using LuaScriptUtility::prepScript;
 
-TEST(Names, EachPrefixFindsItsKind) {
+TEST(Names, EachPrefixFindsTheNamesOfItsKind) {
     Play play({.additions = {{"finds.lua", R"lua(
         item "Key" {}
         item "Key Ring" {}
@@ -24,7 +24,7 @@ TEST(Names, EachPrefixFindsItsKind) {
         {"Location.Anchor_Inn", play.id("Anchor Inn")},
         {"People.Edgar_Voss", play.id("Edgar Voss")},
         {"People.The_Lord_Mayor", play.id("Mayor")},
-        {"People.Mayor", play.id("Impostor")}, // what the player reads counts first
+        {"People.Mayor", play.id("Impostor")}, // a name that the player reads comes before an internal name
         {"Relation.The_Debt", play.id("The Debt")},
         {"Clue.Cut_Rope", play.id("Cut Rope")},
         {"Note.Find_the_Bell", play.id("Find the Bell")},
@@ -63,11 +63,12 @@ TEST(Names, EachPrefixFindsItsKind) {
     for (const char* refused :
          {"f(Item.Nothing)", "-- see the Map.", "x = Item.Key|ret;y = 1", "f(State.start)"})
         EXPECT_THROW(prepScript(refused), Error) << refused;
-    EXPECT_EQ(prepScript("Item.Key, Item.Key"), "Item.Key, Item.Key") << "at the very start";
+    EXPECT_EQ(prepScript("Item.Key, Item.Key"), "Item.Key, Item.Key")
+        << "a name at the very start of a script isn't replaced";
     EXPECT_THROW(prepScript("x = Item.Key|ret;Effects.hideGUI()"), Error);
 }
 
-TEST(Names, CallsAndEscapesAreRewritten) {
+TEST(Names, CallsAndEscapesAreReplaced) {
     const std::pair<const char*, const char*> cases[] = {
         {"Effects.a() Effects.b(Effects.c())\tEffects.d()",
          "__effects.a() __effects.b(__effects.c()) __effects.d()"},

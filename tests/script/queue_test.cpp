@@ -14,7 +14,8 @@ namespace {
 
 using Titles = std::vector<std::string>;
 
-// Scripts and completions write what they are into one Lua text.
+// A play without a story. Its scripts and completions add their marks to the Lua variable `log`, which shows
+// in which order they have run.
 class Queue : public testing::Test {
 protected:
     Queue() {
@@ -38,14 +39,14 @@ protected:
         InGameScript::addInGameScriptToCollection(script);
         return script;
     }
-    // A state of one of the story's hooks. The first is the current one.
+    // Adds a state of one of the story's hooks. The first one becomes the current state.
     void add(CaseHook hook, const Text& id, const Text& text = "") {
         add(TextEntity::STORY, hook, id, text);
         if (!play.sleuth->hookStates[hook].isSet()) play.sleuth->hookStates[hook] = id;
     }
 
     static void write(const Text& mark) { run("log = log .. '" + mark + "'"); }
-    static void fire(int hook) {
+    static void runHook(int hook) {
         InGameScript::triggerCaseScript(hook);
         write("f");
     }
@@ -59,29 +60,29 @@ protected:
         play.pass(0);
         std::vector<std::string> states;
         for (auto& request : play.server.requests("updateCaseGame")) states.push_back(request["newValue"]);
-        std::ranges::sort(states); // they travel side by side
+        std::ranges::sort(states); // the requests are sent at the same time, so their order can vary
         return std::accumulate(states.begin(), states.end(), std::string());
     }
 
     BarePlay play;
 };
 
-// It fires CASE_POSTINVENTORY.
+// This text in a script runs the hook CASE_POSTINVENTORY.
 constexpr const char* START_ANOTHER = "Effects.closeInventoryScreen() log = log .. '-'";
 
-TEST_F(Queue, WhatAScriptStartsRunsBehindItsCompletion) {
+TEST_F(Queue, AStartedScriptWaitsForTheCompletionOfTheRunningOne) {
     add(CASE_CLUE, "1", START_ANOTHER);
     add(CASE_POSTINVENTORY, "2");
     add(CASE_NOTES, "3");
     InGameScript::triggerCaseScript(CASE_CLUE, {&write, "c"});
     EXPECT_EQ(log(), "1-c2");
-    InGameScript::triggerCaseScript(CASE_CLUE, {&fire, CASE_NOTES});
-    EXPECT_EQ(log(), "1-23f") << "a completion that starts a script empties the queue";
+    InGameScript::triggerCaseScript(CASE_CLUE, {&runHook, CASE_NOTES});
+    EXPECT_EQ(log(), "1-23f") << "a completion that starts a script runs the whole queue";
     InGameScript::triggerCaseScript(CASE_PEOPLE, {&write, "c"});
-    EXPECT_EQ(log(), "c") << "no script";
+    EXPECT_EQ(log(), "c") << "the hook has no script";
 }
 
-TEST_F(Queue, TheMoveScriptRunsOutsideOfIt) {
+TEST_F(Queue, TheScriptOfAMoveRunsOutsideTheQueue) {
     add(CASE_MOVE, "1", Text("Effects.gotoState(5) ") + START_ANOTHER);
     add(CASE_POSTINVENTORY, "2");
     InGameScript::triggerCaseScript(CASE_MOVE, {&write, "c"});
@@ -92,7 +93,7 @@ TEST_F(Queue, TheMoveScriptRunsOutsideOfIt) {
     EXPECT_EQ(log(), "");
 }
 
-TEST_F(Queue, AScriptMovesItsMachineOn) {
+TEST_F(Queue, AScriptChoosesTheNextStateOfItsHook) {
     add(CASE_CLUE, "1", "Effects.continueToState(State.S2) Effects.gotoState(State.S3)");
     add(CASE_CLUE, "2");
     add(CASE_CLUE, "3", "Effects.gotoState(State.S4) error('this changes nothing')");
@@ -100,8 +101,8 @@ TEST_F(Queue, AScriptMovesItsMachineOn) {
     InGameScript::triggerCaseScript(CASE_CLUE, {&write, "c"});
     EXPECT_EQ(log(), "13c");
     EXPECT_EQ(savedStates(), "23344");
-    fire(CASE_CLUE);
-    fire(CASE_CLUE);
+    runHook(CASE_CLUE);
+    runHook(CASE_CLUE);
     EXPECT_EQ(log(), "4ff");
     EXPECT_EQ(savedStates(), "023344");
 }
@@ -111,7 +112,7 @@ template <class Row> Ref<Row> keep(Registry<Row>& registry, const Text& id = "7"
     return registry.find(id);
 }
 
-TEST_F(Queue, EachKindKeepsItsStateInItsOwnRecord) {
+TEST_F(Queue, EachKindOfEntitySavesItsStateInItsOwnRecord) {
     auto person = make<PersonInstance>();
     PersonInstance::InstancePeopleDict.add("7", person);
     auto item = keep(ItemInstance::itemInstanceDictionary);
@@ -160,7 +161,7 @@ TEST_F(Queue, EachKindKeepsItsStateInItsOwnRecord) {
     CaseStateInstance::caseStateInstanceDict.clear();
 }
 
-TEST_F(Queue, AFailureStopsNothingThatWaits) {
+TEST_F(Queue, AFailedCompletionDoesNotStopTheQueue) {
     play.expectError("The completion has failed.");
     play.expectError("SetInGameScriptForNextState");
     add(CASE_CLUE, "1", START_ANOTHER);
@@ -179,29 +180,29 @@ void goDeeper(int levels) {
         LuaScriptUtility::runFromStringScript("log = log .. '.'", 0, "0", {&goDeeper, levels - 1});
 }
 
-TEST_F(Queue, ScriptsThatStartEachOtherForEverShareOneAllowance) {
+TEST_F(Queue, ScriptsThatStartEachOtherForEverAreStopped) {
     play.expectError("were stopped");
-    // A map's states are not saved, so no request goes out.
+    // The states of a map are not saved, so these scripts send no requests.
     auto first = add(TextEntity::MAP, 0, "1", "Effects.continueToState(2)");
     add(TextEntity::MAP, 0, "2", "Effects.continueToState(1)");
     first->script = "Effects.continueToState(2)";
     completions = 0;
     LuaScriptUtility::runInGameScript(first, &count);
     EXPECT_EQ(completions, 1);
-    EXPECT_EQ(log().size(), 5000u) << "a run and a command each";
+    EXPECT_EQ(log().size(), 5000u) << "10,000 scripts with a command each; every second one writes";
 
     add(CASE_CLUE, "1", "Effects.closeInventoryScreen() while true do end");
     add(CASE_POSTINVENTORY, "2");
     InGameScript::triggerCaseScript(CASE_CLUE, &count);
     EXPECT_EQ(completions, 2);
-    EXPECT_EQ(log(), "1") << "what waited is dropped";
+    EXPECT_EQ(log(), "1") << "the scripts in the queue are dropped";
 
     goDeeper(300);
     EXPECT_EQ(completions, 303);
     EXPECT_EQ(log().size(), 199u);
 }
 
-TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
+TEST_F(Queue, OnlyAuthorsSeeMistakesAndTheCommandsOfScripts) {
     const char* script = "Effects.cancelTalking()|ret;Effects.getFlag(3)|ret;error('no')";
     Global::currentUserSettings = make<UserDellbrineSettings>();
     play.story->revisionNumber = "0";
@@ -225,8 +226,8 @@ TEST_F(Queue, OnlyAuthorsAreToldOfMistakesAndCommands) {
     EXPECT_LT(all<MessageBox>(play.stage).at(0)->message.str().size(), 3000u);
     EXPECT_EQ(closeBoxes(play), Titles{"The Script Prints"});
     run("--[[ story/finds.lua:65: onUse ]] if true Effects.hideGUI() end");
-    for (const char* told : {"'then' expected for 'if'.", "story/finds.lua:65: onUse"})
-        EXPECT_PRED_FORMAT2(testing::IsSubstring, told, wordsOn(play.stage));
+    for (const char* message : {"'then' expected for 'if'.", "story/finds.lua:65: onUse"})
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, message, wordsOn(play.stage));
     EXPECT_EQ(closeBoxes(play), Titles{"Error in Script"});
     run(" x = Item.Nothing");
     EXPECT_EQ(closeBoxes(play), Titles{"Checking Item Script"});

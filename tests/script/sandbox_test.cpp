@@ -12,10 +12,11 @@ using testing::IsSubstring;
 
 namespace {
 
-// For scripts that would go on for ever, or nearly so.
-struct InAHurry {
-    InAHurry() : whole(std::exchange(Allowance::mostSeconds, 0.1)) {}
-    ~InAHurry() { Allowance::mostSeconds = whole; }
+// Gives scripts only a tenth of a second while this object exists. For scripts that would run for ever, or
+// nearly so.
+struct ShortAllowance {
+    ShortAllowance() : whole(std::exchange(Allowance::mostSeconds, 0.1)) {}
+    ~ShortAllowance() { Allowance::mostSeconds = whole; }
     double whole;
 };
 
@@ -32,7 +33,7 @@ std::string repeated(const std::string& words, int times) {
 
 } // namespace
 
-TEST(Sandbox, HasNoWayOut) {
+TEST(Sandbox, ScriptsCannotReachFilesOrOtherPrograms) {
     walk({
         {"", "io, package, require, debug, dofile, loadfile, load, newproxy, coroutine, Effects",
          "nil nil nil nil nil nil nil nil nil nil"},
@@ -56,7 +57,7 @@ TEST(Sandbox, HasNoWayOut) {
     EXPECT_PRED_FORMAT2(IsSubstring, "unexpected symbol", run("\033Lua")) << "compiled code is never run";
 }
 
-TEST(Sandbox, AMistakeEndsTheScriptAlone) {
+TEST(Sandbox, AMistakeEndsOnlyItsScriptAndIsExplained) {
     const std::pair<std::string, const char*> cases[] = {
         {"\n\nerror('here')", "case_script:3: here"},
         {"error({})", "the error has no text"},
@@ -84,14 +85,14 @@ TEST(Sandbox, AMistakeEndsTheScriptAlone) {
         {"Effects.getFlag({})", "getFlag: argument 1 must be"},
         {"Effects.setContinueAfterScript('yes')", "must be true or false"},
         {"Effects.setOverrideDay()", "setOverrideDay: argument 1 is missing"},
-        // This one reports nothing itself, and there is no sleuth.
+        // There is no sleuth, so this command throws an exception, which ends the script.
         {"Effects.isCurrentLocation(4)", "case_script:1: isCurrentLocation: "},
     };
     for (const auto& [script, error] : cases) EXPECT_PRED_FORMAT2(IsSubstring, error, run(script)) << script;
     walk({{"", "(pcall( Effects.setFlag, 1)), 'goes on'", "false goes on"}});
 }
 
-TEST(Sandbox, ArgumentsAreConverted) {
+TEST(Sandbox, ArgumentsOfCommandsAreConverted) {
     Global::PrevLocationID = "42";
     walk({
         {"",
@@ -110,8 +111,8 @@ TEST(Sandbox, ArgumentsAreConverted) {
     for (auto [number, whole] : wholes) EXPECT_EQ(wholeNumber(number), whole) << number;
 }
 
-TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
-    const InAHurry hurry;
+TEST(Sandbox, AnEndlessScriptIsStoppedAndReportedOnce) {
+    const ShortAllowance shortAllowance;
     const std::string breaks = "while true do " + repeated("do break end ", 1'000'000) + "end";
     for (const std::string& script : std::initializer_list<std::string>{
              "while true do end",
@@ -123,7 +124,7 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
              "local long = ('a'):rep(1e7) while true do print(long) end",
              breaks,
              "loadstring('" + breaks + "') return 1",
-             // Where functions of the library call each other.
+             // In these scripts, functions of Lua's library call each other.
              LONG + "long:gsub('.', pcall)",
              LONG + "long:gsub('.', setmetatable(many, {__index = table.concat}))",
              LONG + "long:gsub('.', ('b'):rep(1e4):gmatch('.-a'))",
@@ -139,12 +140,13 @@ TEST(Sandbox, WhatWouldNeverEndIsStoppedWithOneReport) {
         EXPECT_LT(log.size(), 1000u);
         EXPECT_NE(log.find("were stopped"), log.npos) << script.substr(0, 200);
         EXPECT_EQ(log.find("were stopped"), log.rfind("were stopped")) << script.substr(0, 200);
-        EXPECT_EQ(run("local n = 0 for i = 1, 1e5 do n = n + 1 end return n"), "100000") << "a new allowance";
+        EXPECT_EQ(run("local n = 0 for i = 1, 1e5 do n = n + 1 end return n"), "100000")
+            << "the next script has a new allowance";
     }
 }
 
-TEST(Sandbox, OnlyMemoryInUseCounts) {
-    // By doubling. Under the sanitizers, string.rep would use up much of the time that a script has.
+TEST(Sandbox, OnlyMemoryThatIsStillUsedCounts) {
+    // Make a long text by doubling it: with the sanitizers, string.rep would take much of the script's time.
     const std::string mega = "local mega = 'x' for i = 1, 20 do mega = mega .. mega end ";
     EXPECT_EQ(run(mega + "kept = 1 for i = 1, 100 do local text = mega .. i end return kept"), "1");
     EXPECT_PRED_FORMAT2(IsSubstring, "not enough memory",
@@ -152,12 +154,12 @@ TEST(Sandbox, OnlyMemoryInUseCounts) {
     EXPECT_EQ(run("return hoard, kept, Effects.getFlag(1)"), "nil nil 0");
 }
 
-TEST(Commands, AreAllToldToAuthors) {
+TEST(Commands, AreAllInTheManual) {
     std::ifstream file(inProject("/docs/commands.md"));
     const std::string manual(std::istreambuf_iterator<char>(file), {});
     std::set<Text> names;
     for (const Command& command : Command::all()) {
-        EXPECT_TRUE(names.insert(command.name).second) << command.name << " is there twice";
+        EXPECT_TRUE(names.insert(command.name).second) << "two commands are called " << command.name;
         EXPECT_NE(manual.find("`" + command.name.str() + "("), manual.npos) << command.name;
     }
     EXPECT_EQ(names.size(), 275u);

@@ -1,4 +1,4 @@
-// What commands do to the screens of play, as the player sees it.
+// Tests what the commands for scripts do to the screens of a play, as the player sees it.
 #include "case/model/map/location.h"
 #include "case/state/script_flag.h"
 #include "core/global.h"
@@ -17,55 +17,56 @@ using testing::IsSubstring;
 
 namespace {
 
-// A command, and whether a display of that name is there behind it.
+// A script, and whether there is a display with this name after it.
 struct Sight {
     const char *script, *name;
     bool isThere;
 };
 
-void look(Talking& play, std::initializer_list<Sight> sights) {
+void check(Talking& play, std::initializer_list<Sight> sights) {
     for (const auto& [script, name, isThere] : sights) {
         play.run(spelled(script));
         EXPECT_EQ(bool(play.find(name)), isThere) << script << " " << name;
     }
 }
 
-TEST(ScreensOfCommands, ControlsAndArrowsComeAndGo) {
+TEST(ScreensOfCommands, CommandsShowAndHideControlsAndArrows) {
     Talking play;
-    look(play,
-         {
-             {"?addButtonArrow('sub_people')", "arrowAt_main_notebook", true},
-             {"?deleteButtonArrow('sub_people')", "arrowAt_main_notebook", false},
-             {"?hideLocationStatusPanel(false) ?refreshMap()", "locationDisplay", false},
-             {"?movePlayer(Location.Ferry)", "locationDisplay", false},
-             {"?hideLocationStatusPanel(true) ?refreshMap()", "locationDisplay", true},
-             {"?hidePersonRelationButton(false) ?displayPerson(People.Ada_Quill)", "relationsButton", false},
-             {"?hidePersonRelationButton(true)", "relationsButton", false},
-             {"?addShowEntityButtonArrow('relations')", "arrow", true},
-             {"?deleteShowEntityButtonArrow('relations')", "arrow", false},
-         });
+    check(play,
+          {
+              {"?addButtonArrow('sub_people')", "arrowAt_main_notebook", true},
+              {"?deleteButtonArrow('sub_people')", "arrowAt_main_notebook", false},
+              {"?hideLocationStatusPanel(false) ?refreshMap()", "locationDisplay", false},
+              {"?movePlayer(Location.Ferry)", "locationDisplay", false},
+              {"?hideLocationStatusPanel(true) ?refreshMap()", "locationDisplay", true},
+              {"?hidePersonRelationButton(false) ?displayPerson(People.Ada_Quill)", "relationsButton", false},
+              {"?hidePersonRelationButton(true)", "relationsButton", false},
+              {"?addShowEntityButtonArrow('relations')", "arrow", true},
+              {"?deleteShowEntityButtonArrow('relations')", "arrow", false},
+          });
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE, 0));
-    look(play, {
-                   {"?addEntityListArrow()", "arrow", true},
-                   {"?deleteEntityListArrow()", "arrow", false},
-                   {"?clearScreen()", "entityList", false},
-               });
+    check(play, {
+                    {"?addEntityListArrow()", "arrow", true},
+                    {"?deleteEntityListArrow()", "arrow", false},
+                    {"?clearScreen()", "entityList", false},
+                });
 }
 
-TEST(ScreensOfCommands, PanelsOpenAndTheMapGlides) {
+TEST(ScreensOfCommands, CommandsOpenPanelsAndMoveTheMap) {
     Talking play;
     const char* locked = "lockedContextualControl";
-    look(play, {
-                   {"?noteDisplay(Note.Name_the_Thief)", locked, false},
-                   {"?noteHide(Note.Look_Upstairs) ?noteDisplay(Note.Look_Upstairs)", locked, false},
-                   {"?noteDisplay(Note.Find_the_Bell)", locked, true},
-                   {"?displayEvent(Event.The_Theft)", locked, true},
-               });
-    EXPECT_PRED_FORMAT2(IsSubstring, "The Theft", wordsOn(play.find(locked))) << "in place of a locked one";
+    check(play, {
+                    {"?noteDisplay(Note.Name_the_Thief)", locked, false},
+                    {"?noteHide(Note.Look_Upstairs) ?noteDisplay(Note.Look_Upstairs)", locked, false},
+                    {"?noteDisplay(Note.Find_the_Bell)", locked, true},
+                    {"?displayEvent(Event.The_Theft)", locked, true},
+                });
+    EXPECT_PRED_FORMAT2(IsSubstring, "The Theft", wordsOn(play.find(locked)))
+        << "the event has replaced the note in the locked panel";
     EXPECT_PRED_FORMAT2(IsSubstring, "New!", wordsOn(play.find(locked)));
     play.pass(1000);
     play.savePicture("script-new-event");
-    look(play, {{"?closeDynamicContext() ?displayEvent(Event.The_Theft)", locked, false}});
+    check(play, {{"?closeDynamicContext() ?displayEvent(Event.The_Theft)", locked, false}});
 
     auto middleAfter = [&](const char* script) {
         play.run(spelled(script));
@@ -77,7 +78,7 @@ TEST(ScreensOfCommands, PanelsOpenAndTheMapGlides) {
     EXPECT_NEAR(middleAfter("?centerOnPlayer()"), Location::getLocationByID(play.id("Chapel"))->x, 1);
 }
 
-TEST(ScreensOfCommands, AConversationFollowsThem) {
+TEST(ScreensOfCommands, CommandsChangeAnOpenConversation) {
     Talking play;
     play.talkTo("Ada_Quill");
     const std::string greeting = play.line();
@@ -88,18 +89,18 @@ TEST(ScreensOfCommands, AConversationFollowsThem) {
 
     play.run(spelled("?displayPerson(People.Tom_Reed)"));
     play.resize(1100, 700);
-    EXPECT_EQ(play.line(), greeting) << "it is still Ada who talks";
+    EXPECT_EQ(play.line(), greeting) << "Ada is still the one who talks";
 
-    look(play, {
-                   {"?showHideTalkState(2)", "responses", false},
-                   {"?showHideTalkState(7)", "responses", true},
-                   {"?endConversation()", "talkText", false},
-               });
+    check(play, {
+                    {"?showHideTalkState(2)", "responses", false},
+                    {"?showHideTalkState(7)", "responses", true},
+                    {"?endConversation()", "talkText", false},
+                });
     EXPECT_TRUE(play.areMenusOn());
 }
 
-// A window is a picture, a tutorial box, the choice of a team, or what is said of a thing's weight.
-TEST(ScreensOfCommands, ARunShowsFewWindowsAndNoneTwice) {
+// Pictures, tutorial boxes, the choice of a team, and the message that an item is too heavy count as windows.
+TEST(ScreensOfCommands, OneScriptOpensAtMostTwentyWindowsAndNoneTwice) {
     std::string clues;
     for (int i = 0; i < 30; ++i)
         clues += "clue 'Tip " + std::to_string(i) + "' { text = '?', repeats = true }\n";
@@ -113,23 +114,23 @@ TEST(ScreensOfCommands, ARunShowsFewWindowsAndNoneTwice) {
     EXPECT_EQ(tutorials(), 20u);
     play.run("Effects.clearScreen()");
     play.run(spelled("for i = 1, 300 do ?isAbleToCarryItem(Item.Anchor) end ?displayTutorial(Clue.Tip_29)"));
-    EXPECT_EQ(tutorials(), 1u) << "a new run has windows of its own";
+    EXPECT_EQ(tutorials(), 1u) << "the next script may open new windows";
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }
 
-// Whatever a story has done to its Lua.
-TEST(ScreensOfCommands, APlayHasItsOwnLua) {
+// Scripts can change the functions of Lua itself. The next play must not get these changes.
+TEST(ScreensOfCommands, EachPlayHasALuaStateOfItsOwn) {
     Talking play;
     auto flag = [&] {
         play.run("Effects.setFlag(Flag.Purse, 7)");
         return ScriptFlagInstance::getFlagInstanceByID(play.id("Purse"))->currentvalue;
     };
     play.run("kept = 1 Effects.changeGUITheme(Theme.Night)");
-    EXPECT_EQ(run("return kept"), "1") << "in another theme";
+    EXPECT_EQ(run("return kept"), "1") << "a new theme keeps the variables of scripts";
     Global::switchLanguageID = "2";
     MainGameData::LoadAllCaseData(true);
     play.settle();
-    EXPECT_EQ(run("return kept"), "1") << "in another language";
+    EXPECT_EQ(run("return kept"), "1") << "a new language keeps the variables of scripts";
     for (const char* hostile : {
              " Effects.setFlag = function() end",
              "setfenv(0, {})",
@@ -143,7 +144,7 @@ TEST(ScreensOfCommands, APlayHasItsOwnLua) {
     }
 }
 
-TEST(ScreensOfCommands, AForcedEndingNeverLocksThePlayerOut) {
+TEST(ScreensOfCommands, AnEndingByAScriptNeverBlocksTheScreen) {
     Reader play(withPlot(ONE_QUESTION + std::string("talk 'Ada Quill' [[\nADA: You came.\n]]"),
                          "onMaySolve = 'Effects.endCaseWithResult(Solution.Poor)'"));
     play.solve();
@@ -163,7 +164,7 @@ TEST(ScreensOfCommands, AForcedEndingNeverLocksThePlayerOut) {
              "Effects.haveConversation(People.Ada_Quill)");
     EXPECT_FALSE(screen->isInSolveResultMode());
     EXPECT_TRUE(play.reads("You came"));
-    EXPECT_FALSE(play.hasMenus()) << "the conversation holds them";
+    EXPECT_FALSE(play.hasMenus()) << "the conversation hides the menus";
     play.run("Effects.endConversation()");
     EXPECT_TRUE(play.hasMenus());
 }

@@ -1,4 +1,4 @@
-// Testing from the text of scripts.
+// Runs scripts in tests, and checks their results.
 #pragma once
 
 #include "core/text_utility.h"
@@ -8,36 +8,36 @@
 
 #include <gtest/gtest.h>
 
-// Some tests ask so much that "Effects." is left to be understood: "?" stands for it.
+// Returns a script with "Effects." in place of each "?", which keeps long scripts short in the tests.
 inline Text spelled(const char* script) { return TextUtility::doFullReplace(script, "?", " Effects."); }
 
-// What a script returns, with blanks between the values; its error when it fails.
+// Runs a script, and returns its results with blanks between them. If the script fails, returns its error.
 inline std::string run(const Text& script) {
     const ScriptAnswer answer = LuaScriptUtility::executeScript(script);
-    std::string told = answer.error.str();
+    std::string result = answer.error.str();
     for (const ScriptValue& value : answer.values) {
-        const Text truth = value.amount ? "true" : "false";
-        const Text byKind[] = {"nil", textOf(value.amount), truth, value.words, "other"};
-        told += (told.empty() ? "" : " ") + byKind[value.kind].str();
+        const Text yesOrNo = value.amount ? "true" : "false";
+        const Text byKind[] = {"nil", textOf(value.amount), yesOrNo, value.words, "other"};
+        result += (result.empty() ? "" : " ") + byKind[value.kind].str();
     }
-    return told;
+    return result;
 }
 
-// Lua expressions, and what they give after the statements.
+// Lua statements, and the results that the expressions must have after them.
 struct Step {
     const char* statements;
     const char* expressions;
     std::string expected;
 };
 
-// One after the other, each as a script of its own.
+// Runs and checks the steps one after the other, each as a script of its own.
 inline void walk(std::initializer_list<Step> steps) {
     for (const auto& [statements, expressions, expected] : steps)
         EXPECT_EQ(run(Text(" ") + statements + " return " + expressions), expected)
             << statements << " " << expressions;
 }
 
-// Closes all message boxes, and gives their titles.
+// Closes all message boxes, and returns their titles.
 inline std::vector<std::string> closeBoxes(Game& game) {
     std::vector<std::string> titles;
     for (auto boxes = all<MessageBox>(game.stage); !boxes.empty(); boxes = all<MessageBox>(game.stage)) {

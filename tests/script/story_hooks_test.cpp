@@ -1,5 +1,5 @@
-// The hooks that docs/commands.md tells of, all the way: from the files of a story through the server to the
-// click that fires them.
+// Tests the hooks that docs/commands.md explains, from the files of a story through the server to the click
+// that runs them.
 #include "case/state/script_flag.h"
 #include "platform/files.h"
 #include "play/map/texts.h"
@@ -17,7 +17,7 @@ namespace {
 
 using Names = std::set<std::string>;
 
-// Those that the guide names between these words.
+// Returns the hooks that the guide names between these two texts.
 Names hooksInGuide(const std::string& from, const std::string& to) {
     const std::string guide = Files::read(inProject("/docs/commands.md"));
     const size_t start = guide.find(from), end = guide.find(to, start);
@@ -27,7 +27,8 @@ Names hooksInGuide(const std::string& from, const std::string& to) {
     return names;
 }
 
-// Each hook counts its runs in a flag of its name, and has a second state from its first run on.
+// Returns a story in which each hook counts its runs in a flag that is named after the hook. After its first
+// run, each hook is in another state.
 PlayOptions storyWithHooks(const Names& hooks) {
     std::string keys, flags;
     for (const std::string& hook : hooks) {
@@ -43,47 +44,47 @@ PlayOptions storyWithHooks(const Names& hooks) {
     return options;
 }
 
-class Listener : public Player {
+class PlayerWithHooks : public Player {
 public:
-    explicit Listener(const Names& hooks) : Player(storyWithHooks(hooks)), hooks(hooks) {}
+    explicit PlayerWithHooks(const Names& hooks) : Player(storyWithHooks(hooks)), hooks(hooks) {}
 
-    // The hooks that have run since it was last asked.
-    Names heard() {
+    // Returns the hooks that have run since the last call.
+    Names newlyRun() {
         Names now;
         for (const std::string& hook : hooks) {
             const int count = ScriptFlagInstance::getFlagInstanceByID(id(hook, "flag"))->currentvalue;
             if (std::exchange(runs[hook], count) != count) now.insert(hook);
         }
-        everHeard.insert(now.begin(), now.end());
+        allThatRan.insert(now.begin(), now.end());
         return now;
     }
     void run(const Text& script) {
         LuaScriptUtility::runFromStringScript(script, TextEntity::STORY, "0");
-        pass(10'000); // until the alerts have gone
+        pass(10'000); // until the notifications are gone
     }
 
-    Names everHeard;
+    Names allThatRan;
 
 private:
     Names hooks;
     std::map<std::string, int> runs;
 };
 
-#define EXPECT_HEARD(...) EXPECT_EQ(play.heard(), (Names{__VA_ARGS__}))
+#define EXPECT_HOOKS(...) EXPECT_EQ(play.newlyRun(), (Names{__VA_ARGS__}))
 
 } // namespace
 
-TEST(StoryHooks, FireWhereTheGuideSays) {
-    const Names firing = hooksInGuide("The story itself has these hooks", "never fire:");
+TEST(StoryHooks, RunWhenTheGuideSaysSo) {
+    const Names running = hooksInGuide("The story itself has these hooks", "never fire:");
     Names hooks = hooksInGuide("never fire:", "\n");
-    hooks.insert(firing.begin(), firing.end());
+    hooks.insert(running.begin(), running.end());
     ASSERT_EQ(hooks.size(), size_t(CASE_STATE_MAX));
     LuaScriptUtility::lastMistake = {};
-    Listener play(hooks);
-    EXPECT_HEARD("onStart", "onSession", "onTime");
+    PlayerWithHooks play(hooks);
+    EXPECT_HOOKS("onStart", "onSession", "onTime");
     play.run("Effects.makePersonKnown(People.Ada_Quill) Effects.makeItemKnown(Item.Bell) "
              "Effects.incrementMinute(1)");
-    EXPECT_HEARD("onTime");
+    EXPECT_HOOKS("onTime");
 
     const struct {
         const char *menu, *button, *opened, *closeButton, *closed;
@@ -102,75 +103,75 @@ TEST(StoryHooks, FireWhereTheGuideSays) {
     for (const auto& screen : screens) {
         SCOPED_TRACE(screen.button);
         play.open(screen.menu, screen.button);
-        EXPECT_HEARD(screen.opened);
+        EXPECT_HOOKS(screen.opened);
         play.tap(screen.closeButton);
-        EXPECT_EQ(play.heard(), screen.closed ? Names{screen.closed} : Names{});
+        EXPECT_EQ(play.newlyRun(), screen.closed ? Names{screen.closed} : Names{});
     }
 
     play.open("main_notebook", "sub_notes");
     play.pick("The Case");
     play.tap(play.id("Find the Bell"));
     play.tap("getHint");
-    EXPECT_HEARD("onNotes", "onHint");
+    EXPECT_HOOKS("onNotes", "onHint");
     play.open("main_notebook", "sub_people");
     play.pick("Ada Quill");
     play.tap("relationsButton");
-    EXPECT_HEARD("onPeople", "onRelations");
+    EXPECT_HOOKS("onPeople", "onRelations");
     play.tap("closeButton");
-    EXPECT_HEARD("onRelationsClosed");
+    EXPECT_HOOKS("onRelationsClosed");
 
     play.talk();
-    EXPECT_HEARD("onTalkHere");
+    EXPECT_HOOKS("onTalkHere");
     play.tap("topicButton");
-    EXPECT_HEARD("onTopicMode");
+    EXPECT_HOOKS("onTopicMode");
     play.tap("backToChat");
-    EXPECT_HEARD("onBackToChat");
+    EXPECT_HOOKS("onBackToChat");
     play.leaveTalk();
-    EXPECT_HEARD("onTalkClosed");
+    EXPECT_HOOKS("onTalkClosed");
 
     play.tap(TextIDs::getText(TextIDs::ZoomIn));
-    EXPECT_HEARD("onZoomIn");
+    EXPECT_HOOKS("onZoomIn");
     play.tap(TextIDs::getText(TextIDs::ZoomOut));
-    EXPECT_HEARD("onZoomOut");
+    EXPECT_HOOKS("onZoomOut");
     play.open("main_map", "sub_centerOnSleuth");
-    EXPECT_HEARD("onCentre");
+    EXPECT_HOOKS("onCentre");
     play.goTo("Anchor Inn");
-    EXPECT_HEARD("onMove");
+    EXPECT_HOOKS("onMove");
     play.search();
-    EXPECT_HEARD("onSearch");
+    EXPECT_HOOKS("onSearch");
     play.tap("okayButton");
-    EXPECT_HEARD("onSearchClosed");
+    EXPECT_HOOKS("onSearchClosed");
     play.run("Effects.movePlayer(Location.Ferry)");
-    play.heard();
+    play.newlyRun();
     play.open("main_map", "sub_parentMap");
-    EXPECT_HEARD("onParentMap");
+    EXPECT_HOOKS("onParentMap");
 
     play.solve();
-    EXPECT_HEARD("onMaySolve");
+    EXPECT_HOOKS("onMaySolve");
     play.answer({"Yes"});
     play.tap("finalAnswerButton");
-    EXPECT_HEARD("onSolve");
-    EXPECT_EQ(play.everHeard, firing);
+    EXPECT_HOOKS("onSolve");
+    EXPECT_EQ(play.allThatRan, running);
 
-    // Each has kept its state under a name of its own.
+    // The server has saved the state of each hook under a name of its own.
     const auto states = Global::sleuthToPlayAs->hookStates;
-    play.mustComeBackTheSame = false; // the hooks of a start count on
+    play.mustComeBackTheSame = false; // the hooks that run at each start change their flags
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->hookStates, states);
-    EXPECT_HEARD("onTime"); // the story is over
+    EXPECT_HOOKS("onTime"); // no other hook runs, because the story is over
 }
 
-// Those of people, items, chapters and the rest are tested with their screens.
-TEST(StoryHooks, ThoseOfMapsPicturesAndSoundsFireToo) {
+// The hooks of people, items, chapters and other things are tested with their screens.
+TEST(StoryHooks, HooksOfMapsPicturesAndSoundsRunToo) {
     Player play(PlayOptions{.additions = {{"staging.lua", "flag 'Trail'"}}, .begins = false});
-    auto leaves = [](const std::string& digit) {
+    auto addDigit = [](const std::string& digit) {
         return "'Effects.setFlag(Flag.Trail, Effects.getFlag(Flag.Trail) * 10 + " + digit + ")'";
     };
-    play.replaceInFile("places.lua", "map \"Town\"", "map 'Town' { onMove = " + leaves("1") + " }");
-    play.replaceInFile("places.lua", "onSearch", "onMove = " + leaves("2") + ", onSearch");
-    play.replaceInFile("places.lua", "\"Effects.playSound(Media.Gulls)\"", leaves("3"));
-    play.replaceInFile("staging.lua", "\"Effects.makeTopicKnown(Topic.Money)\"", leaves("4"));
-    play.replaceInFile("staging.lua", "media \"Gulls\"", "media 'Gulls' { onEnd = " + leaves("5") + " }");
+    play.replaceInFile("places.lua", "map \"Town\"", "map 'Town' { onMove = " + addDigit("1") + " }");
+    play.replaceInFile("places.lua", "onSearch", "onMove = " + addDigit("2") + ", onSearch");
+    play.replaceInFile("places.lua", "\"Effects.playSound(Media.Gulls)\"", addDigit("3"));
+    play.replaceInFile("staging.lua", "\"Effects.makeTopicKnown(Topic.Money)\"", addDigit("4"));
+    play.replaceInFile("staging.lua", "media \"Gulls\"", "media 'Gulls' { onEnd = " + addDigit("5") + " }");
     play.restart(false);
     LuaScriptUtility::lastMistake = {};
     play.begin();
@@ -185,7 +186,7 @@ TEST(StoryHooks, ThoseOfMapsPicturesAndSoundsFireToo) {
     EXPECT_EQ(ScriptFlagInstance::getFlagInstanceByID(play.id("Trail"))->currentvalue, 12345);
 }
 
-TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
+TEST(StoryHooks, PlacesThatSendThePlayerToEachOtherAreStopped) {
     Player play(PlayOptions{.begins = false});
     play.replaceInFile("story.lua", "return {", "return { draft = true,");
     play.replaceInFile("places.lua", "location \"Market\" {",
@@ -199,10 +200,11 @@ TEST(StoryHooks, OfPlacesThatSendThePlayerToEachOtherAreStoppedAndTold) {
     LuaScriptUtility::runFromStringScript("Effects.movePlayer(Location.Market)", TextEntity::STORY, "0");
     Allowance::mostSeconds = whole;
     const Text title = all<MessageBox>(play.stage).at(0)->title;
-    // Their own scripts, or that of the story's moves, whichever runs when the time is up.
+    // The error names the script that runs when the time is up: the `onArrive` of one of the two places, or
+    // the story's `onMove`.
     const bool isAtMove = title.str().find("onMove") != std::string::npos;
-    for (const char* told : {isAtMove ? "the-missing-bell/story.lua:" : "the-missing-bell/places.lua:",
-                             isAtMove ? "onMove" : "onArrive", "does too much at once"})
-        EXPECT_PRED_FORMAT2(testing::IsSubstring, told, title.str());
+    for (const char* words : {isAtMove ? "the-missing-bell/story.lua:" : "the-missing-bell/places.lua:",
+                              isAtMove ? "onMove" : "onArrive", "does too much at once"})
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, words, title.str());
     EXPECT_EQ(closeBoxes(play).size(), 1u);
 }

@@ -24,7 +24,8 @@ struct Accounts : Asking {
         createAccount(database, user.userID, name, name + "@example.com", "pw");
         return user;
     }
-    // One field of all rows of a list of JSON texts.
+    // Returns the values of one field in all rows of a list, each followed by a blank. Each row is a text
+    // that contains JSON.
     static std::string column(const std::string& list, const char* key) {
         std::string values;
         for (const Json& row : Json::parse(list)) values += Json::parse(row.text())[key].text().str() + " ";
@@ -37,7 +38,7 @@ struct Accounts : Asking {
 
 } // namespace
 
-TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
+TEST_F(Accounts, AGuestWhoRegistersKeepsTheirIdAndEachLoginGetsATokenOfItsOwn) {
     EXPECT_EQ(registration(guest, "ANNA", "x@example.com")["result"], "-5");
     EXPECT_EQ(registration(guest, "Ben", "Anna@example.com ")["result"], "-6");
     EXPECT_EQ(registration(guest, "Ben", "ben@example.com", tooLong)["result"], "0");
@@ -59,13 +60,13 @@ TEST_F(Accounts, AGuestBecomesTheAccountAndEachLoginHasItsToken) {
     EXPECT_EQ(ask(guest, "facebookLogin", {{"email", "anna@example.com"}})["result"], "0");
 }
 
-TEST_F(Accounts, BlanksAroundANameLockNobodyOut) {
+TEST_F(Accounts, BlanksAroundAUserNameAreIgnored) {
     EXPECT_EQ(registration(guest, " anna ", "x@example.com")["result"], "-5");
     registration(guest, "Otto ", "otto@example.com");
     EXPECT_EQ(login(" Otto", "pw")["username"], "Otto");
 }
 
-TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
+TEST_F(Accounts, AGuestWhoLogsInGivesTheAccountEverythingTheyHave) {
     const std::string &from = guest.userID, &to = anna.userID;
     database.save("play", from, "7", {{"caseInstanceID", "7"}});
     database.save("savedPlay", from, "8",
@@ -75,7 +76,7 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
     database.save("code", "digest", "", {{"userID", from}, {"orderID", "2"}});
     const char* const others[] = {"lastPlayed", "sleuthAttributes", "furnishing", "right", "wish"};
     for (const char* kind : others) database.save(kind, from, "90", {});
-    // What both have.
+    // Give the guest and the account the same story, the same furnishing, some gift copies and a cart each.
     for (const auto& [userID, furnishing] : {std::pair(from, "1"), std::pair(to, "2")}) {
         giveStory(database, userID, "5");
         database.save("furnishing", userID, "3", {{"furnishingID", "3"}, {"placementID", furnishing}});
@@ -89,27 +90,30 @@ TEST_F(Accounts, AGuestWhoLogsInTakesAllAlong) {
 
     EXPECT_EQ(login("anna", "wrong")["result"], "0");
     EXPECT_EQ(database.all("play", to).size(), 0u);
-    for (int i = 0; i < 2; ++i) { // again, for a client that has missed the answer
+    for (int i = 0; i < 2; ++i) { // log in again, as a client does that has missed the answer
         EXPECT_EQ(login("anna", "pw")["userID"], to);
         EXPECT_EQ(database.all("play", to).size(), 1u);
         EXPECT_EQ(database.find("savedPlay", to, "8")->at("userId"), to);
         EXPECT_EQ(database.find("sleuth", to, "9")->at("ownerUserID"), to);
         EXPECT_EQ(database.find("order", to, "2")->at("userID"), to);
-        EXPECT_EQ(database.find("code", "digest")->at("userID"), to) << "or the order's page would be gone";
-        EXPECT_EQ(database.find("gift", to, "5")->at("giftNumber"), "5") << "one of what both have bought";
+        EXPECT_EQ(database.find("code", "digest")->at("userID"), to)
+            << "the page of the order must still find it";
+        EXPECT_EQ(database.find("gift", to, "5")->at("giftNumber"), "5")
+            << "the guest's own copy can be given away too";
         EXPECT_EQ(database.all("gift", to).size(), 1u);
         for (const char* kind : others) EXPECT_TRUE(database.has(kind, to, "90")) << kind;
         EXPECT_EQ(database.all("placement", to).size(), 1u);
         EXPECT_EQ(database.all("cart", to).size(), 2u);
-        EXPECT_EQ(database.all("line", "4").size(), 1u) << "a cart holds what its owner has seen in it";
+        EXPECT_EQ(database.all("line", "4").size(), 1u) << "the two carts are not joined";
     }
     const NewUser ben = member("ben");
     database.save("play", ben.userID, "10", {{"caseInstanceID", "10"}});
     ask(ben, "checkLogin", {{"username", "anna"}, {"password", "pw"}});
-    EXPECT_EQ(database.all("play", ben.userID).size(), 1u) << "an account keeps its own";
+    EXPECT_EQ(database.all("play", ben.userID).size(), 1u)
+        << "an account that logs in to another one keeps its plays";
 }
 
-TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
+TEST_F(Accounts, AnUpdateSavesItsOtherPartsIfOneIsRefused) {
     member("ben");
     EXPECT_EQ(ask(guest, "accountUpdate", {{"alias", "Owl"}})["result"], "0");
     auto email = [](std::string current, std::string next) {
@@ -138,7 +142,8 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
 
     ask(anna, "accountUpdate", password("pw", "new", "new"));
     ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"));
-    EXPECT_EQ(ask(anna, "accountUpdate", password("pw", "new", "new"))["result"], "1") << "asked again";
+    EXPECT_EQ(ask(anna, "accountUpdate", password("pw", "new", "new"))["result"], "1")
+        << "the same change again, after a lost answer";
     EXPECT_EQ(ask(anna, "accountUpdate", email("anna@example.com", "new@example.com"))["result"], "1");
     EXPECT_EQ(ask(anna, "accountUpdate", email("new@example.com", "New@example.com"))["result"], "1");
     EXPECT_EQ(login("anna", "pw")["result"] + login("anna", "new")["result"], "01");
@@ -146,7 +151,7 @@ TEST_F(Accounts, EachPartOfAnUpdateStandsAlone) {
     EXPECT_EQ(registration(guest, "cleo", "anna@example.com")["result"], "1");
 }
 
-TEST_F(Accounts, ANewPasswordEndsTheOtherSessions) {
+TEST_F(Accounts, ANewPasswordEndsTheUsersOtherSessions) {
     const NewUser elsewhere{anna.userID, login("anna", "pw")["accessToken"], ""};
     auto change = [&](const std::string& current) {
         ask(anna, "accountUpdate",
@@ -157,7 +162,8 @@ TEST_F(Accounts, ANewPasswordEndsTheOtherSessions) {
     EXPECT_TRUE(isValid(elsewhere));
     change("pw");
     EXPECT_FALSE(isValid(elsewhere));
-    EXPECT_EQ(ask(elsewhere, "userDataGrab")["result"], "-2") << "its next start makes a guest";
+    EXPECT_EQ(ask(elsewhere, "userDataGrab")["result"], "-2")
+        << "this result makes the game start with a new guest";
     EXPECT_TRUE(isValid(anna));
     EXPECT_TRUE(isValid(guest));
 }
@@ -175,7 +181,7 @@ TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
     EXPECT_EQ(settingsOf(database, guest.userID)["soundVolume"], "10");
 }
 
-TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
+TEST_F(Accounts, OnlyTheEntitledUserCanAcceptBlockOrEndARelation) {
     const NewUser cleo = member("cleo"), ben = member("ben");
     auto request = [&](const NewUser& who, const std::string& whom) {
         return ask(who, "newUserRelationRecord",
@@ -185,13 +191,15 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
                     {"accepted", "1"}});
     };
     for (const std::string& whom :
-         {anna.userID, guest.userID, authorNamed(database, "Poet"), std::string("99")})
+         {anna.userID, guest.userID, findOrCreateAuthor(database, "Poet"), std::string("99")})
         EXPECT_EQ(request(anna, whom)["userRelations"], "[]") << whom;
     EXPECT_EQ(request(guest, anna.userID)["result"], "0");
     const std::string asked = request(anna, ben.userID)["userRelations"];
     EXPECT_EQ(column(asked, "userSourceID") + column(asked, "accepted"), anna.userID + " 0 ");
     EXPECT_EQ(request(ben, anna.userID)["userRelations"], asked);
-    request(cleo, anna.userID); // which comes first among hers
+    // Give Anna a second relation. It is the first one in her list, so the steps below only work if the
+    // server finds relations by their ids.
+    request(cleo, anna.userID);
 
     const struct {
         const NewUser& who;
@@ -218,8 +226,8 @@ TEST_F(Accounts, OnlyTheRightOneChangesARelation) {
     EXPECT_EQ(ask(ben, "userInvitationRecordsGrab")["userRelations"], "[]");
 }
 
-TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
-    authorNamed(database, "Poet");
+TEST_F(Accounts, TheUserSearchFindsOnlyPublicInformation) {
+    findOrCreateAuthor(database, "Poet");
     changeAccount(database, anna.userID,
                   {{"firstname", "Änne"}, {"lastname", "O'Hara"}, {"publicInfo", "1"}});
     changeAccount(
@@ -248,7 +256,7 @@ TEST_F(Accounts, TheSearchFindsOnlyWhatOthersMayKnow) {
     EXPECT_EQ(page("", "searchByAny", "99"), "[]");
 }
 
-TEST_F(Accounts, AProfileThatCannotBeIsRefused) {
+TEST_F(Accounts, InvalidProfilesAndThoseOfGuestsAreRefused) {
     EXPECT_EQ(ask(guest, "profileEdit", {{"Gender", "x"}})["result"], "0");
     EXPECT_EQ(ask(anna, "profileEdit", {{"Gender", "x"}, {"Description", tooLong}})["result"], "0");
     EXPECT_EQ(ask(anna, "profileEdit", {{"Gender", "x"}, {"ProfilePicture", "/etc"}})["result"], "0");

@@ -1,4 +1,5 @@
-// The server's calls without a server: a store, the tables of no story, and a guest who asks.
+// A fixture for tests that call the server's operations directly, without a running server. There is one
+// guest, and the server has no stories.
 #pragma once
 
 #include "server/accounts.h"
@@ -8,7 +9,7 @@
 #include <algorithm>
 
 struct Asking : testing::Test {
-    // By the operation's name alone.
+    // Returns the answer to a request by the user `who`. The request's script is that of the operation.
     server::Record ask(const server::NewUser& who, std::string_view operation, FormVariables variables = {}) {
         const auto operations = server::allOperations();
         const std::string script(std::ranges::find(operations, operation, &server::Operation::name)->script);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A connection whose bytes a test writes itself.
+// A connection to the server over which a test can send any bytes, even broken requests.
 class Line {
 public:
     explicit Line(const LocalServer& server) {
@@ -22,7 +22,7 @@ public:
     Line(const Line&) = delete;
 
     void say(const std::string& bytes) const { send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
-    // All that comes until the server closes it.
+    // Returns everything that the server sends until it closes the connection.
     std::string hear() const {
         std::string all;
         char part[4096];
@@ -54,8 +54,9 @@ const std::string GET = "GET / HTTP/1.1\r\n", POST = "POST / HTTP/1.1\r\n", HOST
 
 } // namespace
 
-// No case sends the body that it announces, and yet each is answered.
-TEST_F(ListenerTest, RefusesOtherPagesAndWhatNoGameSends) {
+// Many of these requests announce a body that never comes. The server has to refuse them without waiting for
+// it.
+TEST_F(ListenerTest, RefusesRequestsOfOtherPagesAndThoseThatNoGameSends) {
     server.start();
     const std::string size = "Content-Length: 9\r\n", own = "Origin: http://127.0.0.1:80\r\n";
     const struct {
@@ -67,18 +68,19 @@ TEST_F(ListenerTest, RefusesOtherPagesAndWhatNoGameSends) {
         {"a page without an origin", POST + HOST + "Origin: null\r\n" + FORM + size, 403},
         {"another page's picture", GET + HOST + "Sec-Fetch-Site: cross-site\r\n", 403},
         {"a page of another port", GET + HOST + "Sec-Fetch-Site: same-site\r\n", 403},
-        {"a page whose name leads here",
+        {"a page whose domain leads to this machine",
          POST + "Host: far.example:80\r\nOrigin: http://far.example:80\r\n" + FORM + size, 403},
-        {"a browser's question beforehand", "OPTIONS / HTTP/1.1\r\n" + HOST, 403},
+        {"a browser's question whether it may send a request", "OPTIONS / HTTP/1.1\r\n" + HOST, 403},
         {"plain text", POST + HOST + "Content-Type: text/plain\r\n" + size, 403},
-        {"a packed form", POST + HOST + FORM + size + "Content-Encoding: gzip\r\n", 403},
-        {"a form in pieces", POST + HOST + FORM + "Transfer-Encoding: chunked\r\n", 403},
-        {"a form without an end", POST + HOST + FORM, 403},
-        {"parts of a picture", GET + HOST + "Range: bytes=0-,0-\r\n", 403},
+        {"a compressed form", POST + HOST + FORM + size + "Content-Encoding: gzip\r\n", 403},
+        {"a form in chunks", POST + HOST + FORM + "Transfer-Encoding: chunked\r\n", 403},
+        {"a form without a length", POST + HOST + FORM, 403},
+        {"a request for parts of a picture", GET + HOST + "Range: bytes=0-,0-\r\n", 403},
         {"a form of 3 GB", POST + HOST + FORM + "Content-Length: 3000000000\r\n", 413},
         {"the game's call", POST + HOST + FORM + "Content-Length: 0\r\nConnection: close\r\n", 200},
         {"the order's page", GET + HOST + "Sec-Fetch-Site: none\r\nConnection: close\r\n", 200},
-        {"its form", POST + HOST + own + FORM + "Content-Length: 0\r\nConnection: close\r\n", 200},
+        {"the form on the order's page",
+         POST + HOST + own + FORM + "Content-Length: 0\r\nConnection: close\r\n", 200},
     };
     for (const auto& c : cases) {
         Line line(server);
@@ -87,7 +89,7 @@ TEST_F(ListenerTest, RefusesOtherPagesAndWhatNoGameSends) {
     }
 }
 
-TEST_F(ListenerTest, TakesNoUnreadBodyForARequest) {
+TEST_F(ListenerTest, NeverTakesTheBodyOfABrokenRequestForTheNextRequest) {
     server.start();
     for (const std::string& beginning :
          {"POST /" + std::string(9000, 'a') + " HTTP/1.1\r\n", POST + "broken"}) {
@@ -98,7 +100,7 @@ TEST_F(ListenerTest, TakesNoUnreadBodyForARequest) {
     }
 }
 
-TEST_F(ListenerTest, ClosesWhatBeginsOrEndsNoRequest) {
+TEST_F(ListenerTest, ClosesConnectionsThatSendNoCompleteRequestInTime) {
     server.patience = std::chrono::seconds(1);
     server.start();
     Line game(server);
@@ -113,10 +115,11 @@ TEST_F(ListenerTest, ClosesWhatBeginsOrEndsNoRequest) {
     EXPECT_EQ(unfinished.hear().find("read"), std::string::npos);
 
     game.say(POST + HOST + FORM + "Connection: close\r\nContent-Length: 4\r\n" + END + "late");
-    EXPECT_NE(game.hear().find("read late"), std::string::npos) << "The game's own stay open.";
+    EXPECT_NE(game.hear().find("read late"), std::string::npos)
+        << "a connection with a valid request stays open";
 }
 
-TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
+TEST_F(ListenerTest, StillAnswersTheGameAmongManySilentConnections) {
     server.patience = std::chrono::hours(1);
     server.start();
     Line game(server);
@@ -124,12 +127,12 @@ TEST_F(ListenerTest, HasRoomBesideAnyNumberOfSilentConnections) {
     EXPECT_TRUE(game.hearsSomething());
     std::deque<Line> silent;
     for (int i = 0; i < 300; ++i) silent.emplace_back(server);
-    EXPECT_EQ(silent.front().hear(), "") << "It has made room.";
+    EXPECT_EQ(silent.front().hear(), "") << "the oldest silent connection is closed";
     game.say(GET + HOST + "Connection: close\r\n" + END);
     EXPECT_NE(game.hear(), "");
 }
 
-TEST_F(ListenerTest, TellsWhoMakesAnAnswerThatNobodyWaits) {
+TEST_F(ListenerTest, TellsTheHandlerWhenNobodyWaitsForItsAnswerAnyMore) {
     std::binary_semaphore begun(0), ended(0);
     server.Get("/long", [&](const httplib::Request&, httplib::Response&) {
         EXPECT_TRUE(server::Listener::isAwaited());
@@ -150,9 +153,10 @@ TEST_F(ListenerTest, TellsWhoMakesAnAnswerThatNobodyWaits) {
     EXPECT_TRUE(ended.try_acquire());
 }
 
-TEST_F(ListenerTest, EndsThoughAClientReadsNothing) {
+TEST_F(ListenerTest, EndsEvenIfAClientNeverReadsItsAnswer) {
     server.Get("/long", [](const httplib::Request&, httplib::Response& answer) {
-        answer.body = std::string(50 << 20, 'a'); // more than the system takes for a client
+        // Send more than the system stores for a client that doesn't read.
+        answer.body = std::string(50 << 20, 'a');
     });
     server.start();
     Line deaf(server);

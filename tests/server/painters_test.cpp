@@ -4,7 +4,7 @@
 #include "platform/process.h"
 #include "platform/whole_file.h"
 #include "tests/platform/folder.h"
-#include "tests/support/for_now.h"
+#include "tests/support/temporary_value.h"
 
 #include <csignal>
 #include <fcntl.h>
@@ -50,7 +50,7 @@ std::vector<pid_t> childrenOfThisThread() {
     return {std::istream_iterator<pid_t>(list), {}};
 }
 
-// Whoever has started it still awaits its end.
+// Kills a program and waits until it has ended. The code that has started it can still ask how it ended.
 void endAtOnce(pid_t program) {
     kill(program, SIGKILL);
     siginfo_t end;
@@ -59,7 +59,7 @@ void endAtOnce(pid_t program) {
 
 } // namespace
 
-TEST(Painters, ABadDrawingCostsOnlyItself) {
+TEST(Painters, ABadDrawingIsRefusedWithAReasonAndDisturbsNoOther) {
     const std::string tooMuch = "it takes too much memory (at most " +
                                 std::to_string(Limits::DRAWING_MEGABYTES) + " MB), or can't be drawn at all",
                       tooSlow = "it takes too much time (at most 3 seconds): save it as a PNG";
@@ -79,7 +79,7 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
          tooMuch},
         {ENDLESS, tooSlow},
     };
-    const ForNow time(Painters::mostSeconds, 3);
+    const TemporaryValue time(Painters::mostSeconds, 3);
     Painters painters;
     std::vector<std::future<std::string>> answers;
     for (const auto& row : cases)
@@ -87,10 +87,10 @@ TEST(Painters, ABadDrawingCostsOnlyItself) {
     for (int i = 0; i < 20; ++i) EXPECT_EQ(answer(painters, GOOD), "PNG");
     for (size_t i = 0; i < answers.size(); ++i)
         EXPECT_EQ(answers[i].get(), cases[i].answer) << cases[i].drawing.substr(0, 200);
-    EXPECT_EQ(answer(painters, ENDLESS), tooSlow) << "and isn't tried again";
+    EXPECT_EQ(answer(painters, ENDLESS), tooSlow) << "a drawing that was too slow isn't tried again";
 }
 
-TEST(Painters, ADrawingWithALargePhotoIsAsLargeAsItsFirstTagTells) {
+TEST(Painters, ADrawingWithALargePhotoHasTheSizeFromItsFirstTag) {
     const std::string photo = "<image href='data:image/jpeg;base64," + std::string(11'000'000, 'A') + "'/>";
     const std::string png =
         Painters().draw(svg("width='30' height='20' style='width:4000px;height:100%'", photo));
@@ -98,8 +98,8 @@ TEST(Painters, ADrawingWithALargePhotoIsAsLargeAsItsFirstTagTells) {
     EXPECT_EQ(std::pair(drawn.width, drawn.height), std::pair(30, 20));
 }
 
-TEST(Painters, EndlessDrawingsHoldUpNoOther) {
-    const ForNow time(Painters::mostSeconds, 10);
+TEST(Painters, EndlessDrawingsDoNotDelayOthers) {
+    const TemporaryValue time(Painters::mostSeconds, 10);
     Painters painters;
     std::vector<std::future<void>> endless;
     for (unsigned i = 0; i < std::thread::hardware_concurrency() + 4; ++i)
@@ -113,7 +113,7 @@ TEST(Painters, EndlessDrawingsHoldUpNoOther) {
 }
 
 TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
-    const ForNow time(Painters::mostSeconds, 1);
+    const TemporaryValue time(Painters::mostSeconds, 1);
     Painters painters;
     std::vector<std::future<std::string>> slow;
     for (unsigned i = 0; i <= std::max(2u, std::thread::hardware_concurrency()) / 2; ++i)
@@ -124,8 +124,8 @@ TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
     painters.end();
 }
 
-// As a system ends programs that needs their memory.
-TEST(Painters, OneThatWasKilledIsReplacedAndItsDrawingTriedAgain) {
+// The operating system kills programs when memory is short, so the drawing may not be the cause.
+TEST(Painters, AKilledPainterIsReplacedAndItsDrawingIsTriedAgain) {
     Painters painters;
     painters.getReady();
     const std::vector<pid_t> all = childrenOfThisThread();
@@ -137,7 +137,7 @@ TEST(Painters, OneThatWasKilledIsReplacedAndItsDrawingTriedAgain) {
     EXPECT_EQ(drawing.get(), "PNG");
 }
 
-TEST(Painters, EndInTheMidstOfADrawing) {
+TEST(Painters, CanBeEndedWhileTheyDraw) {
     Painters painters;
     auto endless = std::async(std::launch::async, [&] { return answer(painters, ENDLESS); });
     EXPECT_EQ(answer(painters, GOOD), "PNG");
@@ -146,8 +146,8 @@ TEST(Painters, EndInTheMidstOfADrawing) {
     EXPECT_EQ(answer(painters, GOOD), "nobody waits for it any more");
 }
 
-// As when the game is killed.
-TEST(Painters, EndWhenTheirSocketDoesAndHoldNoOtherFile) {
+// When the game is killed, nothing tells its painters except that their sockets close.
+TEST(Painters, APainterExitsWhenItsSocketIsClosedAndHasNoOtherFileOpen) {
     const Folder folder;
     const Descriptor secret{open((folder.path + "secret").c_str(), O_CREAT | O_RDWR, 0600)};
     int ends[2];
@@ -167,5 +167,5 @@ TEST(Painters, EndWhenTheirSocketDoesAndHoldNoOtherFile) {
     close(ends[0]);
     int end = 0;
     ASSERT_EQ(waitpid(painter, &end, 0), painter);
-    EXPECT_TRUE(WIFEXITED(end)) << "no limit had to end it";
+    EXPECT_TRUE(WIFEXITED(end)) << "the painter must exit by itself, before a limit ends it";
 }

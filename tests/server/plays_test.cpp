@@ -1,4 +1,5 @@
-// What the server refuses of a play. What it keeps is tested together with the game, in case/saving_test.cpp.
+// Tests the server's calls about plays, mostly which requests it refuses. Saving a play is tested together
+// with the game, in tests/case/saving_test.cpp.
 #include "server/accounts.h"
 #include "server/calls/careers.h"
 #include "server/calls/play/play.h"
@@ -26,8 +27,8 @@ Stories storiesIn(const std::string& folder, Database& database) {
     return readStories(folder, database);
 }
 
-// The user has the plays 1 and 2 of one story, each with a sleuth's row of its number. The first has a
-// chapter and a note.
+// A user with two plays of the same story, which have the ids 1 and 2. Each play has one sleuth, whose row
+// has the same id as the play. Play 1 also has a chapter and a note.
 struct Plays : testing::Test {
     Plays() {
         for (const char* play : {"1", "2"}) {
@@ -37,7 +38,8 @@ struct Plays : testing::Test {
         send("CreateChapterInstance");
         send("UserCreateNewNote");
     }
-    // An example's request, with other values for those of these variables that it has.
+    // Sends the request of an example from tests/calls/, and returns the answer. `changes` has other values
+    // for some of the request's variables. Names that the request doesn't have are ignored.
     Record send(const std::string& example, Record changes = {}) {
         const Exchange exchange(example);
         FormVariables variables = requestOf(exchange, tables.stories);
@@ -47,7 +49,8 @@ struct Plays : testing::Test {
         FormVariables answer = answerTo({database, tables, "", exchange.script, variables}, allOperations());
         return {answer.begin(), answer.end()};
     }
-    // And not by a failure of the server.
+    // Returns whether the server refuses this request and changes nothing. An internal error of the server
+    // doesn't count as a refusal.
     bool isRefused(const std::string& example, const Record& changes = {}) {
         const auto before = allKept();
         Record answer = send(example, changes);
@@ -79,13 +82,13 @@ struct Plays : testing::Test {
 
 } // namespace
 
-TEST_F(Plays, BelongToTheirUser) {
+TEST_F(Plays, UsersCannotChangeOrDeleteThePlaysOfOthers) {
     sender = &other;
     for (const std::string& name : callsAboutAPlay()) EXPECT_TRUE(isRefused(name)) << name;
     EXPECT_TRUE(isRefused("SvrGameInstanceDelete"));
 }
 
-TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
+TEST_F(Plays, ThingsOfOtherPlaysAndStoriesAndInvalidValuesAreRefused) {
     const std::string foreign = database.idOf("two-on-the-stairs", "person", "Mrs Pike");
     for (const std::string& name : callsAboutAPlay())
         for (const auto& [variable, value, isExample] : Exchange(name).request) {
@@ -105,12 +108,13 @@ TEST_F(Plays, TakeNothingOfAnotherPlayOrStory) {
     EXPECT_TRUE(isRefused("UserCaseInstanceStatesUpdate", {{"entitytype", "99"}}));
     for (const char* value : {"", "1.5", "2147483648", "ten"})
         EXPECT_TRUE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", value}})) << value;
-    EXPECT_FALSE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", "-2147483648"}})) << "no bounds";
+    EXPECT_FALSE(isRefused("UserScriptFlagInstanceUpdate", {{"newFlagValue", "-2147483648"}}))
+        << "any whole number of 32 bits is allowed";
     EXPECT_FALSE(isRefused("SvrSleuthInstanceCaseEnd", {{"caseResultID", "0"}}));
     EXPECT_EQ(send("SvrCaseRewardsInit", {{"caseResultID", "0"}})["rewardArray"], "[]");
 }
 
-TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
+TEST_F(Plays, AUserGetsEachFurnishingOnlyOnceAndOnlyIfAStoryGivesIt) {
     EXPECT_TRUE(isRefused("CreateSleuthFurnishing", {{"furnishingID", "999999"}}));
     for (const NewUser* winner : {&user, &user, &other}) {
         sender = winner;
@@ -120,7 +124,7 @@ TEST_F(Plays, GiveAFurnishingOnceAndOnlyOneOfAStory) {
     EXPECT_EQ(database.all("furnishing").size(), 2u);
 }
 
-TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndWithRealNumbers) {
+TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndOnlyWithValidNumbers) {
     for (int times = 0; times < 2; ++times) send("CreateSleuthFurnishing");
     ASSERT_EQ(database.all("placement").size(), 1u);
     for (const char* noNumber : {"", "NaN", "inf", "1e999", "2 left"})
@@ -133,7 +137,7 @@ TEST_F(Plays, AFurnishingIsPlacedOnlyByItsOwnerAndWithRealNumbers) {
     EXPECT_EQ(database.all("placement").at(0)["x"], "120.5");
 }
 
-TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
+TEST_F(Plays, AStoryWithAPriceCanBePlayedOnlyByUsersWhoHaveIt) {
     const Story& forSale = tables.stories.stories.at(0);
     ASSERT_EQ(forSale.folder, "for-sale");
     const std::string sleuth = database.idOf("for-sale", "sleuth", "Ida Brandt");
@@ -147,7 +151,7 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
         "3");
     for (const char* kind : ALL_OF_A_PLAY) EXPECT_TRUE(database.all(kind, "3").empty());
 
-    // As if it had been free then, and got its price since.
+    // Take the story away again, as if it had been free when the play began, and got its price later.
     database.remove("right", user.userID, forSale.id);
     auto isOwned = [&] {
         const std::string rights = send("SvrCasePermissionsInit")["permissionsArray"];
@@ -162,16 +166,16 @@ TEST_F(Plays, BeginOnlyOfAStoryThatTheUserMayPlay) {
 
     const std::string document = send("SvrCaseDataGrab", {{"caseID", forSale.revisionID}})[""];
     EXPECT_TRUE(document.find("Ada Quill") != document.npos && document.find("Mrs Pike") == document.npos)
-        << "the story is the play's";
+        << "the document is that of the play's story, whatever the request names";
 }
 
-TEST_F(Plays, HaveOneFirstChapter) {
+TEST_F(Plays, AskingAgainForTheFirstChapterBeginsNoSecondOne) {
     send("CreateChapterInstance");
     send("UserUpdateNextChapterInstance");
     EXPECT_EQ(database.all(CHAPTER_ROW).size(), 1u);
 }
 
-TEST_F(Plays, StayDeleted) {
+TEST_F(Plays, ADeletedPlayRefusesAllCallsAndLeavesTheCatalogue) {
     for (const std::string& name : callsAboutAPlay()) EXPECT_FALSE(isRefused(name)) << name;
     send("UserPeopleInstanceUpdate", {{"caseInstanceID", "2"}});
     for (int member = 0; member < 2; ++member) EXPECT_EQ(send("SvrGameInstanceDelete")["result"], "1");
@@ -189,14 +193,14 @@ TEST_F(Plays, StayDeleted) {
         EXPECT_STREQ(row["lastlogin"].GetString(), "");
 }
 
-TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
+TEST_F(Plays, ACareerHasOnlyTheFirstFinishedPlayOfEachStory) {
     const auto& stories = tables.stories.stories;
     const std::string ofStory = database.idOf(stories[1].folder, "sleuth", "Jo Finch");
     for (const char* own : {"100", "200"}) database.save("sleuth", user.userID, own, {{"sleuthID", own}});
     const struct {
         std::string play, sleuth;
         int story;
-        std::string day; // of its end
+        std::string day; // the day in January on which the play has ended; empty if it hasn't ended
     } plays[] = {{"11", "100", 1, "04"}, {"12", "100", 1, "02"},   {"13", "100", 2, "03"},
                  {"14", "200", 2, "05"}, {"15", ofStory, 1, "01"}, {"16", "200", 1, ""}};
     for (const auto& [play, sleuth, story, day] : plays) {
@@ -204,7 +208,8 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
                       {{"caseInstanceID", play},
                        {"caseID", stories.at(size_t(story)).revisionID},
                        {"dateEnded", day.empty() ? "" : "2026-01-" + day + " 12:00:00"},
-                       {"dateDeleted", "2026-02-01 12:00:00"}}); // a career outlasts that
+                       // Mark the play as deleted. It must still count for the career.
+                       {"dateDeleted", "2026-02-01 12:00:00"}});
         database.save("savedPlay", user.userID, play, {{"caseInstanceId", play}, {"sleuthId", sleuth}});
     }
     const Request request{database, tables, "", "", {{"userID", user.userID}}, ""};
@@ -214,11 +219,11 @@ TEST_F(Plays, MakeACareerOfTheFirstEndOfEachStory) {
     EXPECT_EQ(careers, "100.1:12 100.2:13 200.1:14 ");
 }
 
-TEST_F(Plays, AreToldInThePlayersOwnTime) {
+TEST_F(Plays, TheTimesOfAPlayAreSentInThePlayersTimeZone) {
     Record play = *database.find("play", user.userID, "1");
     play["dateStarted"] = "2026-07-01 22:30:00";
     database.save("play", user.userID, "1", play);
     const std::string told = send("SvrSleuthInstanceInit")["SleuthInstance"];
     EXPECT_NE(told.find("\"dateStarted\":\"2026-07-02 00:30:00\""), told.npos) << told;
-    EXPECT_NE(told.find("\"dateEnded\":\"\""), told.npos) << "which has not come yet";
+    EXPECT_NE(told.find("\"dateEnded\":\"\""), told.npos) << "the play hasn't ended";
 }

@@ -19,7 +19,7 @@ struct Customer {
         caller.accessToken = guest["accessToken"];
     }
 
-    // The example's request, with other values.
+    // Sends the request of an example from tests/calls/ with these other values, and returns the answer.
     Record ask(const std::string& example, const Record& values = {}) {
         const Exchange exchange(example);
         FormVariables request = exampleOf(exchange.request);
@@ -32,7 +32,7 @@ struct Customer {
         values.insert({{"inputItemID", story}, {"inputType", "1"}, {"inputTipStoryID", "0"}});
         return ask(example, values);
     }
-    // Orders the first cart, and gives the path of its page.
+    // Orders the first cart, and returns the path of the web page on which the customer confirms the order.
     std::string order() {
         ask("UserBeginTransaction");
         const std::string address =
@@ -40,7 +40,7 @@ struct Customer {
         return address.substr(address.find("order/"));
     }
     std::string outcome() { return ask("SvrTransactionCheckAndVerification")["result"]; }
-    // Of one section of the catalogue, the values of one key.
+    // Returns the values of one key in all rows of a section of the catalogue, each followed by a blank.
     std::string listed(const std::string& section, const std::string& key) {
         const std::string catalogue = ask("SvrStoreDataGrab")[""];
         const size_t start = catalogue.find("\"" + section + "\":");
@@ -89,7 +89,7 @@ struct ShopTest : testing::Test {
 
 } // namespace
 
-TEST_F(ShopTest, ACartCountsInCentsAndIsThereAfterARestart) {
+TEST_F(ShopTest, ACartAddsUpExactlyAndIsStillThereAfterARestart) {
     ann->askOfStory("UserNewCartItem", dear);
     ann->askOfStory("UserNewCartItem", cheap);
     ann->ask("UserNewCartItem", {{"inputTipStoryID", cheap}});
@@ -110,7 +110,7 @@ TEST_F(ShopTest, ACartCountsInCentsAndIsThereAfterARestart) {
     EXPECT_EQ(later.listed("Tips", "price"), "1.00 2.00 5.00 10.00 ");
 }
 
-TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
+TEST_F(ShopTest, RefusesUnknownGoodsAndTheCartsAndOrdersOfOthers) {
     Customer bob(*server);
     ann->askOfStory("UserNewCartItem", dear);
     const std::string empty = ann->ask("UserNewCart")["newCartID"];
@@ -140,12 +140,15 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
         EXPECT_EQ(answer["result"], "0") << example << jsonOf(values);
         EXPECT_EQ(answer["newTransactionID"] == "0", example == std::string("UserBeginTransaction"));
     }
-    Record gone = ann->askOfStory("UserDelCartItem", cheap); // as after a lost answer
+    // Remove a story that isn't in the cart. This succeeds, because the game asks again if it has missed the
+    // answer.
+    Record gone = ann->askOfStory("UserDelCartItem", cheap);
     EXPECT_EQ(gone["result"] + gone["oldItemOrder"], "10");
     EXPECT_EQ(ann->listed("Carts", "total"), "19.99 ");
 
     ann->order();
-    EXPECT_EQ(ann->listed("Carts", "transactionID"), "1 ") << "until it is paid";
+    EXPECT_EQ(ann->listed("Carts", "transactionID"), "1 ")
+        << "the cart names its order until the order is done";
     EXPECT_EQ(bob.outcome(), "-1");
     for (const char* example :
          {"SvrPaypalTransactionInitNonKey", "SvrUserTransactionDoneInit", "SvrUserTransactionsItemsInit"})
@@ -153,7 +156,7 @@ TEST_F(ShopTest, RefusesWhatIsNotOnOfferOrNotTheUsers) {
     EXPECT_EQ(bob.ask("SvrUserTransactionsInit")["transactionArray"], "[]");
 }
 
-TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
+TEST_F(ShopTest, OnlyTheButtonsOnItsPageConfirmOrCancelAnOrder) {
     giveStory(*database, "1", dear);
     for (const std::string& story : {cheap, dear}) {
         ann->askOfStory("UserNewCartItem", story);
@@ -184,8 +187,9 @@ TEST_F(ShopTest, OnlyAButtonOfItsPageDecidesAnOrder) {
                                                                              : "");
         EXPECT_EQ(hasRight(*database, "1", cheap), outcome[0] == '1');
     }
-    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // the second story was hers before
-    ann->ask("SvrPaypalTransactionInitNonKey");            // from a window that still calls it waiting
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // she already had the second story
+    // Ask for the page again, as a window does that doesn't know yet that the order is done.
+    ann->ask("SvrPaypalTransactionInitNonKey");
     EXPECT_EQ(ann->outcome(), "1");
 }
 
@@ -211,13 +215,14 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
         EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "1");
     const std::string first = ann->order();
 
-    // With other lines it is the same order, and only its new page decides it.
+    // Change the cart and order it again. The order keeps its id, but only its new page can confirm it.
     ann->askOfStory("UserNewCartItem", cheap);
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "3"}});
     giveStory(*database, "1", cheap);
     EXPECT_EQ(ann->listed("Carts", "transactionID"), "0 ");
     const std::string second = ann->order();
-    EXPECT_NE(Caller(*server).get(second).body.find("$20.19"), std::string::npos) << "two are left to pay";
+    EXPECT_NE(Caller(*server).get(second).body.find("$20.19"), std::string::npos)
+        << "she has the story now, so only two of the three copies are left to pay";
     ann->caller.postTo(first, "choice=get");
     EXPECT_EQ(ann->outcome(), "0");
     ann->caller.postTo(second, "choice=get");
@@ -225,18 +230,18 @@ TEST_F(ShopTest, ACartThatIsOrderedAgainAfterALostAnswerGivesTheSameOrder) {
     EXPECT_EQ(ann->listed("Carts", "total"), "");
 }
 
-TEST_F(ShopTest, WhatJoinsTheCartBehindItsOrderStaysForAnother) {
+TEST_F(ShopTest, CopiesThatAreAddedAfterTheOrderStayInTheCart) {
     ann->askOfStory("UserNewCartItem", cheap);
     const std::string page = ann->order();
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
     ann->caller.postTo(page, "choice=get");
-    EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 ") << "to give away";
+    EXPECT_EQ(ann->listed("CartItems", "quantity"), "4 ") << "only one of the five copies was ordered";
     EXPECT_EQ(ann->ask("UserBeginTransaction")["newTransactionID"], "2");
     EXPECT_EQ(Customer::column(ann->ask("SvrUserTransactionsInit")["transactionArray"], "transactionID"),
               "2 1 ");
 }
 
-TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
+TEST_F(ShopTest, WhoeverHasAStoryAlreadyPaysOnlyForGiftsAndTips) {
     ann->askOfStory("UserNewCartItem", dear);
     ann->askOfStory("UserNewCartItem", cheap);
     ann->askOfStory("UserEditCartItem", cheap, {{"inputQuantity", "5"}});
@@ -258,7 +263,7 @@ TEST_F(ShopTest, TheBuyersOwnCopyLeavesEveryCartAndGiftsAndTipsStay) {
     EXPECT_EQ(Customer::column(order, "total") + Customer::column(order, "itemCount"), "5.40 2 ");
 }
 
-TEST_F(ShopTest, ATipGivesNoRight) {
+TEST_F(ShopTest, ATipDoesNotGiveTheBuyerTheStory) {
     ann->ask("UserNewCartItem", {{"inputTipStoryID", dear}});
     ann->caller.postTo(ann->order(), "choice=get");
     EXPECT_EQ(ann->outcome(), "1");
@@ -266,7 +271,7 @@ TEST_F(ShopTest, ATipGivesNoRight) {
     EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "");
 }
 
-TEST_F(ShopTest, AGiftTakesACopyAndAFriend) {
+TEST_F(ShopTest, AStoryCanBeGivenOnlyToAFriendAndOnlyWhileACopyIsLeft) {
     for (const char* other : {"2", "3"})
         database->save("relation", "1", other, {{"relationTypeID", "1"}, {"accepted", "1"}});
     ann->askOfStory("UserNewCartItem", dear);
@@ -293,6 +298,6 @@ TEST_F(ShopTest, AKeyBuysOneStory) {
               R"(1 1 {"accepted":"1","dataID":")" + dear + R"(","dataType":"0","permissionLevelID":"5"})");
     EXPECT_TRUE(hasRight(*database, "1", dear));
     database->remove("right", "1", cheap);
-    EXPECT_TRUE(buy(cheap).starts_with("1 0 ")) << "with the last key";
+    EXPECT_TRUE(buy(cheap).starts_with("1 0 ")) << "bought with the last key";
     EXPECT_EQ(Customer(*server).ask("UserCasePurchase", {{"caseID", dear}})["message"], "You have no key.");
 }

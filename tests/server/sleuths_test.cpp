@@ -10,14 +10,16 @@ using namespace server;
 namespace {
 
 struct SleuthOperations : Asking {
-    // One who differs in these variables from a detective that may be.
+    // Asks the server to create a detective, and returns the answer. The request is valid unless `variables`
+    // make it invalid.
     Record create(Record variables = {}) {
         variables.merge(sleuthPartsIn(database));
         variables.insert({{"sleuthFirstName", "Ann"}, {"sleuthLastName", "Reed"}});
         return ask(guest, "createSleuth", {variables.begin(), variables.end()});
     }
     const std::vector<Record>& section(const char* name) { return tables.sections.at(name); }
-    // What a column says in the row where another one has this value.
+    // Returns the value under `wanted` in the row that has this value under `key`, or "none" if there is no
+    // such row.
     std::string look(const char* name, const char* key, const std::string& value, const char* wanted) {
         for (const Record& row : section(name))
             if (row.at(key) == value) return row.at(wanted);
@@ -27,7 +29,8 @@ struct SleuthOperations : Asking {
 
 } // namespace
 
-// A profession is another way to play, never a better one. The wheel has room for seven attributes.
+// All professions give the same number of points, so that none is better than the others. Each has seven
+// attributes, because the wheel that shows them has no room for more.
 TEST_F(SleuthOperations, EveryProfessionIsEquallyGood) {
     std::map<std::string, std::vector<int>> values, ofTemplates;
     for (const Record& row : section("ProfessionAttribute")) {
@@ -46,29 +49,30 @@ TEST_F(SleuthOperations, EveryProfessionIsEquallyGood) {
         }
 }
 
-// Whatever a player chooses in the wizard leaves something for the next step.
-TEST_F(SleuthOperations, ThereIsAPortraitAndATitleForEverybody) {
+// After each choice in the wizard that creates a detective, the next step must have something to offer.
+TEST_F(SleuthOperations, EveryGenderHasPortraitsAndATitle) {
     for (const Record& gender : section("Gender")) {
         auto isForThem = [&](const Record& row) { return row.at("genderID") == gender.at("genderID"); };
         EXPECT_GE(std::ranges::count_if(section("Profile"), isForThem), 5);
         EXPECT_GE(std::ranges::count_if(section("Prefix"), isForThem), 1);
     }
-    std::multiset<std::string> faces; // among which users choose their own
+    std::multiset<std::string> faces; // the portraits that players can also choose for their own profile
     for (const Record& portrait : section("Profile"))
         if (portrait.at("packID") != "0") faces.insert(portrait.at("graphic"));
     EXPECT_EQ(faces.size(), 20u);
     EXPECT_EQ(std::set(faces.begin(), faces.end()).size(), 20u);
 }
 
-TEST_F(SleuthOperations, ATableMayHaveItsWordsInAllLanguages) {
+TEST_F(SleuthOperations, ATableCanContainItsOwnTranslations) {
     const std::string id = look("Professions", "internalName", "Taxi driver", "nameID");
     EXPECT_EQ(tables.texts("1").at(id), "Taxi driver");
     EXPECT_EQ(tables.texts("2").at(id), "Taxi");
     EXPECT_EQ(tables.texts("no such language").at(id), "Taxi driver");
 }
 
-// A script of any story asks for "Gender.Woman", and means a woman of any time.
-TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
+// The table has a "Woman" for each time period, but "Gender.Woman" in a script means only the first one. So
+// every detective who is a woman must get the id of the first one.
+TEST_F(SleuthOperations, NewDetectivesGetTheSameGenderIdInEveryTimePeriod) {
     std::vector<std::string> women;
     for (const Record& gender : section("Gender"))
         if (gender.at("internalName") == "Woman") women.push_back(gender.at("genderID"));
@@ -80,7 +84,7 @@ TEST_F(SleuthOperations, AWomanOfTodayIsAWomanInThe1920s) {
     EXPECT_EQ(sleuth["professionID"], programmer);
 }
 
-TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
+TEST_F(SleuthOperations, InvalidDetectivesAndASixthOneAreRefusedWithAReason) {
     const std::pair<std::string, std::string> faults[] = {
         {"sleuthFirstName", ""}, {"sleuthLastName", "   "}, {"sleuthLastName", std::string(21, 'a')},
         {"timeperiodID", "0"},   {"genderID", "0"},         {"professionID", "0"},
@@ -101,21 +105,22 @@ TEST_F(SleuthOperations, WhatCantBeIsRefusedWithAReason) {
     EXPECT_EQ(create()["result"], "1");
 }
 
-// The attributes' ids become the names of a stored record, and "=" before a name marks JSON.
-TEST_F(SleuthOperations, AnAttributeCannotWriteIntoTheStoresJson) {
+// The client chooses the names in this record. In an answer, "=" before a name means that the value is JSON,
+// but the database must store every value as a text.
+TEST_F(SleuthOperations, AnAttributeIdCannotPutJsonIntoTheDatabase) {
     create({{"attributeDataString", "=3:5;=4:{;"}});
     EXPECT_EQ(ask(guest, "grabAccountSleuth")["result"], "1");
     EXPECT_EQ(database.find("sleuthAttributes", guest.userID, "1000000"), (Record{{"=3", "5"}, {"=4", "{"}}));
 }
 
-TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
+TEST_F(SleuthOperations, OnlyItsOwnerCanDeleteADetectiveTogetherWithItsPlays) {
     create();
     const std::string id = database.all("sleuth", guest.userID).at(0)["sleuthID"];
     EXPECT_EQ(ask(createGuest(database), "deleteCreateSleuth", {{"sleuthID", id}})["result"], "0");
     EXPECT_EQ(database.all("sleuth", guest.userID).at(0)["active"], "1");
     const std::string play = "7";
     database.save("play", guest.userID, play, {{"caseInstanceID", play}});
-    for (const char* member : {"8", "9"}) // who have played it together
+    for (const char* member : {"8", "9"}) // two detectives who have played it together
         database.save("savedPlay", guest.userID, member,
                       {{"sleuthInstanceID", member},
                        {"caseInstanceId", play},
@@ -127,7 +132,7 @@ TEST_F(SleuthOperations, OnlyTheirOwnerDeletesThem) {
     for (auto& row : database.all("savedPlay", guest.userID)) EXPECT_EQ(row["active"], "0");
 }
 
-TEST_F(SleuthOperations, AStoryMayBeSetInATimeThatNoDetectiveComesFrom) {
+TEST_F(SleuthOperations, AStoryCanHaveATimePeriodThatNoDetectiveIsFrom) {
     Story story;
     story.timePeriod = "The 1890s";
     story.rating = NOT_RATED;

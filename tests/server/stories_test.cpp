@@ -49,9 +49,10 @@ std::string changed(const std::string& from, const std::string& to) {
 
 } // namespace
 
-TEST_F(StoriesTest, ReadsTheFrontMatter) {
+TEST_F(StoriesTest, ReadsStoryLuaAndIgnoresHiddenFiles) {
     write("tram", GOOD);
-    std::ofstream(folder.path + "stories/tram/._places.lua") << "\x05\x16\x07"; // some systems leave them
+    // Some systems leave such files behind. The server must ignore them.
+    std::ofstream(folder.path + "stories/tram/._places.lua") << "\x05\x16\x07";
     std::filesystem::create_directories(folder.path + "stories/.kept/old");
     Stories read = this->read();
     ASSERT_EQ(read.stories.size(), 1u);
@@ -65,7 +66,7 @@ TEST_F(StoriesTest, ReadsTheFrontMatter) {
     EXPECT_EQ(story.rating, "teen");
 }
 
-TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
+TEST_F(StoriesTest, ReportsMistakesWithTheirLinesAndReadsTheOtherStories) {
     const std::string DOUBLED = "local s, t = 'x', {} for i = 1, 20 do s = s .. s end ";
     struct {
         std::string text, told;
@@ -111,12 +112,12 @@ TEST_F(StoriesTest, TellsMistakesWithTheirLinesAndGoesOn) {
         auto told = std::find_if(read.mistakes.begin(), read.mistakes.end(),
                                  [&](const std::string& mistake) { return mistake.starts_with(start); });
         ASSERT_NE(told, read.mistakes.end()) << start;
-        EXPECT_NE(told->find(c.told), std::string::npos) << *told << "\nand not " << c.told;
+        EXPECT_NE(told->find(c.told), std::string::npos) << *told << "\nshould contain: " << c.told;
         EXPECT_NE(shown.find(printable(*told)), std::string::npos);
     }
 }
 
-TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
+TEST_F(StoriesTest, AStoryThatTakesTooLongToReadIsGivenUp) {
     auto repeated = [](const std::string& words) {
         std::string all;
         for (int i = 0; i < 100'000; ++i) all += words;
@@ -129,7 +130,8 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
          {breaks, "item 'Key' { onUse = '" + breaks + "' }",
           std::string("local s = 'x' for i = 1, 22 do s = s .. s end local other = s .. 'y' s = s .. 'x' "
                       "while s < other do end"),
-          // Where it is more than Lua that takes so long.
+          // Lua finishes the following stories quickly, but the server then needs too long for what they
+          // contain.
           "item 'Key' { onUse = '" + repeated("f( Effects.getFlag (") + "' }",
           "person 'Ada' clue 'A' { text = 'ж " + repeated("{Ada}") + "' }",
           talk + "ADA: Yes?\n" + repeated(" YOU: Who?\n ADA: Me.\n") + "]]",
@@ -144,7 +146,7 @@ TEST_F(StoriesTest, AreReadNoLongerThanTheyMay) {
     }
 }
 
-TEST_F(StoriesTest, WhatTookTooLongTwiceIsNotReadAgainUntilItChanges) {
+TEST_F(StoriesTest, AStoryThatTookTooLongTwiceIsReadAgainOnlyAfterAChange) {
     write("tram", GOOD);
     const std::vector<std::string> none, told = {std::string("tram/story.lua:1: ") + ReadTimeLimit::TOO_LONG};
     const struct {
@@ -160,8 +162,9 @@ TEST_F(StoriesTest, WhatTookTooLongTwiceIsNotReadAgainUntilItChanges) {
     EXPECT_EQ(read().mistakes, none);
 }
 
-// An address can't have them, and what is no UTF-8 would make the whole catalogue unreadable.
-TEST_F(StoriesTest, HaveFoldersAndFilesThatCanBeNamed) {
+// The names of folders and files become parts of web addresses, where some characters have another meaning. A
+// name that isn't UTF-8 would make the whole catalogue unreadable.
+TEST_F(StoriesTest, FoldersAndFilesWithUnusableNamesAreReported) {
     for (const char* name : {"who?", "no#1", "a%20b", "new\nline",
                              "stra\xDF"
                              "e"})
@@ -178,7 +181,7 @@ TEST_F(StoriesTest, HaveFoldersAndFilesThatCanBeNamed) {
     EXPECT_EQ(read.stories[1].description, "stra\uFFFDe.lua: the name of this file isn't UTF-8");
 }
 
-TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
+TEST_F(StoriesTest, AnyOtherErrorConcernsOnlyOneStoryUnlessTheDiskIsFull) {
     const std::filesystem::path stories = folder.path + "stories";
     for (const char* name : {"deep", "tram"}) write(name, GOOD);
     create_symlink(stories / "evil", stories / "evil");
@@ -192,13 +195,13 @@ TEST_F(StoriesTest, WhatElseGoesWrongIsTheMistakeOfOneStory) {
     Manuscript tram(stories / "tram", database, false);
     EXPECT_FALSE(tram.attempt([] { throw std::runtime_error("its folder is gone"); }));
     EXPECT_EQ(tram.mistakes, std::vector<std::string>{"tram: its folder is gone"});
-    EXPECT_THROW(tram.attempt([] { throw NotKept("the disk is full"); }), NotKept);
+    EXPECT_THROW(tram.attempt([] { throw NotSaved("the disk is full"); }), NotSaved);
 }
 
-TEST_F(StoriesTest, IdsStayWhatTheyWere) {
+TEST_F(StoriesTest, IdsStayTheSameWhenAnotherStoryIsAdded) {
     write("tram", GOOD);
     const std::string id = read().stories[0].id, door = database.idOf("tram", "door", "depot");
-    write("clock", GOOD); // comes first
+    write("clock", GOOD); // comes before "tram"
     Stories read = this->read();
     EXPECT_EQ(read.stories[1].id, id);
     EXPECT_NE(read.stories[0].id, id);
@@ -211,7 +214,7 @@ TEST_F(StoriesTest, IdsStayWhatTheyWere) {
     for (int i = 0; i < 5600; ++i) EXPECT_NE(database.idOf("tram", "door", std::to_string(i)), "5512");
 }
 
-TEST_F(StoriesTest, ANameThatTwoGetAtOnceHasOneId) {
+TEST_F(StoriesTest, ANameThatIsLookedUpTwiceAtTheSameTimeGetsOneId) {
     std::string first;
     Database::beforeNewID = [&, isFirst = true]() mutable {
         if (std::exchange(isFirst, false)) first = database.idOf("", "time period", "Today");
@@ -220,12 +223,12 @@ TEST_F(StoriesTest, ANameThatTwoGetAtOnceHasOneId) {
     Database::beforeNewID = {};
 }
 
-TEST_F(StoriesTest, TheProjectsOwnHaveNoMistakes) {
+TEST_F(StoriesTest, TheStoriesOfThisProjectHaveNoMistakes) {
     for (const std::string& stories : {inProject("/stories"), inProject("/tests/stories")})
         EXPECT_EQ(readStories(stories, database).mistakes, std::vector<std::string>());
 }
 
-TEST_F(StoriesTest, ACheckTakesOneStoryOrAFolderOfThem) {
+TEST_F(StoriesTest, ACheckAcceptsOneStoryOrAFolderOfStories) {
     write("good", GOOD);
     write("bad", changed("\"Lindhaven\",", "\"Lindhaven\""));
     std::filesystem::create_directories(folder.path + "none");

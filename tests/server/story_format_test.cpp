@@ -1,13 +1,14 @@
-// What a story's files become, and what an author is told about their mistakes.
+// Tests how the server reads the files of a story: what the game gets from them, and which mistakes it
+// reports to authors.
 #include "platform/codecs.h"
 #include "platform/files.h"
 #include "server/stories/manuscript.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
 #include "tests/platform/folder.h"
-#include "tests/support/for_now.h"
 #include "tests/support/guide.h"
 #include "tests/support/project.h"
+#include "tests/support/temporary_value.h"
 #include "tests/support/wav.h"
 
 #include <fstream>
@@ -32,7 +33,7 @@ std::string frontMatter(const std::string& more = "") {
            more + "}";
 }
 
-// The values of some keys in each row: "a b, a b".
+// Returns the values of these keys in each row, such as "a b, c d" for two keys in two rows.
 std::string listed(const Rows& rows, std::initializer_list<const char*> keys) {
     std::string all;
     for (const Record& row : rows) {
@@ -59,7 +60,8 @@ std::string contentOf(const std::string& path) {
 }
 
 struct StoryFormat : testing::Test {
-    // A story with a map, a location and a person, and these files.
+    // Writes a story with these files, and reads it. Adds a story.lua, a map, a location and a person, unless
+    // `files` replaces them.
     Stories readWith(Texts files) {
         files.insert({{"story.lua", frontMatter()},
                       {"maps/town.svg", SVG},
@@ -81,7 +83,7 @@ struct StoryFormat : testing::Test {
         ASSERT_EQ(read.mistakes, std::vector<std::string>());
         story = read.stories.at(0);
         document = story.content.sectionsFor(story.playedID(), languageID);
-        document.merge(Sections(story.content.starts));
+        document.merge(Sections(story.content.startRows));
     }
 
     std::string id(const char* kind, const char* name) { return database.idOf("tale", kind, name); }
@@ -93,7 +95,8 @@ struct StoryFormat : testing::Test {
             if (text(line.at("textID")) == words) return line.at("smallTalkID");
         return "none";
     }
-    // "Who?>Me.|No., Bye.>": each response with the line that follows, and the one for a sleuth who fails.
+    // Returns the responses to a line, such as "Who?>Me.|No., Bye.>". The line that follows a response comes
+    // after ">", and the line for a sleuth who doesn't meet the response's conditions after "|".
     std::string offered(const std::string& words) {
         auto said = [&](const std::string& lineID) {
             const Rows lines = where(document["SmallTalks.smallTalkArray"], "smallTalkID", lineID);
@@ -115,10 +118,16 @@ struct StoryFormat : testing::Test {
 
 } // namespace
 
-TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
+TEST_F(StoryFormat, EmotionsThatOnlyLooksOfItemsNameAreDeclared) {
+    read({{"x.lua",
+           "for i = 1, 100 do item('Coin ' .. i) { looks = { new = { emotion = 'Mood ' .. i } } } end"}});
+    EXPECT_EQ(document["Emotions"].size(), 101u) << "Ada's anger, and a mood for each coin";
+}
+
+TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
     auto talk = [](const std::string& lines) { return "talk 'Ada' [[\n" + lines + "]]"; };
     const struct {
-        std::string things, told; // in x.lua
+        std::string things, told; // the text of x.lua, and the mistake that the server must report
         Texts more = {};
     } cases[] = {
         {"person 'Bo' { at = 'Inn' }\nperson 'Cy' {\n -- att = 1\n att = 'Inn' }",
@@ -360,12 +369,12 @@ TEST_F(StoryFormat, TellsEachMistakeWithFileLineAndThing) {
         EXPECT_TRUE(read.stories.empty()) << told;
         const std::string first = read.mistakes.empty() ? "" : read.mistakes[0];
         EXPECT_TRUE(first.starts_with("tale/") && first.find(told) != first.npos)
-            << first << "\nand not " << told;
+            << first << "\nshould contain: " << told;
     }
     EXPECT_EQ(readWith({{"x.lua", "person 'Bo' { at = 'A' } person 'Cy' { at = 'B' }"}}).mistakes.size(), 2u);
 }
 
-TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
+TEST_F(StoryFormat, EveryWrongLineOfAScriptOrTalkIsReportedOnce) {
     const Stories read =
         readWith({{"x.lua", "item 'Key' { onUse = 's/use.lua', onTake = 's/use.lua' }\n"
                             "talk 'Ada' [[\nADA: Hm.\n YOU (loud; end): A.\n YOU (end): {Bo}\n]]"},
@@ -378,8 +387,8 @@ TEST_F(StoryFormat, TellsEveryWrongLineOfAScriptAndATalkOnce) {
                              }));
 }
 
-TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
-    read({{"pictures/Key.svg", SVG}, // the media's, not the item's
+TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
+    read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", and not of the item
           {"pictures/photo-1-2.svg", SVG},
           {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
           media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
@@ -399,7 +408,7 @@ TEST_F(StoryFormat, TakesScriptsThatAreOnlyUnusual) {
         YOU (end): (sighs) No.]])lua"}});
 }
 
-TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
+TEST_F(StoryFormat, OnlyACheckReadsPicturesAndSoundsCompletely) {
     const std::string png = pngWith(99, 99);
     const Texts files = {{"x.lua", "item 'Rope' item 'Key' item 'Cup' item 'Lamp' media 'Rain' media 'Wind'"},
                          {"story.lua", frontMatter("cover = 'cover.png'")},
@@ -410,7 +419,8 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
                          {"pictures/lamp.svg", std::string(100'000, ' ') + "<svg width='9' height='9'/>"},
                          {"sounds/rain.wav", wav(0)},
                          {"sounds/wind.mp3.txt", "sine X4 0 1 2 0.5"}};
-    EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>()) << "a start needs only their headers";
+    EXPECT_EQ(readWith(files).mistakes, std::vector<std::string>())
+        << "when the server starts, it reads only their headers";
     EXPECT_EQ(checkStories(folder.path + "stories").mistakes,
               (std::vector<std::string>{"tale/cover.png: it was cut off",
                                         "tale/pictures/cup.svg: line 2: write & as &amp; in a drawing",
@@ -433,8 +443,9 @@ TEST_F(StoryFormat, ACheckReadsPicturesAndSoundsToTheirEnds) {
     }
 }
 
-// Any of them may set a flag to a person.
-TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
+// A check must read all Lua files, because any of them may set the flag to a person. Here they have 2 GB
+// together.
+TEST_F(StoryFormat, ACheckReadsVeryLargeLuaFilesWithoutFillingTheMemory) {
     Texts files = {{"x.lua",
                     "flag 'Thief' item 'Key' { onUse = 'if Effects.getFlag(Flag.Thief) == People.Ada "
                     "then f() end' }"},
@@ -457,16 +468,17 @@ TEST_F(StoryFormat, ACheckLooksThroughAllLuaWithoutFillingTheMemory) {
     std::ofstream endless(scripts + "set.lua");
     for (int i = 0; i < 100'000; ++i) endless << "Effects.setFlag(";
     endless.close();
-    const ForNow time(ReadTimeLimit::most, 0.1);
+    const TemporaryValue time(ReadTimeLimit::most, 0.1);
     const std::vector<std::string> mistakes = checkStories(stories).mistakes;
     ASSERT_FALSE(mistakes.empty());
     EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back());
 }
 
-TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
+TEST_F(StoryFormat, AllPicturesOfAStoryTogetherHaveSizeLimits) {
     Texts files = {{"base.lua", "map 'Town' map 'Hills' location 'Hill' { map = 'Hills', at = { 1, 2 } }"},
                    {"maps/hills.svg", SVG}};
-    const std::string header = pngWith(9, 9).replace(16, 8, "\0\0\x13\x88\0\0\x13\x88"s); // 5000 by 5000
+    // Change the size in the header of a small PNG to 5000 by 5000 pixels.
+    const std::string header = pngWith(9, 9).replace(16, 8, "\0\0\x13\x88\0\0\x13\x88"s);
     for (char name = 'a'; name <= 's'; ++name) {
         files["drawn/"s + name + ".svg"] = "<svg width='4000' height='4000'/>";
         files["photos/"s + name + ".png"] = header;
@@ -476,7 +488,7 @@ TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
     for (const auto& photo : fs::directory_iterator(stories + "/tale/photos")) resize_file(photo, 60 << 20);
 
     const struct {
-        char last; // with which there are too many
+        char last; // with the picture of this name, the story exceeds the limit
         std::string thing, told;
     } cases[] = {
         {'s', "item '#' { picture = 'drawn/#.svg' }\n",
@@ -495,7 +507,7 @@ TEST_F(StoryFormat, PicturesHaveLimitsTogether) {
     }
 }
 
-TEST_F(StoryFormat, ACheckRemarksOnWhatPlaysAndWasHardlyMeantSo) {
+TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
     std::string photo = contentOf(Files::programFolder() + "Assets/jpg/CasePage03.jpg");
     photo.insert(2, "\xFF\xE1\0\x22"
                     "Exif\0\0"
@@ -605,7 +617,7 @@ TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
     EXPECT_EQ(readWith({{"story.lua", frontMatter("draft = true, city = ,")}}).stories.at(0).title, "tale");
 }
 
-TEST_F(StoryFormat, AScriptOfADraftTellsWhereItStands) {
+TEST_F(StoryFormat, InADraftEachScriptBeginsWithItsFileAndLine) {
     read({{"story.lua", frontMatter("draft = true")},
           {"People.lua", "item 'Key' {\n onUse = { start = 'f()',\n Used = 's/use.lua' } }"},
           {"s/use.lua", "g()"}});
@@ -614,7 +626,7 @@ TEST_F(StoryFormat, AScriptOfADraftTellsWhereItStands) {
               "--[[ tale/People lua:2: the item \"Key\", onUse ]] f() \n");
 }
 
-TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
+TEST_F(StoryFormat, TextsComeInTheWantedLanguageWithTheirLinksAndVoices) {
     const Texts files = {{"x.lua",
                           "clue 'Note' { voice = 'Read', text = [[\n  Ωж é {FIRSTNAME} met\n  {her|Ada}. "
                           "{{x}\n\n  At the \\\n {Inn}.\n]] }\n"
@@ -641,7 +653,7 @@ TEST_F(StoryFormat, ATextComesInTheWantedLanguageWithItsLinksCountedInUnits) {
     }
 }
 
-TEST_F(StoryFormat, APlayTextBecomesLinesAndResponses) {
+TEST_F(StoryFormat, ATalkBecomesLinesAndResponses) {
     read({{"x.lua", R"(item 'Key' talk 'Ada' [[
 # Hello
 ADA (Anger): Yes?
@@ -674,7 +686,7 @@ ADA: Mine.
     EXPECT_EQ(offered("Fine."), "");
     EXPECT_EQ(offered("Opened."), "Thanks.>, " + hub);
     EXPECT_EQ(offered("What has teeth?"), "A comb?>A key.");
-    EXPECT_EQ(offered("A key."), "") << "the same question would be all that can be said";
+    EXPECT_EQ(offered("A key."), "") << "the player could only ask the same question again";
 
     const Rows& lines = document["SmallTalks.smallTalkArray"];
     EXPECT_EQ(listed(where(lines, "baseTalk", "1"), {"scriptName", "emotionID"}),
@@ -688,7 +700,7 @@ ADA: Mine.
     EXPECT_EQ(listed(document["TopicTalks.topicTalkArray"], {"entityID", "entityType", "baseTalk"}),
               id("item", "Key") + " 3 1");
 
-    // What is asked once is the same question wherever it is offered.
+    // A question that can be asked only once has the same id wherever it is offered.
     Rows first = where(document["SmallTalkResponses"], "smallTalkID", lineSaying("Yes?"));
     EXPECT_TRUE(story.content.has(Kind::SMALL_TALK_RESPONSE, first[0]["smallTalkQuestionID"]));
     EXPECT_EQ(
@@ -697,7 +709,7 @@ ADA: Mine.
     EXPECT_EQ(first[3]["scriptCode"], "f(SmallTalk.Ada_Door) \n \nEffects.endConversation()");
 }
 
-TEST_F(StoryFormat, TenResponsesAndMoreKeepTheirOrderAsTexts) {
+TEST_F(StoryFormat, MoreThanTenResponsesStayInOrderWhenSortedAsTexts) {
     std::string talk = "talk 'Ada' [[ADA: Yes?";
     for (int i = 0; i < 12; ++i) talk += "\n  YOU (end): No.";
     read({{"x.lua", talk + "]]"}});
@@ -707,7 +719,7 @@ TEST_F(StoryFormat, TenResponsesAndMoreKeepTheirOrderAsTexts) {
     EXPECT_TRUE(std::is_sorted(orders.begin(), orders.end()));
 }
 
-TEST_F(StoryFormat, WhatAPlaySavesKeepsItsIdWhenTheStoryIsEdited) {
+TEST_F(StoryFormat, IdsThatPlaysSaveStayTheSameWhenTheStoryIsEdited) {
     auto saved = [&] {
         return listed(where(document["Clues.clueArray"], "internalName", "Knot"), {"clueNameTextID"}) + " " +
                listed(where(document["ItemInstances"], "itemID", id("item", "Key")), {"currentUseState"}) +
@@ -729,7 +741,7 @@ TEST_F(StoryFormat, WhatAPlaySavesKeepsItsIdWhenTheStoryIsEdited) {
     EXPECT_EQ(text(knot), "A Sailor's Knot");
 }
 
-TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
+TEST_F(StoryFormat, EachThingBeginsInTheStateThatItsAuthorHasGivenIt) {
     read({{"story.lua", frontMatter("clock = { start = '1926-05-04 09:30', without = 'Year' }")},
           {"pictures/plan.svg", SVG},
           {"pictures/photo.png", pngWith(256, 7)},
@@ -759,13 +771,13 @@ TEST_F(StoryFormat, EveryThingStartsAsItsAuthorSays) {
     EXPECT_EQ(document["MediaInstances"][0]["currentstate"],
               story.content.startState(Kind::MEDIA, id("media", "Plan"), 0));
 
-    // One state serves both hooks of a neighbourhood.
+    // Both hooks of a neighbourhood use the same state.
     const std::string state = document["CaseStateInstances"].at(0)["currentStateID"];
     EXPECT_EQ(listed(where(document["InGameScripts"], "scriptID", state), {"scripttype", "basestate"}),
               "0 1, 1 1");
 }
 
-TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
+TEST_F(StoryFormat, ChaptersQuestionsAndThemesKeepTheOrderOfTheFile) {
     read({{"story.lua", frontMatter("quiz = 'C', theme = 'Day', onSolve = 'f(Chapter.Two, Question.C, "
                                     "Look.Person#Ada#cross, Item.Pen)'")},
           {"x.lua", R"(
@@ -784,7 +796,7 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
     EXPECT_EQ(listed(document["UIThemes.elementPropertiesArray"], {"colour", "opacity"}),
               "0xFFFFFF 1, 0x000000 0.5");
 
-    // The story's own scripts hang on the revision that is played.
+    // The scripts of the story itself belong to its published version, which players get.
     const Rows own = where(document["InGameScripts"], "sourceID", story.revisionID);
     EXPECT_EQ(listed(own, {"entityType", "scripttype"}), "13 2, 13 3");
     EXPECT_EQ(own.at(0).at("script"), "f(" + id("chapter", "Two") + ", " + id("question", "C") + ", " +
@@ -792,7 +804,7 @@ TEST_F(StoryFormat, ChaptersQuizzesAndThemesFollowTheirOrder) {
                                           ", Item.Pen) \n");
 }
 
-TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
+TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
     read({{"story.lua",
            frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
                        "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
@@ -808,10 +820,10 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
     EXPECT_EQ(listed({story.settings}, {"showHideTalkState", "scoretext", "minimumPlayers", "maximumPlayers",
                                         "strictDateTimeSetting"}),
               "4 Fame 2 3 0")
-        << "a play begins with whole talks";
+        << "`talkState` has no effect";
     EXPECT_EQ(listed(document["Maps"], {"isOpenStreetMap", "isGoogleMap"}), "0 0, 1 0");
     EXPECT_EQ(listed(document["LocationInstances"], {"sleuthVisited"}), "0, 1")
-        << "the game visits the start";
+        << "the starting place is marked only when the game visits it";
     EXPECT_EQ(listed(document["NoteInstances"], {"textState"}), "2");
     for (auto [key, voice] : {std::pair("introID", "Hello"), {"outroID", "Bye"}})
         EXPECT_EQ(listed(where(document["LanguageTranslatedText"], "textID",
@@ -820,7 +832,7 @@ TEST_F(StoryFormat, SeldomKeysReachTheirRows) {
                   id("media", voice));
 }
 
-TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
+TEST_F(StoryFormat, TheCatalogueHasNoPublishedVersionOfADraft) {
     Texts files = {{"story.lua", frontMatter("draft = true, tags = 'popular'")}, {"words/german.txt", ""}};
     Tables draft(readWith(files), database);
     const std::string base = id("story", "");
@@ -839,14 +851,14 @@ TEST_F(StoryFormat, TheCatalogueListsADraftAsItsBaseAlone) {
         EXPECT_EQ(listed(published.sections[section], {"caseID"}), base) << section;
 }
 
-TEST_F(StoryFormat, PutsABlankBeforeACommandThatTheGameWouldMiss) {
+TEST_F(StoryFormat, CommandsGetABlankBeforeThemWhereTheGameNeedsOne) {
     read({{"x.lua", "item 'Key' { onUse = 'Effects.hideGUI(Item.Key)Effects.refreshMap() "
                     "x=Effects.getFlag(Effects.addScore())' }"}});
     EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
               "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) \n");
 }
 
-TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
+TEST_F(StoryFormat, TheGuidesStoryIsCorrectAndTheGuideExplainsEveryKey) {
     Texts files = storyOfTheGuide();
     files["base.lua"] = "";
     read(files, "2");
@@ -859,7 +871,8 @@ TEST_F(StoryFormat, TheGuidesStoryIsWholeAndItListsEveryKey) {
         EXPECT_NE(guide.find(inQuotes(title)), guide.npos) << title;
     EXPECT_NE(guide.find("to " + inQuotes(sleuthPartNames("portraits").back())), guide.npos);
 
-    // A sort's keys stand under its heading, the story's hooks with the commands.
+    // The guide must explain the keys of each type of thing below the type's heading. The keys of story.lua
+    // can be anywhere in the guide or in commands.md.
     auto expectKeys = [](const std::string& text, const ThingType& type) {
         for (const std::string& key : piecesOf(std::string(type.keys) + " " + std::string(type.hooks), ' '))
             EXPECT_TRUE(key.empty() || key == "talkState" ||

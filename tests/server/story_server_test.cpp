@@ -5,9 +5,9 @@
 #include "tests/platform/folder.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
-#include "tests/support/for_now.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/project.h"
+#include "tests/support/temporary_value.h"
 
 #include <clocale>
 #include <fstream>
@@ -32,7 +32,8 @@ std::string valueOf(const FormVariables& variables, const std::string& name) {
     return "";
 }
 
-// There 1.5 is written 1,5, and "i" has a capital of its own. The test's own thread goes on with C's locale.
+// Gives the process a Turkish locale, in which 1.5 is written as 1,5, and the capital of "i" is not "I". The
+// test's own thread keeps the C locale.
 class TurkishProcess {
 public:
     explicit TurkishProcess(const Folder& folder) {
@@ -66,7 +67,8 @@ struct StoryServerTest : testing::Test {
 
 } // namespace
 
-// All of it in a process with a player's locale, as the game's has it while the window opens.
+// While the game's window opens, the whole process has the player's locale. The server must give the same
+// answers then.
 TEST_F(StoryServerTest, AnswersEveryExample) {
     const TurkishProcess process(folder);
     options.storiesFolder = folder.path + "stories";
@@ -88,7 +90,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
         FormVariables guest = caller.ask(GUEST, NEW_GUEST);
         caller.userID = valueOf(guest, "userTempID");
         caller.accessToken = valueOf(guest, "accessToken");
-        ASSERT_EQ(caller.userID, "1") << "The examples are written for that user.";
+        ASSERT_EQ(caller.userID, "1") << "the examples are written for this user";
 
         std::set<std::string> sent;
         std::function<void(const std::string&)> send = [&](const std::string& name) {
@@ -96,7 +98,8 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
             Exchange exchange(name);
             for (const std::string& earlier : exchange.after) send(earlier);
             FormVariables answer = caller.ask(exchange.script, requestOf(exchange, stories, sleuthParts));
-            EXPECT_EQ(difference(exchange.answer, answer), "") << name << " among those of " << subject;
+            EXPECT_EQ(difference(exchange.answer, answer), "")
+                << name << ", sent with the examples of " << subject;
         };
         for (const std::string& name : exchangeNames(subject)) {
             send(name);
@@ -111,8 +114,9 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
     }
 }
 
-// The test above leads from the examples to the server and back. This one leads from the game to them.
-TEST(Examples, EveryScriptThatTheGameNamesHasOne) {
+// The test above compares the examples with the server. This one checks that there is an example for each
+// script that the game uses.
+TEST(Examples, EveryScriptThatTheGameCallsHasAnExample) {
     std::set<std::string> scripts;
     for (const std::string& subject : exchangeSubjects())
         for (const std::string& name : exchangeNames(subject)) scripts.insert(Exchange(name).script);
@@ -126,7 +130,7 @@ TEST(Examples, EveryScriptThatTheGameNamesHasOne) {
     }
 }
 
-TEST(Examples, NullPassesOnlyWhereTheySaySo) {
+TEST(Examples, AValueCanBeNullOnlyIfTheExampleSaysSo) {
     const std::vector<Exchange::Variable> example = {{"row", R"({"id": "1", "flag": "2 or null"})", true}};
     const std::pair<const char*, const char*> cases[] = {
         {R"({"id": "7", "flag": "8"})", ""},
@@ -137,7 +141,7 @@ TEST(Examples, NullPassesOnlyWhereTheySaySo) {
     for (auto [real, told] : cases) EXPECT_EQ(difference(example, {{"row", real}}), told);
 }
 
-TEST_F(StoryServerTest, RefusesWhatIsBrokenOrForged) {
+TEST_F(StoryServerTest, RefusesBrokenAndForgedRequests) {
     StoryServer server(options);
     Caller caller(server);
     const std::string form = formEncode(NEW_GUEST), good = caller.enciphered(form);
@@ -163,10 +167,11 @@ TEST_F(StoryServerTest, RefusesWhatIsBrokenOrForged) {
         EXPECT_NE(valueOf(answer, "message"), "");
         EXPECT_EQ(answer.size(), 2u);
     }
-    EXPECT_EQ(valueOf(caller.ask(GUEST, NEW_GUEST), "userTempID"), "1") << "None of them made a user.";
+    EXPECT_EQ(valueOf(caller.ask(GUEST, NEW_GUEST), "userTempID"), "1")
+        << "none of the refused requests has made a user";
 }
 
-TEST_F(StoryServerTest, ReadsPlainRequestsOnlyWithTheCipherOff) {
+TEST_F(StoryServerTest, ReadsUnencryptedRequestsOnlyWithTheCipherOff) {
     options.cipherEnabled = false;
     StoryServer server(options);
     Caller caller(server);
@@ -181,18 +186,18 @@ TEST_F(StoryServerTest, ReadsLongTexts) {
     EXPECT_EQ(valueOf(Caller(server).ask(GUEST, variables), "result"), "1");
 }
 
-TEST_F(StoryServerTest, KeepsWhatItAnsweredWhenItIsKilled) {
+TEST_F(StoryServerTest, WhatItHasAnsweredIsSavedEvenIfItIsKilled) {
     StoryServer server(options);
     FormVariables guest = Caller(server).ask(GUEST, NEW_GUEST);
-    // What would be left of a killed server: its files as they lie there now.
+    // Copy the files of the running server. They are what a killed server would leave behind.
     const std::string left = folder.path + "left";
     fs::copy(options.dataFolder, left, fs::copy_options::recursive);
     Database database(left + "/server.db");
     EXPECT_TRUE(isSession(database, valueOf(guest, "userTempID"), valueOf(guest, "accessToken")));
 }
 
-TEST_F(StoryServerTest, KeepsItsSecrets) {
-    options.dataFolder += "/"; // as a shell completes it
+TEST_F(StoryServerTest, KeepsItsCipherKeyAndStoresNoReadableTokenOrPassword) {
+    options.dataFolder += "/"; // shells add this slash when they complete a path
     std::string key;
     std::array<int, 4> shifts;
     FormVariables guest;
@@ -222,7 +227,7 @@ TEST_F(StoryServerTest, KeepsItsSecrets) {
     EXPECT_EQ(StoryServer(options).shiftTable(), options.shiftTable);
 }
 
-TEST_F(StoryServerTest, SharesItsFolderFromTheFirstStart) {
+TEST_F(StoryServerTest, ServersThatStartTogetherInOneFolderShareTheirKey) {
     std::vector<std::future<std::string>> keys;
     for (int i = 0; i < 6; ++i)
         keys.push_back(std::async(std::launch::async, [&] { return StoryServer(options).cipherKey(); }));
@@ -230,7 +235,7 @@ TEST_F(StoryServerTest, SharesItsFolderFromTheFirstStart) {
     for (auto& other : keys) EXPECT_EQ(other.get(), key);
 }
 
-TEST_F(StoryServerTest, PlaysWhatATestAsksFor) {
+TEST_F(StoryServerTest, ATestCanChangeFailAndHoldBackAnswers) {
     StoryServer server(options);
     Caller caller(server);
     const std::string body = caller.enciphered(formEncode(NEW_GUEST));
@@ -254,10 +259,10 @@ TEST_F(StoryServerTest, PlaysWhatATestAsksFor) {
     EXPECT_EQ(server.received(), received);
 }
 
-// An answer that is held and a connection that is open must not keep the game from ending.
-TEST_F(StoryServerTest, EndsWithItsOwner) {
-    const ForNow patient(Listener::lastMoment,
-                         std::chrono::milliseconds(60'000)); // however busy the machine is
+// The game ends its server when the player closes the window, and must not hang then.
+TEST_F(StoryServerTest, EndsAlthoughAnAnswerIsHeldAndAConnectionIsOpen) {
+    // Allow enough time, however busy the machine is.
+    const TemporaryValue patient(Listener::lastMoment, std::chrono::milliseconds(60'000));
     auto server = std::make_unique<StoryServer>(options);
     Caller idle(*server);
     idle.ask(GUEST, NEW_GUEST);
@@ -272,7 +277,7 @@ TEST_F(StoryServerTest, EndsWithItsOwner) {
     EXPECT_EQ(idle.get("/assets/system/none.png").status, 0);
 }
 
-TEST_F(StoryServerTest, ServesPicturesAndSounds) {
+TEST_F(StoryServerTest, SendsPicturesAndSoundsButNoOtherFiles) {
     const fs::path story = folder.path + "stories/rain";
     fs::create_directories(story);
     std::ofstream(story / "rain.ogg") << "drops";
@@ -308,11 +313,11 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
         return all;
     };
     const std::string all = getAll();
-    EXPECT_EQ(getAll(), all) << "now some are kept ones";
+    EXPECT_EQ(getAll(), all) << "the second time, some of the files were stored";
     for (const fs::path& kept : keptFiles()) fs::resize_file(kept, fs::file_size(kept) / 2);
     {
         const FullDisk full;
-        EXPECT_EQ(getAll(), all) << "made anew from the damaged ones, and sent though they can't be kept";
+        EXPECT_EQ(getAll(), all) << "damaged files are made again, and sent although they can't be stored";
     }
 
     for (std::string path :
@@ -325,7 +330,7 @@ TEST_F(StoryServerTest, ServesPicturesAndSounds) {
     EXPECT_EQ(caller.get("/assets/" + std::string(7000, 'a')).status, 404);
 }
 
-TEST_F(StoryServerTest, MakesSoundsInTurnAndNoneForWhoHasGone) {
+TEST_F(StoryServerTest, MakesNoSoundsForClientsThatNoLongerWait) {
     options.storiesFolder = folder.path + "stories";
     fs::create_directories(options.storiesFolder + "/rain");
     {
@@ -338,11 +343,11 @@ TEST_F(StoryServerTest, MakesSoundsInTurnAndNoneForWhoHasGone) {
             EXPECT_FALSE(hasty.Get("/server//assets/stories/rain/" + name + ".mp3"));
         }
     }
-    EXPECT_LE(keptFiles().size(), 1u) << "the first may have been begun before";
+    EXPECT_LE(keptFiles().size(), 1u) << "only the first sound may have been begun before its client left";
 }
 
-TEST_F(StoryServerTest, KeepsThatADrawingIsTooSlow) {
-    const ForNow time(Painters::mostSeconds, 1);
+TEST_F(StoryServerTest, RemembersWhichDrawingsWereTooSlow) {
+    const TemporaryValue time(Painters::mostSeconds, 1);
     fs::create_directories(folder.path + "stories/rain");
     fs::create_directories(options.dataFolder + "/pictures/rain");
     std::ofstream(folder.path + "stories/rain/cover.svg")
@@ -360,14 +365,14 @@ TEST_F(StoryServerTest, KeepsThatADrawingIsTooSlow) {
         EXPECT_EQ(Caller(server).get("/assets/stories/rain/cover.png").status, 500);
         EXPECT_PRED_FORMAT2(testing::IsSubstring, "(at most 3 seconds): save it as a PNG",
                             testing::internal::GetCapturedStderr())
-            << "three times as long as in a check";
+            << "a drawing gets three times as long as in a check";
         EXPECT_EQ(Caller(server).get("/assets/stories/rain/quick.png").status, 200)
-            << "an earlier version has given it less time";
+            << "an earlier version gave the drawing less time, so it is tried again";
         EXPECT_EQ(keptFiles().size(), 2u);
     }
 }
 
-TEST_F(StoryServerTest, OfADrawingThatChangesOnlyTheLastPictureIsKept) {
+TEST_F(StoryServerTest, StoresOnlyTheLatestPictureOfADrawingThatChanges) {
     options.storiesFolder = folder.path + "stories";
     fs::create_directories(options.storiesFolder + "/rain");
     fs::create_directories(options.dataFolder + "/pictures");
@@ -381,10 +386,10 @@ TEST_F(StoryServerTest, OfADrawingThatChangesOnlyTheLastPictureIsKept) {
         pictures.insert(Caller(server).get("/assets/stories/rain/cover.png").body);
         EXPECT_EQ(keptFiles().size(), 1u);
     }
-    EXPECT_EQ(pictures.size(), 2u) << "the first is drawn anew";
+    EXPECT_EQ(pictures.size(), 2u) << "the third picture is the same as the first";
 }
 
-TEST(Calls, NeedTheSessionThatTheyAskFor) {
+TEST(Calls, CheckTheSessionAndUndoRefusedChanges) {
     Folder folder;
     Database database(folder.path + "server.db");
     const Tables tables({}, database);
@@ -407,10 +412,10 @@ TEST(Calls, NeedTheSessionThatTheyAskFor) {
 
     EXPECT_EQ(note(guest.userID, guest.accessToken, "über"), "1");
     EXPECT_EQ(note(guest.userID, guest.accessToken, ""), "0");
-    EXPECT_EQ(database.find("note", guest.userID)->at("text"), "über") << "A refused change is undone.";
+    EXPECT_EQ(database.find("note", guest.userID)->at("text"), "über") << "a refused change is undone";
 }
 
-TEST(Calls, BringTheirOwnMessageAndVariables) {
+TEST(Calls, CanSendAMessageAndVariablesOfTheirOwn) {
     Folder folder;
     Database database(folder.path + "server.db");
     const Tables tables({}, database);
@@ -427,7 +432,7 @@ TEST(Calls, BringTheirOwnMessageAndVariables) {
     EXPECT_EQ(ask(""), formEncode({{"result", "-2"}, {"message", "No wish."}, {"rows", "[]"}}));
 }
 
-TEST(Database, RemovesRecordsAndListsAKind) {
+TEST(Database, RemovesRecordsAndListsAllOfAKind) {
     Folder folder;
     Database database(folder.path + "server.db");
     for (std::string owner : {"10", "2", "3"})

@@ -1,4 +1,4 @@
-// A story's own sleuths, and the rows with which sleuths join a play.
+// Tests the sleuths who take part in a play: those of the story, and the user's own.
 #include "case/state/arrival.h"
 #include "case/state/case_instance_calls.h"
 
@@ -19,7 +19,7 @@ Ref<BaseServer> run(Game& game, const Ref<BaseServer>& call) {
 
 } // namespace
 
-TEST(StorySleuths, ComeWithTheirTermsAndJoinUnderTheirScriptNames) {
+TEST(StorySleuths, AStorysSleuthsJoinItsPlayAsTheirAuthorDescribesThem) {
     Play play({.story = "two-on-the-stairs"});
     for (const char* when : {"new", "continued"}) {
         SCOPED_TRACE(when);
@@ -37,7 +37,7 @@ TEST(StorySleuths, ComeWithTheirTermsAndJoinUnderTheirScriptNames) {
     }
 }
 
-TEST(StorySleuths, OnlyTheUsersOwnJoinThemAndTheseAreUnlocked) {
+TEST(StorySleuths, OnlyTheUsersOwnSleuthsCanJoinThemAndAreUnlocked) {
     Play play;
     auto sleuth = Sleuth::sleuthTemplateDictionary.all().front();
     sleuth->sleuthTitleID = "0";
@@ -60,7 +60,7 @@ TEST(StorySleuths, OnlyTheUsersOwnJoinThemAndTheseAreUnlocked) {
               0);
 }
 
-TEST(StorySleuths, AContinuedPlayHidesWhatItsStoryHidAndLeavesAPlaceThatIsGone) {
+TEST(StorySleuths, AContinuedPlayKeepsButtonsHiddenAndLeavesARemovedPlace) {
     Play play({.files = {{"more.lua", "location 'Pond' { at = { 9, 9 } }"}}});
     arriveAt(*Global::sleuthToPlayAs, play.id("Pond"));
     play.writeFile("more.lua", "");

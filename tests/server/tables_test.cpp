@@ -10,7 +10,7 @@
 
 using namespace server;
 
-TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
+TEST(Tables, TheServerHasEveryPictureThatTheCatalogueNames) {
     Folder folder;
     StoryServer server({.dataFolder = folder.path, .storiesFolder = inProject("/stories")});
     Database database(folder.path + "/server.db");
@@ -25,8 +25,9 @@ TEST(Tables, EveryPictureThatTheCatalogueNamesIsThere) {
     for (const std::string& picture : paths) EXPECT_EQ(caller.get(picture).status, 200) << picture;
 }
 
-// A misspelt line would be overlooked, and the player would read English.
-TEST(Tables, EveryTranslationIsOfSomethingThatATableSays) {
+// If the English words of a translation were misspelt, the translation would never be used, and players would
+// read English.
+TEST(Tables, EveryTranslationBelongsToATextOfATable) {
     Folder folder;
     Database database(folder.path + "/server.db");
     std::set<std::string> said;

@@ -7,7 +7,7 @@
 #include "core/encryption_utility.h"
 #include "platform/codecs.h"
 #include "tests/platform/local_server.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/theme.h"
 
 #include <condition_variable>
@@ -15,15 +15,15 @@
 
 namespace {
 
-// A server that answers each sleuth when the test lets it.
-class Doorkeeper {
+// A server that answers the request for a sleuth only after a call of `letJoin` or `answer`.
+class ControlledServer {
 public:
-    Doorkeeper() {
+    ControlledServer() {
         server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
             std::string sleuth;
             for (auto& [name, value] : formDecode(request.body))
                 if (name == "sleuthId") sleuth = value;
-            if (sleuth.empty()) return; // a report of an error
+            if (sleuth.empty()) return; // this is a report of an error
             std::unique_lock lock(mutex);
             changed.wait(lock, [&] { return isClosing || answers.count(sleuth); });
             response.set_content(formEncode(answers[sleuth]), "application/x-www-form-urlencoded");
@@ -32,14 +32,14 @@ public:
         BaseServer::theFileBase = server.address + "/";
         Global::BLOWFISH_ENABLED = false;
     }
-    ~Doorkeeper() {
+    ~ControlledServer() {
         Global::BLOWFISH_ENABLED = true;
         std::lock_guard lock(mutex);
         isClosing = true;
         changed.notify_all();
     }
 
-    void admit(const std::string& sleuth) {
+    void letJoin(const std::string& sleuth) {
         answer(sleuth, {{"sleuthInstances",
                          R"([{"sleuthInstanceID": "9)" + sleuth + R"(", "sleuthId": ")" + sleuth + "\"}]"}});
     }
@@ -108,22 +108,23 @@ struct ManageSleuthInstanceTest : testing::Test {
 
 } // namespace
 
-TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswerFirst) {
+TEST_F(ManageSleuthInstanceTest, ThePartyKeepsItsOrderWhateverTheServerAnswersFirst) {
     std::vector<std::string> order = {"1", "2", "3"};
     std::vector<Ref<Sleuth>> chosen = {sleuth("3"), sleuth("2"), sleuth("1")};
     do {
         SCOPED_TRACE(order[0] + order[1] + order[2]);
-        Doorkeeper server;
+        ControlledServer server;
         page->loaded = 0;
         ManageSleuthInstance::createNewGame(story, chosen, "2", {page, &Page::sleuthsLoaded},
                                             {page, &Page::failed});
         for (size_t i = 0; i < order.size(); ++i) {
             EXPECT_EQ(page->loaded, 0);
-            server.admit(order[i]);
-            // Those join in front of whom nobody is waiting any more.
-            const auto admitted = std::span(order).first(i + 1);
+            server.letJoin(order[i]);
+            // The sleuths join in the order in which they were chosen. So those before the first unanswered
+            // one are in the party now.
+            const auto answered = std::span(order).first(i + 1);
             const auto waiting = std::ranges::find_if(
-                chosen, [&](auto& each) { return !std::ranges::count(admitted, each->sleuthID.str()); });
+                chosen, [&](auto& each) { return !std::ranges::count(answered, each->sleuthID.str()); });
             game.waitUntil([&] { return std::ssize(Global::getGameSleuths()) >= waiting - chosen.begin(); });
         }
         game.pass(10);
@@ -145,9 +146,9 @@ TEST_F(ManageSleuthInstanceTest, APartyStandsAsChosenWhoeverTheServerWouldAnswer
     }
 }
 
-TEST_F(ManageSleuthInstanceTest, ASilentServerCostsAPartyOneMinute) {
-    const auto line = make<Line>(1);
-    line->weather = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
+TEST_F(ManageSleuthInstanceTest, WithoutAnAnswerThePlayIsGivenUpAfterOneMinute) {
+    const auto line = make<SimulatedConnection>(1);
+    line->quality = {.name = "silent", .losesOneIn = 1, .lossShowsAfter = 60'000};
     int joining = 0;
     line->whenStarted = [&](const Transfer& transfer) {
         joining += transfer.address.str().ends_with("sleuthInstanceCreateInit.php");
@@ -158,15 +159,16 @@ TEST_F(ManageSleuthInstanceTest, ASilentServerCostsAPartyOneMinute) {
     EXPECT_EQ(page->failures, 1);
     game.pass(600'000);
     EXPECT_EQ(page->failures + page->loaded, 1);
-    EXPECT_EQ(joining, 1) << "nobody joins a play that is given up";
+    EXPECT_EQ(joining, 1) << "no further sleuth joins a play that was given up";
 }
 
-// A party with a refused member does not set out. A missing record keeps nobody from playing.
-TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
-    Doorkeeper server;
+// A play doesn't start if the server has refused one of its sleuths. But it can start if the record of a
+// sleuth is missing.
+TEST_F(ManageSleuthInstanceTest, APlayStartsOnlyIfNoSleuthWasRefused) {
+    ControlledServer server;
     const std::vector<Ref<Sleuth>> chosen = {sleuth("1"), sleuth("2")};
     Sleuth::SleuthDictionary.remove("2");
-    server.admit("2");
+    server.letJoin("2");
     game.expectError("Server.CreateGameInstance");
     game.expectError("Data.ManageSleuthInstance");
     const struct {
@@ -192,8 +194,8 @@ TEST_F(ManageSleuthInstanceTest, EveryAnswerCounts) {
     EXPECT_EQ(Global::sleuthToPlayAs->caseId, "10");
 }
 
-TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {
-    Doorkeeper server;
+TEST_F(ManageSleuthInstanceTest, ALateSleuthOfAnEarlierPlayDoesNotJoinTheNextOne) {
+    ControlledServer server;
     SleuthInstance::sleuthInstanceDictionary.clear();
     ManageSleuthInstance::createNewGame(story, {sleuth("1")}, "1", {page, &Page::sleuthsLoaded},
                                         {page, &Page::failed});
@@ -201,17 +203,17 @@ TEST_F(ManageSleuthInstanceTest, WhoComesTooLateStaysOutOfTheNextPlay) {
     Global::currentCaseInstance = "121";
     ManageSleuthInstance::createNewGame(story, {sleuth("2")}, "2", {page, &Page::sleuthsLoaded},
                                         {page, &Page::failed});
-    server.admit("1");
+    server.letJoin("1");
     game.waitUntil([] { return SleuthInstance::sleuthInstanceDictionary.has("91"); });
     EXPECT_EQ(page->loaded + page->failures, 0);
-    server.admit("2");
+    server.letJoin("2");
     game.waitUntil([&] { return page->loaded == 1; });
     ASSERT_EQ(Global::getGameSleuths().size(), 1u);
     EXPECT_EQ(Global::sleuthToPlayAs->sleuthId, "2");
     EXPECT_EQ(Global::sleuthToPlayAs->caseInstanceId, "121");
 }
 
-TEST_F(ManageSleuthInstanceTest, ASavedPlayGoesOnWithThoseWhoCanBePlayed) {
+TEST_F(ManageSleuthInstanceTest, ASavedPlayContinuesOnlyWithSleuthsWhoCanBePlayed) {
     sleuth("1"), sleuth("2"), sleuth("3");
     auto otherStory = savedPlay("3");
     otherStory->caseId = "11";
@@ -223,7 +225,7 @@ TEST_F(ManageSleuthInstanceTest, ASavedPlayGoesOnWithThoseWhoCanBePlayed) {
     EXPECT_EQ(Global::currentCaseInstance, "121");
 }
 
-TEST_F(ManageSleuthInstanceTest, ThePlayerGoesOnAsAnotherOfTheParty) {
+TEST_F(ManageSleuthInstanceTest, ThePlayerCanSwitchToAnotherSleuthOfTheParty) {
     sleuth("1"), sleuth("2"), sleuth("3");
     ManageSleuthInstance::continuePlay(story, {savedPlay("1"), savedPlay("2")}, "1");
     Global::swapGameSleuths(*savedPlay("3"));

@@ -1,4 +1,4 @@
-// A play from its beginning to the catalogue that offers to go on with it, with the real server.
+// Tests a play from its beginning to the catalogue that offers to continue it, with the real server.
 #include "case/catalogue/case_library_info.h"
 #include "case/load/catalogue_calls.h"
 #include "case/model/case.h"
@@ -20,7 +20,8 @@ void run(Game& game, const Ref<BaseServer>& call) {
     game.pass(100);
 }
 
-// A story with as many script states as it has hooks: the server forgets a state that the story lacks.
+// A copy of a story with extra scripts, so that there is a different one for each hook. The test saves them
+// as the states of the hooks, because the server replaces states that the story doesn't have.
 struct Stories {
     Stories() {
         std::filesystem::copy(inProject("/tests/stories/two-on-the-stairs"), stories.path + "stairs",
@@ -36,7 +37,7 @@ struct GameWithStates : Stories, Game {
         server::Database database(serverOptions.dataFolder + "/server.db");
         story = server::readStories(stories.path, database).stories.at(0);
     }
-    // Of the story's things of a kind, in the order of their ids.
+    // Returns the id of a thing of this kind. `place` counts from 0, in the order of the ids.
     Text id(int kind, int place) const {
         return std::next(story.content.things.lower_bound({kind, ""}), place)->second;
     }
@@ -89,7 +90,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary) {
         EXPECT_EQ(row->caseInstanceId, play);
         EXPECT_EQ(row->caseId, caseID);
-        EXPECT_EQ(row->activeCase, 1) << "what a save says of the sleuth does not end the play";
+        EXPECT_EQ(row->activeCase, 1) << "saving a sleuth doesn't end the play";
         EXPECT_TRUE(row->lastLoginDate.isSet());
         EXPECT_EQ(row->currentCaseInstanceSleuth, game.id(Kind::SLEUTH, 1));
         EXPECT_EQ(row->currentCaseThemeID, "3");
@@ -105,8 +106,9 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     EXPECT_EQ(saved->maxCarryAdjust, 2.5);
 }
 
-// The lists of stories begin with what was played last.
-TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
+// The lists of stories begin with the one that was played last, so the server must know when a story was
+// played.
+TEST(SavedPlays, AStoryCountsAsPlayedOnceAPlayHasBegun) {
     GameWithStates game;
     run(game, make<SvrGuestUserInit>());
     run(game, make<SvrStoreDataGrab>());
@@ -114,7 +116,8 @@ TEST(SavedPlays, AStoryCountsAsPlayedFromItsFirstPlayOn) {
     EXPECT_EQ(Case::CaseDictionary.find(id)->lastPlayed, "19800101120000");
     run(game, make<CreateCaseInstance>(id, sleuthID));
     run(game, make<SvrStoreDataGrab>());
-    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty()) << "nobody has joined it, so nobody can go on";
+    EXPECT_TRUE(CaseLibraryInfo::libraryInfoDict.empty())
+        << "no sleuth has joined the play, so it can't be continued";
     run(game, make<CreateGameInstance>(*game.sleuth(sleuthID), "0"));
     run(game, make<SvrStoreDataGrab>());
     EXPECT_EQ(CaseLibraryInfo::libraryInfoDict.size(), 1u);

@@ -18,7 +18,7 @@ struct SleuthCalls : testing::Test {
     SleuthCalls() {
         Global::currentUserID = "1";
         Sleuth::clearSleuthCollections();
-        // The player's own, and one of the story that was open before.
+        // Sleuth 0 is the player's own. Sleuth 1 is from the story that was open before.
         for (bool caseSleuth : {false, true}) {
             auto sleuth = make<Sleuth>();
             sleuth->sleuthID = caseSleuth ? "1" : "0";
@@ -42,7 +42,7 @@ Ref<AvailableAttribute> valueOf(const char* attributeID, int value) {
 
 } // namespace
 
-TEST_F(SleuthCalls, OwnSleuthsComeFirstAndTemplatesAfterThem) {
+TEST_F(SleuthCalls, LoadOwnSleuthsAndTemplates) {
     expectExchange("SvrSleuthInit", make<SvrSleuthInit>());
     ASSERT_EQ(Sleuth::SleuthDictionary.size(), 1u);
     auto ann = Sleuth::getSleuthByID("1000000");
@@ -59,7 +59,7 @@ TEST_F(SleuthCalls, OwnSleuthsComeFirstAndTemplatesAfterThem) {
     EXPECT_EQ(copies[0]->AvaliableAtribValue, 5);
 }
 
-TEST_F(SleuthCalls, AStorysSleuthsTakeThePlaceOfTheLastStorys) {
+TEST_F(SleuthCalls, SleuthsOfAStoryReplaceThoseOfTheLastStory) {
     expectExchange("SvrCaseSleuthInit", make<SvrCaseSleuthInit>("10"));
     EXPECT_TRUE(Sleuth::getSleuthByID("0"));
     EXPECT_FALSE(Sleuth::getSleuthByID("1"));
@@ -73,7 +73,7 @@ TEST_F(SleuthCalls, AStorysSleuthsTakeThePlaceOfTheLastStorys) {
     EXPECT_EQ(CaseSleuth::CaseSleuthDictionary.find("21")->MaxCarry, 12.5);
 }
 
-TEST_F(SleuthCalls, ChangesAreToldAndNothingElseIsTouched) {
+TEST_F(SleuthCalls, CreateUpgradeAndDeleteASleuthOnTheServer) {
     auto ann = make<Sleuth>();
     ann->sleuthFirstName = "Ann";
     ann->sleuthLastName = "Reed";
@@ -95,7 +95,7 @@ TEST_F(SleuthCalls, ChangesAreToldAndNothingElseIsTouched) {
     EXPECT_EQ(Sleuth::SleuthDictionary.size(), 2u);
 }
 
-TEST_F(SleuthCalls, ASavedPlacementComesBackAsANewRecord) {
+TEST_F(SleuthCalls, TheAnswerToASavedPlacementReplacesItsRecord) {
     auto placement = make<FurnishingPlacement>();
     placement->FurnishingPlacementID = "1";
     placement->SlotID = "4";
@@ -109,18 +109,18 @@ TEST_F(SleuthCalls, ASavedPlacementComesBackAsANewRecord) {
     FurnishingPlacement::clearFurnishingPlacements();
 }
 
-TEST_F(SleuthCalls, AnAnswerWithoutAListTakesNobodyAway) {
+TEST_F(SleuthCalls, AnAnswerWithoutAListKeepsTheKnownSleuths) {
     Game game;
     game.expectError("can't be handled");
     const std::pair<const char*, const char*> cases[] = {{"", ""}, {"[]", ""}, {"[{", "[]"}};
     for (auto [sleuths, attributes] : cases) {
         game.server.answerWith("grabAccountSleuth", {{"Sleuth", sleuths}, {"SleuthAttributes", attributes}});
-        EXPECT_FALSE(callsBack(game, make<SvrSleuthInit>()));
+        EXPECT_FALSE(runCall(game, make<SvrSleuthInit>()));
         EXPECT_TRUE(Sleuth::getSleuthByID("0")) << sleuths;
     }
 }
 
-TEST_F(SleuthCalls, ReadingAgainGoesNoFurtherAfterALogout) {
+TEST_F(SleuthCalls, ReloadingStopsAfterALogout) {
     Game game;
     game.start();
     const size_t before = game.server.requests("grabTemplateSleuth").size();
@@ -130,7 +130,7 @@ TEST_F(SleuthCalls, ReadingAgainGoesNoFurtherAfterALogout) {
     EXPECT_EQ(game.server.requests("grabTemplateSleuth").size(), before);
 }
 
-TEST_F(SleuthCalls, WhatComesAfterALogoutIsNotTheNextUsers) {
+TEST_F(SleuthCalls, AnswersThatComeAfterALogoutAreIgnored) {
     Game game;
     game.start();
     game.server.answerWith("grabAccountSleuth",

@@ -23,7 +23,7 @@ Ref<SleuthInstance> knownRow(const char* id) { return SleuthInstance::sleuthInst
 
 } // namespace
 
-TEST_F(SleuthInstanceCalls, WhoJoinsAPlayBelongsToItsParty) {
+TEST_F(SleuthInstanceCalls, ASleuthWhoJoinsAPlayBelongsToItsParty) {
     auto ann = make<Sleuth>();
     ann->sleuthID = "9023";
     expectExchange("CreateGameInstance", make<CreateGameInstance>(*ann, "20"));
@@ -34,14 +34,14 @@ TEST_F(SleuthInstanceCalls, WhoJoinsAPlayBelongsToItsParty) {
     EXPECT_EQ(row->sleuthId, "9023");
     EXPECT_EQ(row->locationId, "20");
     EXPECT_EQ(row->lastLoginDate, "2019-03-07 21:05:00");
-    EXPECT_EQ(row->conversationShowHideState, "4") << "what the answer doesn't tell is as in any new play";
+    EXPECT_EQ(row->conversationShowHideState, "4") << "a value that the answer lacks is that of a new play";
 
-    row->scriptName = "shf|%zz"; // a player has typed it
+    row->scriptName = "shf|%zz"; // players can type any name
     Global::addGameSleuth(row);
     EXPECT_EQ(row, SleuthInstance::getSleuthInstanceByScriptName("shfzz"));
 }
 
-TEST_F(SleuthInstanceCalls, ASaveTellsOfTheRowItIsGiven) {
+TEST_F(SleuthInstanceCalls, ASaveSendsTheRecordThatItIsGiven) {
     auto row = make<SleuthInstance>();
     row->sleuthInstanceId = row->caseInstanceId = "1";
     row->sleuthId = "7";
@@ -52,8 +52,7 @@ TEST_F(SleuthInstanceCalls, ASaveTellsOfTheRowItIsGiven) {
     expectExchange("SvrGameInstanceDelete", make<SvrGameInstanceDelete>("1"));
 }
 
-// The reload's rows know nothing of most states, flags and the like.
-TEST_F(SleuthInstanceCalls, AReloadTakesNothingFromWhatIsKnown) {
+TEST_F(SleuthInstanceCalls, AReloadKeepsValuesThatTheAnswerLacks) {
     readSleuthInstances(Json::parse(
         R"([{"sleuthInstanceID": 1, "locationId": "20", "currentClueState": "51", "hideTalkRapport": "1",
              "scriptName": "Ann", "currentcasethemeid": "3", "maxCarryAdjust": "2.5", "isUnlocked": 0},

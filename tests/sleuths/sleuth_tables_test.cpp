@@ -13,7 +13,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(SleuthTables, TheCatalogueFillsThem) {
+TEST(SleuthTables, TheCatalogueFillsAllTables) {
     expectExchange("SvrStoreDataGrab", make<SvrStoreDataGrab>());
     const TimePeriod& time = *TimePeriod::TimePeriodDictionary.find("1");
     EXPECT_EQ(listed({time.NameID, time.Graphic}), "100 /assets/period1.png ");
@@ -45,7 +45,7 @@ TEST(SleuthTables, TheCatalogueFillsThem) {
     EXPECT_EQ(Sleuth::copyTemplateAttribute("7").size(), 1u);
 }
 
-TEST(SleuthTables, RowsOfTwoIdsAreKnownByBoth) {
+TEST(SleuthTables, RowsWithTwoIdsAreFoundByBothTogether) {
     readProfessionAttributes(Json::parse(R"([{"professionID": 2, "attributeID": 3, "startingValue": "4"},
                                              {"professionID": 2, "attributeID": 5, "startingValue": "1"},
                                              {"professionID": 2, "attributeID": 3, "startingValue": "6"}])"));
@@ -61,8 +61,8 @@ TEST(SleuthTables, RowsOfTwoIdsAreKnownByBoth) {
     EXPECT_TRUE(ProfessionAttribute::professionDictionary.empty());
 }
 
-// A running play may still ask for a name of the load before.
-TEST(SleuthTables, ScriptsFindWhatALaterLoadLacks) {
+// A running play may still use a name from the catalogue that was loaded before.
+TEST(SleuthTables, ScriptsStillFindAProfessionThatALaterCatalogueLacks) {
     readProfessions(Json::parse(R"([{"professionID": 2, "internalName": "Stage magician"}])"));
     readProfessions(Json::parse(R"([{"professionID": 3, "internalName": "Reporter"}])"));
     EXPECT_FALSE(Profession::getProfessionById("2"));

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The tables know one entry each, "1".
+// The tables of genders and portraits have one entry each, with the id 1.
 struct SleuthTest : testing::Test {
     SleuthTest() {
         Sleuth::clearSleuthCollections();
@@ -46,20 +46,20 @@ struct SleuthTest : testing::Test {
 
 } // namespace
 
-TEST_F(SleuthTest, MissingTableEntriesHaveNames) {
+TEST_F(SleuthTest, AMissingTableEntryHasAReplacementText) {
     auto ann = add("7", "Ann");
     EXPECT_EQ(ann->genderName(), "Woman");
     EXPECT_EQ(ann->timePeriodName(), "Missing Timeperiod Text");
     EXPECT_EQ(ann->sleuthProfessionName(), "Missing Profession Text");
 }
 
-TEST_F(SleuthTest, NamesAreNoTextIds) {
+TEST_F(SleuthTest, ANameOfDigitsIsNotTakenForATextId) {
     add("7", "007");
     EXPECT_EQ(Sleuth::GetNameByID("7"), "007 Reed");
     EXPECT_EQ(Sleuth::GetNameByID("8"), "");
 }
 
-TEST_F(SleuthTest, OnlyTheStorysPortraitAndLooksGoBeforeTheChosenOne) {
+TEST_F(SleuthTest, OnlyAStorysPortraitAndLookReplaceTheChosenPortrait) {
     auto own = add("7", "Ann"), ofStory = add("8", "Jo", true);
     EXPECT_EQ(Sleuth::getSleuthPortrait(ofStory), "/assets/ann.png");
     for (const char* path : {"/assets/jo.png", "/assets/later.png"})
@@ -73,7 +73,7 @@ TEST_F(SleuthTest, OnlyTheStorysPortraitAndLooksGoBeforeTheChosenOne) {
     own->sleuthProfileID = "2";
     EXPECT_EQ(Sleuth::getSleuthPortrait(own), "/assets/system/file_not_found.png");
 
-    // A look from an earlier play is gone when the story's sleuths come again.
+    // A changed look from an earlier play is gone when the story's sleuths are loaded again.
     ofStory->lookGraphic = "/assets/mask.png";
     ofStory->lookName = "601";
     EXPECT_EQ(Sleuth::getSleuthPortrait(ofStory), "/assets/mask.png");
@@ -84,7 +84,7 @@ TEST_F(SleuthTest, OnlyTheStorysPortraitAndLooksGoBeforeTheChosenOne) {
     EXPECT_EQ(Sleuth::getSleuthByID("7"), own);
 }
 
-TEST_F(SleuthTest, TitlesStandBeforeTheNamesThatTheyAskFor) {
+TEST_F(SleuthTest, ATitleIsFollowedByTheNamesOfItsFormat) {
     const char* titled[] = {"Inspector Reed", "Inspector Ann", "Inspector Ann Reed", "Inspector Reed Ann",
                             ""};
     auto prefix = make<SleuthPrefix>();
@@ -97,21 +97,22 @@ TEST_F(SleuthTest, TitlesStandBeforeTheNamesThatTheyAskFor) {
     EXPECT_EQ(SleuthPrefix::getSleuthTitle("4", "Ann", "Reed"), "");
 }
 
-TEST_F(SleuthTest, TextsNameThePlayedSleuth) {
+TEST_F(SleuthTest, TextsCanContainTheNameOfThePlayedSleuth) {
     auto prefix = make<SleuthPrefix>();
     prefix->NameID = "701";
     SleuthPrefix::sleuthPrefixDictionary.add("3", prefix);
     auto played = Global::sleuthToPlayAs = make<SleuthInstance>();
-    played->takeOver(*add("7", "Ann"));
+    played->copyFrom(*add("7", "Ann"));
     EXPECT_EQ(LanguageTranslatedText::withNames("|lt;FIRSTNAME|gt; |lt;LASTNAME|gt;, |lt;FIRSTNAME|gt;!"),
               "Ann Reed, Ann!");
-    EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Reed") << "without a title";
+    EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Reed")
+        << "a sleuth without a title";
     played->sleuthTitleID = "3";
     EXPECT_EQ(LanguageTranslatedText::withNames("Dear |lt;TITLE|gt;"), "Dear Inspector Reed");
     played->sleuthFirstName = "|lt;LASTNAME|gt;";
     played->sleuthLastName = "<1,1>Ada</>";
     EXPECT_EQ(LanguageTranslatedText::withNames("|lt;FIRSTNAME|gt; |lt;LASTNAME|gt; |lt;X|gt;"),
               "‹LASTNAME|gt; ‹1,1>Ada‹/> |lt;X|gt;")
-        << "what a player types is neither a gap nor a link";
+        << "codes in a typed name have no effect";
     Global::sleuthToPlayAs = {};
 }

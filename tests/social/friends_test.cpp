@@ -11,7 +11,7 @@
 
 namespace {
 
-// The counts on the four labels.
+// Returns the numbers on the labels Friends, Pending, Blocked and Requests, such as "0100".
 std::string counts(Member& game) {
     std::string found;
     for (const TextID& label : {TextIDs::Friends, TextIDs::Pending, TextIDs::Blocked, TextIDs::Requests})
@@ -32,7 +32,7 @@ void search(Member& game, const Text& text) {
 
 } // namespace
 
-TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
+TEST(Friends, TwoUsersBecomeFriendsBlockUnblockAndPart) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.signUp("anna");
@@ -40,7 +40,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         names.nameFirst = "Annegret";
         names.nameLast = std::string(200, 'g');
         names.infoPublic = 1;
-        callsBack(game, make<UserAccountUpdate>(names));
+        runCall(game, make<UserAccountUpdate>(names));
         game.signUp("ben");
         game.tap(MainInterface::FRIENDS);
         game.picture("friends-none");
@@ -60,7 +60,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         game.tapButton(TextIDs::Accept);
         EXPECT_EQ(counts(game), "1000");
         game.tap(game.words(TextIDs::Friends) + " (1)");
-        game.tapButton(TextIDs::Block); // of him who had asked
+        game.tapButton(TextIDs::Block); // blocks the user who had asked for the friendship
         EXPECT_EQ(counts(game), "0010");
         EXPECT_EQ(game.server.requests("blockUserRelation").at(0).at("sourceUserID"),
                   Global::currentUserID.str());
@@ -81,9 +81,9 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
         openAs(game, "ben");
         game.picture("friends");
         EXPECT_EQ(UserRelation::friends().size(), 1u);
-        for (int i = 0; i < 2; ++i)
-            game.click(game.find(game.words(TextIDs::Block))
-                           ->toStage({120, 10})); // the tab has the same words as Profile
+        // Click the Profile button, which is beside Block. Its name doesn't find it, because the hub's tab
+        // has the same name.
+        for (int i = 0; i < 2; ++i) game.click(game.find(game.words(TextIDs::Block))->toStage({120, 10}));
         game.pass(300);
         game.picture("friends-profile");
         game.tap("X");
@@ -93,7 +93,7 @@ TEST(Friends, TwoAccountsAskAcceptBlockUnblockAndPart) {
     }
 }
 
-TEST(Friends, OfferedRightsAreListedAndNotCounted) {
+TEST(Friends, OfferedRightsAreListedButNotCounted) {
     Member game(true);
     game.signUp("anna");
     game.server.answerWith("userPermission", {{"permissionArray", R"([{"permissionID": "4", "accepted": 1},
@@ -111,7 +111,8 @@ TEST(Friends, OfferedRightsAreListedAndNotCounted) {
                                                                     {"userTargetID", "8"},
                                                                     {"accepted", "0"}}})}});
     game.tap(MainInterface::FRIENDS);
-    EXPECT_EQ(counts(game), "0100") << "a block that is not accepted is none; a user without a record counts";
+    EXPECT_EQ(counts(game), "0100")
+        << "a block that isn't accepted doesn't count, but a user without a record does";
     game.tap(game.words(TextIDs::Requests) + " (0)");
     game.picture("friends-rights");
     const size_t downloads = game.server.requests("userPermission").size();
@@ -119,17 +120,18 @@ TEST(Friends, OfferedRightsAreListedAndNotCounted) {
     game.tapButton(TextIDs::Decline);
     EXPECT_EQ(game.server.requests("editPermission").at(0).at("permissionID"), "5");
     EXPECT_EQ(game.server.requests("deletePermission").at(0).at("permissionID"), "5");
-    EXPECT_EQ(game.server.requests("userPermission").size(), downloads + 2) << "a refusal refreshes too";
+    EXPECT_EQ(game.server.requests("userPermission").size(), downloads + 2)
+        << "declining reloads the list too";
     Global::logoutUser();
     EXPECT_TRUE(UserRelation::UserRelationDictionary.empty() && Permission::userPermissionDictionary.empty());
     game.pass(300);
 }
 
-TEST(Friends, TheSearchTurnsPagesAndOutlastsARefresh) {
+TEST(Friends, TheSearchHasPagesAndStaysOpenAfterAReload) {
     Member game;
     game.signUp("anna");
     game.server.answerWith("userSearchCountGrab", {{"result", "1"}, {"userCount", "16"}});
-    game.click(MainInterface::FRIENDS); // its downloads are still under way
+    game.click(MainInterface::FRIENDS); // the tab's downloads are still running
     game.fill("searchBox", "an");
     game.press(Key::ENTER);
     game.press(Key::ENTER);
@@ -138,7 +140,7 @@ TEST(Friends, TheSearchTurnsPagesAndOutlastsARefresh) {
     EXPECT_TRUE(game.find("Showing 1 - 15 of 16") && !game.find("<"));
     game.tap(">");
     EXPECT_TRUE(game.find("Showing 16 - 16 of 16") && game.find("<") && !game.find(">"));
-    EXPECT_FALSE(game.find("profileBox")) << "nobody of the first page";
+    EXPECT_FALSE(game.find("profileBox")) << "the users of the first page are gone";
     EXPECT_EQ(game.server.requests("userSearchPageGrab").back().at("pageIndex"), "15");
     game.tap("Go Back");
 
@@ -155,7 +157,7 @@ TEST(Friends, TheSearchTurnsPagesAndOutlastsARefresh) {
     game.tap("profileBox");
     game.resize(1000, 700);
     game.pass(300);
-    EXPECT_TRUE(game.find("userProfile")) << "a new size closes nothing";
+    EXPECT_TRUE(game.find("userProfile")) << "a resize closes nothing";
     game.tap("X");
     EXPECT_TRUE(game.find("profileBox"));
 }

@@ -33,7 +33,7 @@ void viewAnAuthor(Member& game) {
 
 } // namespace
 
-TEST(Profile, AnEditIsThereAfterARestart) {
+TEST(Profile, AnEditedProfileIsStillThereAfterARestart) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         game.signUp(isPhone ? "anna" + std::string(150, 'W') : "anna");
@@ -65,14 +65,14 @@ TEST(Profile, AnEditIsThereAfterARestart) {
         game.input(game.words(TextIDs::Alias))->clear();
         all<CheckBox>(game.stage).at(0)->toggle();
         apply(game);
-        EXPECT_EQ(Global::currentUser->Alias, "The Owl") << "an emptied one stays";
+        EXPECT_EQ(Global::currentUser->Alias, "The Owl") << "an alias that the player has emptied stays";
         game.tapButton(TextIDs::AccountSettings);
         game.tap("save");
         EXPECT_EQ(Global::currentUser->ShowBirthday, 1);
     }
 }
 
-TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
+TEST(Profile, AFailedSaveIsReportedAndCanBeTriedAgain) {
     Member game;
     game.signUp("anna");
     game.tap(MainInterface::PROFILE);
@@ -96,7 +96,7 @@ TEST(Profile, AFailedSaveIsToldAndCanBeSentAgain) {
         }
 }
 
-TEST(Profile, ATextThatIsTooLongIsToldInThePlayersLanguage) {
+TEST(Profile, ATooLongTextIsRefusedInThePlayersLanguage) {
     Member game(true);
     game.signUp("anna");
     game.tap(MainInterface::PROFILE);
@@ -107,7 +107,7 @@ TEST(Profile, ATextThatIsTooLongIsToldInThePlayersLanguage) {
               game.words(TextIDs::EditProfile) + ": " + LanguageTranslatedText::getTextByID("700102"));
 }
 
-TEST(Profile, AFullDiskIsToldByAllThatIsSavedAroundThePlay) {
+TEST(Profile, EachFormThatTheProfileOpensReportsAFullDisk) {
     Member game;
     game.signUp("anna");
     game.tap(MainInterface::PROFILE);
@@ -128,7 +128,7 @@ TEST(Profile, AFullDiskIsToldByAllThatIsSavedAroundThePlay) {
     }
 }
 
-TEST(Profile, IsWhatTheServerHasMadeOfAnEdit) {
+TEST(Profile, ShowsAnEditAsTheServerHasSavedIt) {
     Member game;
     game.signUp("anna");
     game.tap(MainInterface::PROFILE);
@@ -139,7 +139,7 @@ TEST(Profile, IsWhatTheServerHasMadeOfAnEdit) {
     EXPECT_EQ(Global::currentUserProfile->Gender, "woman");
 }
 
-TEST(Profile, AGuestSeesAnAuthorAndTheWrittenStories) {
+TEST(Profile, AGuestCanSeeAnAuthorsProfileAndStories) {
     for (bool isPhone : {false, true}) {
         Member game(isPhone);
         viewAnAuthor(game);
@@ -150,7 +150,7 @@ TEST(Profile, AGuestSeesAnAuthorAndTheWrittenStories) {
     }
 }
 
-TEST(Profile, AFingerMovesEachOfItsPagesToTheEnd) {
+TEST(Profile, AFingerCanScrollEachPageToItsEnd) {
     Member game(true);
     game.signUp("anna");
     const auto swipeTo = [&](const Ref<Display>& last) {
@@ -169,7 +169,7 @@ TEST(Profile, AFingerMovesEachOfItsPagesToTheEnd) {
     swipeTo(all<StoreCaseListItem>(game.find("profile")).back());
 }
 
-TEST(Profile, HandlesLeadToTheirOwnSites) {
+TEST(Profile, ASocialHandleLeadsOnlyToItsOwnSite) {
     auto address = [](std::string_view name, const Text& handle) {
         const SocialSite& site = *std::ranges::find(socialSites, name, &SocialSite::name);
         UserProfile profile;

@@ -10,7 +10,7 @@
 
 using Standing = UserRelation::Standing;
 
-TEST(SocialCalls, ARelationFollowsItsAnswers) {
+TEST(SocialCalls, AnswersUpdateTheRelationBetweenTwoUsers) {
     Game game;
     Global::currentUserID = "1";
     UserRelation::UserRelationDictionary.clear();
@@ -39,12 +39,12 @@ TEST(SocialCalls, ARelationFollowsItsAnswers) {
         game.server.answerWith("userInvitationRecordsGrab",
                                {{"userRelations", broken}, {"userRecords", "[]"}});
         game.expectError("can't be handled");
-        EXPECT_FALSE(callsBack(game, make<SvrUserListInvitations>()));
+        EXPECT_FALSE(runCall(game, make<SvrUserListInvitations>()));
         EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 1u);
     }
 }
 
-TEST(SocialCalls, ARefreshEndsAtALogout) {
+TEST(SocialCalls, ReloadingRelationsStopsAtALogout) {
     Game game;
     Global::currentUserID = "1";
     UserRelation::UserRelationDictionary.clear();
@@ -54,10 +54,11 @@ TEST(SocialCalls, ARefreshEndsAtALogout) {
     endLife(Life::session);
     game.pass(0);
     EXPECT_EQ(game.server.received().back(), "userInvitationRecordsGrab");
-    EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 0u) << "they are not the next user's";
+    EXPECT_EQ(UserRelation::UserRelationDictionary.size(), 0u)
+        << "the next user must not get these relations";
 }
 
-TEST(SocialCalls, RightsTheSearchAndTheProfile) {
+TEST(SocialCalls, LoadRightsFoundUsersAndProfiles) {
     Game game;
     Global::currentUserID = "1";
     const auto& rights = Permission::userPermissionDictionary;
@@ -73,7 +74,7 @@ TEST(SocialCalls, RightsTheSearchAndTheProfile) {
     expectExchange("SvrUserSearchPage", make<SvrUserSearchPage>(search, 0, 15));
     EXPECT_EQ(User::UserSearchDictionary.find("2")->Username, "ben");
 
-    // What the example's answer brings is what its request sends.
+    // The second example sends the profile that the game has got from the first one.
     Global::currentUserProfile = nullptr;
     expectExchange("SvrGetUserProfile", make<SvrGetUserProfile>(Callback{+[](Ref<UserProfile> brought) {
                                                                     Global::currentUserProfile = brought;
@@ -84,7 +85,7 @@ TEST(SocialCalls, RightsTheSearchAndTheProfile) {
     EXPECT_EQ(Global::currentUserProfile->ProfilePicture, "profilepicture");
 }
 
-TEST(UserRelation, StandsToThePlayer) {
+TEST(UserRelation, TellsHowTheOtherUserStandsToThePlayer) {
     Global::currentUserID = "1";
     const struct {
         const char *source, *target, *type;

@@ -1,5 +1,5 @@
-// A case screen without a story behind it: no map, no scripts, and only the records that a test adds. Much
-// quicker than a play that is started, for screens that only draw what they are given.
+// The screen of a play without a story: it has no map, runs no scripts, and has only the records that a test
+// adds. This is much quicker than starting a play. Use it for screens that only draw what they are given.
 #pragma once
 
 #include "app/relayout.h"

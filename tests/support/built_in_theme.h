@@ -1,14 +1,14 @@
-// The theme that the server gives out, with its pictures, as the hub has it in force.
+// Provides the server's built-in theme with its pictures, as the game uses it in the hub.
 #pragma once
 
 #include "server/assets.h"
 #include "server/tables/tables.h"
 #include "ui/theme/ui_theme_controller.h"
 
-// Read once; everybody gets one of his own.
+// Returns a new theme at each call. The server's data and the pictures are read only the first time.
 inline Ref<UIThemeController> builtInTheme() {
     static const auto read = [] {
-        server::Database database(""); // gone with this function
+        server::Database database(""); // a temporary database, which exists only in this function
         server::Assets assets(".", ".");
         Global::UIController = nullptr;
         UIThemes::loadDefaultThemes(

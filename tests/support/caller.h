@@ -1,4 +1,4 @@
-// Speaks to a story server as the game does, one request after the other on one connection.
+// Sends requests to a story server as the game does, one after the other on the same connection.
 #pragma once
 
 #include "server/story_server.h"
@@ -8,7 +8,7 @@
 class Caller {
 public:
     struct Reply {
-        long status = 0; // 0: no answer came
+        long status = 0; // 0 if no answer came
         std::string type, body;
     };
 
@@ -21,7 +21,8 @@ public:
     FormVariables ask(const std::string& script, FormVariables variables) {
         variables.insert(variables.end(), {{"userID", userID}, {"accessToken", accessToken}});
         Reply reply = post(script, enciphered(formEncode(variables)));
-        // A document comes in place of variables.
+        // Some calls are answered with a compressed JSON document instead of variables. Return it as a
+        // variable without a name.
         if (reply.type == "application/octet-stream") return {{"", inflateRaw(reply.body)}};
         return formDecode(reply.body);
     }

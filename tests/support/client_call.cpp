@@ -19,7 +19,8 @@ public:
     bool isAnswered = false;
 };
 
-// The example's answer. Where any text would do, the text's own name stands: a test sees where it arrives.
+// Returns the example's answer, but with a value for each JSON text that is empty there: the text's own name.
+// So a test sees in which field of the game it arrives.
 FormVariables answerOf(const Exchange& exchange) {
     static const std::regex emptyText(R"re((\\*")(\w+)\1(\s*:\s*)\1\1)re");
     FormVariables answer = exampleOf(exchange.answer);
@@ -29,13 +30,13 @@ FormVariables answerOf(const Exchange& exchange) {
 
 } // namespace
 
-void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool callsBack) {
+void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool runCall) {
     SCOPED_TRACE(name);
     Exchange exchange(name);
-    std::string path, body;
-    LocalServer server;
     const FormVariables answer = answerOf(exchange);
     const bool isDocument = answer[0].first.empty();
+    std::string path, body;
+    LocalServer server; // declared last, because its thread uses the others until it has ended
     server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
         path = request.path;
         body = request.body;
@@ -48,21 +49,22 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool c
     auto waiting = make<Waiting>();
     call->runServerCall({waiting, &Waiting::answered});
     finishWork();
-    while (Loop::turn()) {
+    while (Loop::runNext()) {
     }
-    // A document is read with pauses.
+    // The game reads a document in several steps, with pauses between them. Move the clock until all steps
+    // are done.
     if (isDocument) Clock::stopForTests();
-    for (; isDocument && nextTimerDue() != INFINITY; Loop::turn()) Clock::moveTo(nextTimerDue());
+    for (; isDocument && nextTimerDue() != INFINITY; Loop::runNext()) Clock::moveTo(nextTimerDue());
 
     BaseServer::theFileBase = before;
     Global::BLOWFISH_ENABLED = isEnciphered;
     EXPECT_EQ(path, "/server/v2018082501/" + exchange.script);
     EXPECT_EQ(difference(exchange.request, formDecode(body)), "");
-    EXPECT_EQ(waiting->isAnswered, callsBack);
-    EXPECT_EQ(call->Result, callsBack && !isDocument ? 1 : -1);
+    EXPECT_EQ(waiting->isAnswered, runCall);
+    EXPECT_EQ(call->Result, runCall && !isDocument ? 1 : -1);
 }
 
-bool callsBack(Game& game, const Ref<BaseServer>& call) {
+bool runCall(Game& game, const Ref<BaseServer>& call) {
     auto waiting = make<Waiting>();
     call->runServerCall({waiting, &Waiting::answered});
     game.pass(10);

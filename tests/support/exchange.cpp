@@ -19,7 +19,7 @@ constexpr std::string_view OR_NULL = " or null";
 
 Exchange::Variable variableOf(const std::string& line) {
     size_t sign = line.find_first_of("=~");
-    if (sign == line.npos) throw std::runtime_error("Neither = nor ~ stands in: " + line);
+    if (sign == line.npos) throw std::runtime_error("There is neither = nor ~ in: " + line);
     return {std::string(trimmed(line.substr(0, sign))), std::string(trimmed(line.substr(sign + 1))),
             line[sign] == '~'};
 }
@@ -31,7 +31,8 @@ bool isWholeNumber(const std::string& text) {
 
 using Json = rapidjson::Value;
 
-// How a real value is of another kind than its example. Empty when it is not.
+// Returns how a real value differs in kind from its example, for example a word where the example has a
+// number. Empty if both are of the same kind. tests/calls/README.md explains the kinds.
 std::string otherKind(const std::string& name, const std::string& example, const std::string& real);
 
 std::string otherKind(const std::string& name, const Json& example, const Json& real) {
@@ -67,8 +68,8 @@ std::string otherKind(const std::string& name, const std::string& example, const
     if (example.starts_with('[') || example.starts_with('{')) {
         rapidjson::Document exampleJson, realJson;
         if (exampleJson.Parse(example.c_str()).HasParseError())
-            throw std::runtime_error("This is no JSON: " + example);
-        if (realJson.Parse(real.c_str()).HasParseError()) return name + " is no JSON: " + real;
+            throw std::runtime_error("This is not valid JSON: " + example);
+        if (realJson.Parse(real.c_str()).HasParseError()) return name + " is not valid JSON: " + real;
         return otherKind(name, exampleJson, realJson);
     }
     bool isAlike = isWholeNumber(example)     ? isWholeNumber(real)
@@ -156,7 +157,7 @@ FormVariables requestOf(const Exchange& exchange, const server::Stories& stories
 std::string difference(const std::vector<Exchange::Variable>& example, const FormVariables& real) {
     for (const auto& [name, value, isExample] : example) {
         auto there = std::find_if(real.begin(), real.end(), [&](auto& pair) { return pair.first == name; });
-        // A variable without a value may as well be left out.
+        // Skip a variable that has no value in the example: it may be missing.
         if (there == real.end() && value.empty()) continue;
         if (there == real.end()) return name + " is missing";
         if (!isExample && value != there->second)

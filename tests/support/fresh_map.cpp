@@ -14,8 +14,8 @@
 
 namespace {
 
-// A line for all that is visible, each with its place on what holds it. Whatever has a picture is told apart
-// by that.
+// Writes a line for a display, and one for each visible display inside it: with its name, its place in its
+// parent, and its text or picture. Pictures are compared by their address in memory.
 void describe(const Ref<Display>& display, int depth, std::ostream& told) {
     const Rect box = display->measuredInParent();
     const bool isEmpty = display->children().empty() && box.width == 0 && box.height == 0;
@@ -23,7 +23,7 @@ void describe(const Ref<Display>& display, int depth, std::ostream& told) {
     const auto marker = as<LocationMarker>(display);
     told << std::string(size_t(depth), ' ') << display->name.str();
     if (marker) told << " of " << marker->locationID.str();
-    if (depth > 0) // the whole map may be gliding
+    if (depth > 0) // the map itself may still be moving
         told << " at " << std::round(display->x()) << ", " << std::round(display->y());
     if (const auto picture = as<Picture>(display)) told << " with " << picture->bitmap.get();
     if (const auto text = as<PrintedText>(display)) told << ": " << text->words().str();
@@ -31,8 +31,8 @@ void describe(const Ref<Display>& display, int depth, std::ostream& told) {
         told << ", " << std::round(box.width) << " by " << std::round(box.height);
     told << "\n";
     for (const auto& child : display->children()) {
-        const bool isYetToCome = marker && !as<Picture>(child); // a new marker fetches its icons
-        if (!isYetToCome) describe(child, depth + 1, told);
+        const bool isLoadedLater = marker && !as<Picture>(child); // a redrawn marker loads its icons only now
+        if (!isLoadedLater) describe(child, depth + 1, told);
     }
 }
 
@@ -47,10 +47,12 @@ std::string shownOn(const GameMap& map) {
 
 void expectFreshMap() {
     const auto map = Global::sleuthToPlayAs ? GameMap::shown() : nullptr;
-    // An open list of places takes the sleuth away, and a redraw would bring them back.
+    // Check nothing while a list is open. The list of places removes the sleuth from the map, and a redraw
+    // would bring them back.
     if (!map || EntityList::currentInstance()) return;
-    Global::stage->pointerLeft(); // what it rested on would lose its glow
+    Global::stage->pointerLeft(); // or the redraw would end the glow of what the mouse points at
     const std::string before = shownOn(*map);
     map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
-    EXPECT_EQ(before, shownOn(*map)) << "The map was stale: first what it showed, then what is true.";
+    EXPECT_EQ(before, shownOn(*map))
+        << "The map was out of date. The second text is what it shows after a redraw.";
 }

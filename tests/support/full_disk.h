@@ -1,4 +1,5 @@
-// Until its end no file can be written, as on a full disk. The whole process shares it, the server too.
+// Simulates a full disk: as long as the object exists, no file can be written. This holds for the whole
+// process, so for the server in it too.
 #pragma once
 
 #include <csignal>
@@ -7,7 +8,7 @@
 class FullDisk {
 public:
     FullDisk() {
-        std::signal(SIGXFSZ, SIG_IGN); // a write then fails, and ends nothing
+        std::signal(SIGXFSZ, SIG_IGN); // so that writing fails instead of ending the program
         getrlimit(RLIMIT_FSIZE, &before);
         const rlimit none{0, before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &none);

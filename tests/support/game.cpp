@@ -35,8 +35,9 @@ Ref<Display> findBelow(const Ref<Display>& display, const Text& name) {
     return {};
 }
 
-// The server's folder, with the pictures in it that servers of other tests have drawn. Drawing the covers
-// takes longer than most tests.
+// Prepares the data folder of a test, with a copy of `dataFolder` if one is given, and returns the server's
+// folder in it. All tests share the pictures that their servers have drawn, because drawing the covers takes
+// longer than most tests.
 std::string serverFolder(const Folder& folder, const std::string& dataFolder) {
     const std::string drawn = Files::programFolder() + "drawn", own = folder.path + "server";
     if (!dataFolder.empty())
@@ -59,9 +60,10 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
         bool isWanted = false;
         for (auto& expected : expectedErrors)
             if (line.find(expected.words) != line.npos) isWanted = expected.isSeen = true;
-        if (!isWanted) ADD_FAILURE() << "An error that nobody expected: " << line;
+        if (!isWanted) ADD_FAILURE() << "An error report that the test doesn't expect: " << line;
     };
-    // Behind all that the end of a play sets back.
+    // At the end of each play, look for state that is left behind. This runs after the variables of the play
+    // are reset, because it is registered after them.
     lifetimes::add(Life::play, this, [](void*) { expectNothingLeftBehind(Life::play); });
     Clock::stopForTests();
     Random::seed(1);
@@ -76,9 +78,10 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
 
 Game::~Game() {
     for (const auto& expected : expectedErrors)
-        if (!expected.isSeen) ADD_FAILURE() << "An expected error did not come: " << expected.words;
+        if (!expected.isSeen)
+            ADD_FAILURE() << "The test expects an error report that never came: " << expected.words;
     lifetimes::remove(this);
-    Saves::finish(0); // or they would go on to the next test's server
+    Saves::finish(0); // or unanswered saves would go to the next test's server
     stage->removeChildren();
     Global::setToRepositionOnResize(false);
     Global::isMobile = Fingertip::isTouch = false;
@@ -89,7 +92,7 @@ Game::~Game() {
 
 void Game::load() {
     index::prepare(stage, false);
-    if (!TextLibrary::font()) { // files stay for the whole process
+    if (!TextLibrary::font()) { // the packaged files stay loaded for all tests
         const std::string list = Files::read(Files::programFolder() + "Assets/files.xml");
         std::vector<Text> names;
         for (size_t end = 0, at; (at = list.find("<file>", end)) != list.npos;) {
@@ -101,7 +104,7 @@ void Game::load() {
         waitUntil([] { return bool(TextLibrary::font()); });
     }
     Global::currentUserSettings = make<UserDellbrineSettings>();
-    Global::currentUserSettings->ShowToolTips = 1; // as a new player finds them
+    Global::currentUserSettings->ShowToolTips = 1; // as for a new player
     make<SvrLoginLanguageTranslatedTextInit>()->runServerCall();
     pass(0);
 }
@@ -116,20 +119,21 @@ void Game::start(bool isPhone) {
 
 void Game::waitUntil(const std::function<bool()>& condition) {
     using namespace std::chrono;
-    auto end = steady_clock::now() + 120s; // however busy the machine is
+    auto end = steady_clock::now() + 120s; // long enough for a busy machine
     while (!condition()) {
-        // A click or the test itself has begun a play. Its end is compared with this.
+        // If a play has begun, remember the state that it shares with others. It is compared when the play
+        // ends.
         if (!Global::sleuthToPlayAs)
             isPlayKnown = false;
         else if (!std::exchange(isPlayKnown, true))
             rememberSharedState(Life::play);
         if (steady_clock::now() > end) throw Error("What the test waits for takes too long.");
-        if (Loop::turn()) continue;
+        if (Loop::runNext()) continue;
         if (Loop::isWorkAwaited()) {
             Loop::sleep(1000);
             continue;
         }
-        if (nextTimerDue() == INFINITY) throw Error("What the test waits for will never happen.");
+        if (nextTimerDue() == INFINITY) throw Error("What the test waits for can't happen any more.");
         Clock::moveTo(nextTimerDue());
     }
 }
@@ -139,7 +143,7 @@ void Game::pass(double milliseconds) {
     waitUntil([&] {
         if (Loop::isWorkAwaited() || nextTimerDue() <= end) return false;
         Clock::moveTo(end);
-        return !Loop::turn();
+        return !Loop::runNext();
     });
 }
 
@@ -222,7 +226,7 @@ void Game::savePicture(const std::string& name) {
     Files::write(pictures + name + ".png", stage->picture().toPng());
 }
 
-void Game::showInGallery(const std::string& name, const Ref<Display>& page) {
+void Game::checkPicture(const std::string& name, const Ref<Display>& page) {
     savePicture(name);
     auto pixels = [&] {
         stage->paintFrame();
@@ -236,13 +240,14 @@ void Game::showInGallery(const std::string& name, const Ref<Display>& page) {
     for (const auto& display : placed) {
         const Rect& box = display->measured();
         const Point middle = display->toStage({box.x + box.width / 2, box.y + box.height / 2});
-        SCOPED_TRACE(name + ": what stands at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
-        const Rect picture{-2, -2, stage->stageWidth + 4, stage->stageHeight + 4}; // lines lie on its edge
+        SCOPED_TRACE(name + ": the display at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
+        // Allow for lines on the edge of the stage.
+        const Rect picture{-2, -2, stage->stageWidth + 4, stage->stageHeight + 4};
         EXPECT_TRUE(picture.contains(display->toStage({box.x, box.y})));
         EXPECT_TRUE(picture.contains(display->toStage({box.x + box.width, box.y + box.height})));
         const double opacity = display->opacity();
         display->setOpacity(0);
-        EXPECT_TRUE(pixels() != whole) << "It is not painted.";
+        EXPECT_TRUE(pixels() != whole) << "The display isn't painted.";
         display->setOpacity(opacity);
     }
 }

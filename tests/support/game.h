@@ -1,6 +1,14 @@
-// The real program without a display, driven as a player would: it clicks, types, waits until something is
-// shown, and saves what would be seen. The clock belongs to the test and stands still while an answer is
-// awaited. The program has a data folder of its own. An error report that the test doesn't expect fails it.
+// Runs the whole game in a test, without a window. The test clicks and types as a player would, waits until
+// something is shown, and can save a picture of the screen:
+//
+//     Game game;
+//     game.start();
+//     game.click("login");
+//     game.savePicture("login");
+//
+// The test controls the clock: time passes only in `waitUntil`, `pass` and the functions that call them, and
+// not while the game waits for an answer. The program gets a data folder of its own. An error report that the
+// test doesn't expect fails it.
 #pragma once
 
 #include "platform/stage.h"
@@ -11,55 +19,59 @@
 
 class Game {
 public:
-    // A stage and a story server, and nothing on the stage. With a copy of a data folder, if one is given.
+    // Creates a stage and a story server; the stage is empty. If `dataFolder` is given, the game gets a copy
+    // of it.
     explicit Game(int width = 1280, int height = 800,
                   const std::string& storiesFolder = inProject("/stories"),
                   const std::string& dataFolder = {});
     ~Game();
 
-    // For a screen by itself: the packaged files and the words, without the calls and screens of a start.
+    // Loads the packaged files and the interface texts, but doesn't start the game. For tests that put a
+    // single screen on the stage.
     void load();
-    // Starts as the program does and goes on to the last screen of the start.
+    // Starts the game as the program does, and waits for the last screen of the start.
     void start(bool isPhone = false);
 
-    // Lets things happen until the condition holds. Fails when nothing more would, or it takes too long.
+    // Lets the game run until the condition is true. Throws an Error if it can't become true any more, or if
+    // it takes too long.
     void waitUntil(const std::function<bool()>& condition);
-    // Lets so much of the game's time pass, with all that is due in it. It stands still while an answer is
-    // awaited.
+    // Lets this much of the game's time pass, and runs everything that is due in it. While the game waits for
+    // an answer, its time stands still.
     void pass(double milliseconds);
 
-    // The window gets another size, and the screens are laid out anew.
+    // Changes the size of the window, and waits until the screens are laid out again.
     void resize(int width, int height);
-    // A new server on the same data, which reads its stories anew.
+    // Starts a new server on the same data. It reads the stories again.
     void restartServer();
 
     void click(Point place) { clickOnce(*stage, place); }
-    // Between its halves answers arrive.
+    // Clicks twice. Answers can arrive between the two clicks.
     void doubleClick(Point place);
     void doubleClick(const Text& name) { doubleClick(middleOf(name)); }
-    // Clicks the middle of the first object of that name, wherever it lies on the stage.
+    // Clicks the middle of the first display with this name, wherever it is on the stage.
     void click(const Text& name) { click(middleOf(name)); }
-    // Presses, moves there in a few steps, and lets go.
+    // Presses at `from`, moves to `to` in a few steps, and releases.
     void drag(Point from, Point to);
-    // Two fingers side by side round a place, whose distance changes in a few steps. As on a phone, the first
-    // of them is the pointer too.
+    // Puts two fingers on the screen, to the left and right of `middle`, and changes their distance in a few
+    // steps. The first finger is also the pointer, as on a phone.
     void pinch(Point middle, double fromDistance, double toDistance);
     void type(std::string_view text);
     void press(int keyCode);
     void pressWithControl(int keyCode);
     Ref<Display> find(const Text& name) const;
 
-    // Into the build folder's "pictures", for people to look at. In German nothing may be left in English.
+    // Saves a picture of the stage for people to look at, in the folder "pictures" beside the program. In a
+    // German game, fails the test if any text is still English.
     void savePicture(const std::string& name);
-    // The same, and checks that all that stands on the stage, or on one display of it, is painted and lies
-    // inside the picture.
-    void showInGallery(const std::string& name, const Ref<Display>& page = {});
+    // Saves a picture too, and checks each display directly on the stage, or directly on `page`: it must be
+    // painted and lie inside the picture.
+    void checkPicture(const std::string& name, const Ref<Display>& page = {});
 
-    // A report that holds these words is what the test wants. It must come, and may come again.
+    // Expects an error report with these words. The test fails if none comes; more than one is fine.
     void expectError(const std::string& words) { expectedErrors.push_back({words, false}); }
 
 protected:
-    Folder folder; // before what writes to it
+    Folder folder; // declared first, because the server writes to it until its end
     server::Options serverOptions;
 
 private:

@@ -14,7 +14,8 @@ namespace {
 
 using Words = std::set<std::string>;
 
-// In small letters. A single one is no word, and nothing with a digit, such as a piece of an address.
+// Adds the words of a text in lower case. Leaves out single letters, and words with a digit, such as parts of
+// an address.
 void addWords(Words& words, std::string_view text) {
     std::string word;
     for (size_t at = 0; at <= text.size();) {
@@ -71,8 +72,9 @@ std::string englishAmong(const std::set<std::string>& texts) {
     const Words ofStories = wordsOfStories();
     std::string found;
     for (const std::string& text : texts) {
-        if (server::languages().at(1).tableWords.contains(text)) found += text + "\n";  // such as a country
-        if (text.find("://") != text.npos || text.find(".com/") != text.npos) continue; // an address
+        // Report an English text from the server's tables, such as the name of a country.
+        if (server::languages().at(1).tableWords.contains(text)) found += text + "\n";
+        if (text.find("://") != text.npos || text.find(".com/") != text.npos) continue; // a web address
         Words words;
         addWords(words, text);
         for (const std::string& word : words)
@@ -87,7 +89,7 @@ void hideWordsOfStory() {
         if (!text->voiceoverID.isSet()) continue;
         std::string hidden = text->translatedText.str();
         for (size_t at = 0; at < hidden.size(); ++at) {
-            if (hidden[at] == '|') // a sign such as |apo; or a name such as |lt;TITLE|gt;
+            if (hidden[at] == '|') // a character such as |apo; or a placeholder such as |lt;TITLE|gt;
                 at = hidden.find(';', hidden.compare(at, 4, "|lt;") ? at : hidden.find("|gt;", at));
             else if (std::isalpha(static_cast<unsigned char>(hidden[at])))
                 hidden[at] = 'x';

@@ -1,4 +1,4 @@
-// Whether a game in German says everything in German.
+// Finds English texts that are left in a German game.
 #pragma once
 
 #include "platform/display.h"
@@ -6,13 +6,15 @@
 #include <set>
 #include <string>
 
-// All that can be read on a display, text by text.
+// Returns all texts that are printed on a display.
 std::set<std::string> textsOn(const Ref<Display>& display);
 
-// Each word in them that is in the game's English texts and not in its German ones, with the text that has
-// it. The words of stories and of what tells of them may be in any language.
+// Returns the English words in these texts, each in a line with its text: words that the game's English texts
+// have, and its German ones don't. Words of stories and detectives don't count, because they can be in any
+// language.
 std::string englishAmong(const std::set<std::string>& texts);
 
-// From now on the story in play has x for every letter, so that its words hide none of the game's. Call it
-// when its texts have come, and before anything is made of them.
+// Replaces each letter in the texts of the current story with an x. Otherwise `englishAmong` would overlook
+// English words of the game that are also in the story. Call this after the texts have arrived, and before
+// anything is shown of them.
 void hideWordsOfStory();

@@ -1,6 +1,6 @@
-// The story that docs/stories.md builds step by step, as whoever types it in gets it: by the paths of its
-// files. There each example follows its file's name. One for a file that is there already goes before its
-// last bracket.
+// Returns the files of the story that docs/stories.md builds step by step, by their paths, as a reader has
+// them in the end. It relies on the guide's form: the name of a file comes before each example. If the file
+// exists already, the example is inserted before the file's last bracket.
 #pragma once
 
 #include "platform/files.h"

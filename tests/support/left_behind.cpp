@@ -16,49 +16,51 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What serves one play, or one session, after the other: by name, or all of a class or namespace.
+// What may keep its value from one play to the next, or from one session to the next: single variables, or
+// all variables of a class or namespace.
 const std::set<std::string> MAY_STAY = {
     "server", "testing", "std",
-    // the program's own
+    // of the whole program
     "lifetimes::ended", "errorListener", "onLastScreen", "onFatalError", "System::addressListener",
     "Global::stage", "Global::resizeTimer", "Global::errorString", "Global::currentLoadDisplay",
     "Global::BLOWFISH_KEY", "EncryptionUtility", "BaseServer", "AnalyticNode", "InitLoadMainGameGraphics",
     "JavaScriptWrapper", "Global::caseToLoad", "ServerMessageDisplay", "Fingertip", "Global::isMobile",
     "Global::platformType",
-    // the language, and what is read before anybody has logged in
+    // the language, and what is loaded before anybody logs in
     "Global::switchLanguageID", "Global::currentLanguageID", "LanguageTranslatedText", "Language",
     "TalvenorVersion",
-    // controls, and what points to them for as long as they are there
+    // controls, and pointers to controls that are on the stage
     "Button", "ScrollTrack", "ControlManager", "CursorControl", "ImageHover", "MainBorderDisplayDynamic",
     "CharactersRow", "Global::currentInput", "isEnterHeld in button.cpp", "loginScreen in init_login.cpp",
     "Order::underWay", "StoreCaseList",
-    // of authors: what the whole run is told once, and a log that nobody writes yet
+    // for authors: whether the player is one, and a log that no screen shows yet
     "LuaScriptUtility::isDebugUser", "GameActionHistory",
-    // numbers for whatever comes next
-    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "lastCall in chapter_transition.cpp"};
+    // counters
+    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "latestCall in chapter_transition.cpp"};
 
-// The session's own that a play may change.
+// Variables of the session that may change during a play.
 const std::set<std::string> OF_THE_SESSION = {
     // settings, and the sleuths' offices
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
     "FurnishingPlacement", "SleuthFurnishing",
-    // what the hub asks for without waiting for the answer
+    // what the hub loads without waiting for the answer
     "Transaction", "Order", "CasePermissions", "areOrdersKnown in shop_state.cpp",
     "User::UserSearchDictionary",
-    // what a play leaves to the hub, to its own return, and until another story's sleuths and themes come
+    // what the hub or the same play needs after the play, and what stays until another story replaces it
     "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties",
     "UIElementMedia"};
 
 struct State {
-    std::string name; // as the code calls it, and of what is a file's own the file
+    std::string name; // as in the code; if only one file can use it, also the file's name
     const char* place;
     size_t size;
-    const char* isMade; // of what a function makes when it runs for the first time
-    bool isThere() const { return !isMade || *isMade; }
+    const char* isCreated; // for a static variable of a function: whether the function has created it yet
+    bool isThere() const { return !isCreated || *isCreated; }
     std::string bytes() const { return isThere() ? std::string(place, size) : ""; }
 };
 
-// Without the lowest layers, which know of no play and no session.
+// Returns the names of the game's source files, except those of the lowest layers, which know nothing of
+// plays and sessions.
 std::set<std::string> filesOfTheGame() {
     std::set<std::string> files;
     for (const auto& layer : fs::directory_iterator(inProject("/src")))
@@ -68,7 +70,7 @@ std::set<std::string> filesOfTheGame() {
     return files;
 }
 
-// As the code calls it.
+// Returns a symbol's name as it is in the code.
 std::string readable(const char* symbol) {
     char* letters = abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr);
     std::string words = letters ? letters : symbol;
@@ -82,7 +84,7 @@ bool isAmong(const std::set<std::string>& names, const std::string& name) {
     return names.contains(name) || names.contains(name.substr(0, name.find("::")));
 }
 
-// The program's file, as far as its table of symbols goes.
+// Reads the table of symbols from the program's own file.
 class SymbolTable {
 public:
     SymbolTable() {
@@ -116,7 +118,7 @@ private:
     }
     static int findStart(dl_phdr_info* program, size_t, void* start) {
         *static_cast<uintptr_t*>(start) = program->dlpi_addr;
-        return 1; // the program comes before its libraries
+        return 1; // stop here: the program comes first, then its libraries
     }
 
     std::ifstream file{"/proc/self/exe", std::ios::binary};
@@ -128,22 +130,23 @@ private:
 std::vector<State> findAll() {
     const SymbolTable table;
     const auto files = filesOfTheGame();
-    std::map<std::string, const char*> marks; // by the symbol of what is made
+    std::map<std::string, const char*> createdFlags; // by the symbol of the variable that a function creates
     std::vector<State> all;
     std::string file;
     for (const auto& symbol : table.symbols)
         if (const std::string name = table.nameOf(symbol); name.starts_with("_ZGV"))
-            marks["_Z" + name.substr(4)] = table.placeOf(symbol);
+            createdFlags["_Z" + name.substr(4)] = table.placeOf(symbol);
     for (const auto& symbol : table.symbols) {
         const std::string name = table.nameOf(symbol);
-        if (ELF64_ST_TYPE(symbol.st_info) == STT_FILE) file = name; // its own symbols follow
+        // The symbols that belong to this file come next.
+        if (ELF64_ST_TYPE(symbol.st_info) == STT_FILE) file = name;
         const bool isOfLibrary = name.find('@') != name.npos || (name[0] == '_' && name[1] != 'Z');
         if (!table.isState(symbol) || isOfLibrary || name.starts_with("_ZGV")) continue;
         const bool isOfFile = ELF64_ST_BIND(symbol.st_info) == STB_LOCAL;
         if (isOfFile && !files.contains(file)) continue;
         const std::string words = readable(name.c_str()) + (isOfFile ? " in " + file : "");
         if (!isAmong(MAY_STAY, words))
-            all.push_back({words, table.placeOf(symbol), symbol.st_size, marks[name]});
+            all.push_back({words, table.placeOf(symbol), symbol.st_size, createdFlags[name]});
     }
     return all;
 }
@@ -157,7 +160,7 @@ struct Remembered {
     std::vector<std::string> bytes;
     uint32_t playsEnded = 0;
 };
-Remembered before[2]; // by life
+Remembered before[2]; // one for the play, one for the session
 
 } // namespace
 
@@ -168,7 +171,8 @@ void rememberSharedState(Life life) {
 
 void expectNothingLeftBehind(Life life) {
     const auto [bytes, playsEnded] = std::exchange(before[int(life)], {});
-    // Between two plays the hub reads much of the session's state anew.
+    // Compare only if exactly one play has ended since: between two plays, the hub loads much of the
+    // session's state again.
     if (life == Life::play && lifetimes::ended[int(life)] != playsEnded + 1) return;
     for (size_t i = 0; i < bytes.size(); ++i) {
         const State& state = allState()[i];
@@ -177,6 +181,6 @@ void expectNothingLeftBehind(Life life) {
         if (owner == Life::play || owner == life) continue;
         if (owner == Life::session && isAmong(OF_THE_SESSION, state.name)) continue;
         ADD_FAILURE() << state.name << " has changed, and the end of the "
-                      << (life == Life::play ? "play" : "session") << " doesn't set it back.";
+                      << (life == Life::play ? "play" : "session") << " doesn't reset it.";
     }
 }

@@ -1,11 +1,12 @@
-// What a play leaves in the program's memory, where the next one would meet it, and a session likewise: state
-// that outlives a function, and was declared with too long a life. The program's own symbols tell where all
-// such state lies, so nobody lists what must be forgotten, only what may stay.
+// Finds variables that keep what a play or a session has left in them, so that the next one would find it
+// there. They were declared with too long a lifetime (see core/lifetime.h). The program's own table of
+// symbols says where all variables are in memory. So left_behind.cpp only lists those that may keep their
+// values.
 #pragma once
 
 #include "core/lifetime.h"
 
-// Before it begins.
+// Call this before the play or session begins.
 void rememberSharedState(Life life);
-// Behind its end. Fails the test for each state that has changed since, and that the end doesn't set back.
+// Call this after its end. Fails the test for each variable that has changed since then and was not reset.
 void expectNothingLeftBehind(Life life);

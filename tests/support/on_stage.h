@@ -1,9 +1,9 @@
-// Finding things on the stage as a player's eye does, for tests and benchmarks.
+// Functions that find displays on the stage and click them, for tests and benchmarks.
 #pragma once
 
 #include "platform/stage.h"
 
-// Everything of a kind below a display, from bottom to top.
+// Returns all displays of a class that are inside `display`, from bottom to top.
 template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
     std::vector<Ref<T>> found;
     for (const auto& child : display->children()) {
@@ -13,14 +13,14 @@ template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
     return found;
 }
 
-// Neither it nor anything that holds it is hidden.
+// Returns whether the display and everything around it are visible.
 inline bool isInSight(Ref<Display> display) {
     for (; display; display = display->parent)
         if (!display->isVisible()) return false;
     return true;
 }
 
-// Empty when nothing of that name is in sight.
+// Returns the topmost visible display with this name. Empty if there is none.
 inline Ref<Display> topmostNamed(const Ref<Display>& below, const Text& name) {
     Ref<Display> found;
     for (const auto& display : all<Display>(below))
@@ -39,7 +39,7 @@ inline void pressAndRelease(Stage& stage, Point place) {
     stage.pointerReleased(place);
 }
 
-// A click by itself, however soon it follows another.
+// Clicks a place. However soon this click follows another, it counts as a new one.
 inline void clickOnce(Stage& stage, Point place) {
     stage.forgetClick();
     pressAndRelease(stage, place);

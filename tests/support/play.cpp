@@ -62,7 +62,8 @@ StoryCopy::StoryCopy(const PlayOptions& options) {
     for (const auto& [path, text] : options.additions) addToFile(path, text);
 }
 
-// A story that is nowhere yet has only the files that the test writes.
+// Copies the story into the folder that the test's server reads. If there is no such story yet, it only has
+// the files that the test writes.
 void StoryCopy::copyStory(const PlayOptions& options) {
     const fs::path original = fs::path(options.storiesFolder) / options.story;
     storyFolder = copies.path + options.story + "/";
@@ -105,7 +106,8 @@ Play::~Play() {
     forgetAll();
 }
 
-// What the end of the program takes with it, and the next test must not find.
+// Resets everything that the end of the program would remove, so that the next start and the next test don't
+// find it.
 void Play::forgetAll() {
     AudioController::StopSound("all");
     Global::clearStage();
@@ -122,7 +124,8 @@ void Play::openHub() {
 
 Ref<CurrentCase> Play::story() const {
     auto revision = Case::latestVersionOfCasesDictionary.first(&Case::internalName, Text(options.story));
-    if (!revision) throw Error("The server offers no story " + options.story + ". Has it told of a mistake?");
+    if (!revision)
+        throw Error("The server offers no story " + options.story + ". Has it reported a mistake?");
     return CurrentCase::generateCurrentCaseData(revision->ID);
 }
 
@@ -182,17 +185,17 @@ void Play::rememberAsLeft() {
 void Play::compareWithLeft() {
     if (!mustComeBackTheSame || !MainScreenDynamic::shown() || leftPlay != Global::currentCaseInstance)
         return;
-    // A start counts whoever is played as the last visitor of the place.
+    // Expect one change: the start of a play makes the played sleuth the last visitor of their location.
     const SleuthInstance& played = *Global::sleuthToPlayAs;
     const std::string visitor =
         LocationInstance::kind.systemCall + (" " + played.locationId + " lastSleuthVisitedID").str();
     if (left.contains(visitor)) left[visitor] = played.sleuthId.str();
     for (const std::string& change : changesOf(left, stateOfPlay()))
-        ADD_FAILURE() << "The play has not come back as it was left: " << change;
+        ADD_FAILURE() << "The continued play is not as it was left: " << change;
 }
 
 void Play::settle() {
-    constexpr double LONGEST_PAUSE = 5; // between two sections of a download
+    constexpr double LONGEST_PAUSE = 5; // in milliseconds, between two sections of a download
     pass(0);
     while (!all<SplashGameLoadDisplay>(stage).empty() && nextTimerDue() <= Clock::now() + LONGEST_PAUSE)
         pass(nextTimerDue() - Clock::now());
@@ -218,7 +221,7 @@ void Play::lookAtSettings() {
     pass(0);
 }
 
-void Play::turnTo(const std::string& otherStory) {
+void Play::changeStory(const std::string& otherStory) {
     options.story = otherStory;
     copyStory(options);
     restartServer();
@@ -226,7 +229,7 @@ void Play::turnTo(const std::string& otherStory) {
 
 void Play::restart(bool resumes) {
     pass(0);
-    if (MainScreenDynamic::shown()) rememberAsLeft(); // else it was left before
+    if (MainScreenDynamic::shown()) rememberAsLeft(); // otherwise `leave` has done this
     if (std::exchange(isEdited, false)) leftPlay = {};
     forgetAll();
     restartServer();
@@ -235,7 +238,7 @@ void Play::restart(bool resumes) {
 }
 
 Text Play::id(const std::string& name, const std::string& type) const {
-    // A clue's id is that of its name's text.
+    // A clue has the same id as the text of its name, which the server calls "clue/" and the clue's name.
     const std::string query = "SELECT id FROM ids WHERE story = ?1 AND ((name = ?2 AND kind != 'text' AND ?3 "
                               "IN ('', kind)) OR (name = 'clue/' || ?2 AND ?3 IN ('', 'clue')))";
     const std::string family = type == "topic" ? "item" : type;

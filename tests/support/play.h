@@ -1,14 +1,15 @@
-// The whole game with a guest in a play, for tests of everything that happens there:
+// Runs the whole game in a test, with a guest who plays a story:
 //
-//     Play play; // the test story, begun anew, with the case screen on the stage
+//     Play play; // begins the test story, and waits until its map is shown
 //     Play play({.files = {{"extra.lua", R"(flag "Tries" { value = 3 })"}}, .width = 900, .height = 500});
 //     auto ada = PersonInstance::getPersonInstanceById(play.id("Ada Quill"));
-//     play.restart(); // game and server end, start again on the same data, and the play is continued
+//     play.restart(); // ends game and server, starts them again on the same data, and continues the play
 //
-// Whenever a play is left or the test ends, the map must show what a new one would, and no state may be left
-// that the next play would meet. Whenever it is continued, all of it must be as it was.
+// Some checks run by themselves. When a play is left or the test ends, the map must be up to date, and no
+// variable may keep a value that the next play would find. When a play is continued, everything must be as it
+// was left.
 //
-// A start takes a while: let one test walk through several things.
+// Starting a play takes a while, so let one test check several things.
 #pragma once
 
 #include "case/model/current_case.h"
@@ -19,34 +20,38 @@
 #include <map>
 
 struct PlayOptions {
-    using Files = std::map<std::string, std::string>; // by their paths in the story's folder
+    using Files = std::map<std::string, std::string>; // contents by path in the story's folder
 
-    std::string story = "the-missing-bell"; // its folder; one with a price is given to the guest
+    // The story's folder. The guest gets a story with a price for free.
+    std::string story = "the-missing-bell";
     std::string storiesFolder = inProject("/tests/stories");
-    // The server gets a copy of the story, in which these files are written, and these texts added to the
-    // ends of files.
+    // The server reads a copy of the story. `files` are written into this copy, and `additions` are added to
+    // the ends of its files.
     Files files = {}, additions = {};
-    // The player comes back with a copy of this data folder, and finds all stories of the other folder.
+    // A data folder that the game starts with, as if the player came back; it uses a copy. The server then
+    // has all stories of `storiesFolder`, not only this one.
     std::string dataFolder = {};
-    // By first and last name; the last one is played. Without any: the first that the story's page offers, or
-    // as many as its party has.
+    // First and last names of the sleuths to play with; the last one is played. If empty, the game takes the
+    // first ones that the story's page offers, as many as its party needs.
     std::vector<Text> sleuths = {};
-    Text languageID = "1"; // "2": German
+    Text languageID = "1"; // "2" is German
     int width = 1280, height = 800;
     bool isPhone = false;
-    // False: it stops at the hub, where a test can steer the server or expect errors before `begin`.
+    // If false, the game stops at the hub. There, a test can control the server or expect errors before it
+    // calls `begin`.
     bool begins = true;
-    // False: the briefing of a new play is taken away, without its script and the first chapter's card.
+    // If false, the briefing of a new play is removed. Its script doesn't run, and the first chapter's card
+    // doesn't open.
     bool keepsBriefing = false;
 };
 
-// The copy of the story. It must be there before the server is.
+// The test's own copy of a story. It is a base class of Play because it must exist before the server starts.
 class StoryCopy {
 public:
-    // As an author does between two starts of the server.
+    // Write a file of the story, or add text to its end, as an author does between two starts of the server.
     void writeFile(const std::string& path, const std::string& text);
     void addToFile(const std::string& path, const std::string& text);
-    // The first place where these words stand in the file. Raises an Error when there is none.
+    // Replaces the first occurrence of `words` in a file of the story. Throws an Error if there is none.
     void replaceInFile(const std::string& path, const std::string& words, const std::string& replacement);
 
 protected:
@@ -55,7 +60,7 @@ protected:
 
     Folder copies;
     std::string storyFolder;
-    bool isEdited = false; // since the server has read it
+    bool isEdited = false; // whether the story has changed since the server read it
 };
 
 class Play : public StoryCopy, public Game {
@@ -63,35 +68,39 @@ public:
     explicit Play(const PlayOptions& options = {});
     ~Play();
 
-    // From the hub into a new play, or into the one that was played last. Both return when nothing is under
-    // way any more but what takes time, such as a notification: also when the start has broken off.
-    void begin(bool settles = true); // false while the server holds an answer of the start
+    // Start a new play from the hub, or continue the one that was begun last. Both return when all answers
+    // have arrived, also if the start has failed. A notification can still be on the screen.
+    void begin(bool settles = true); // pass false if the server holds back an answer of the start
     void resume();
-    // To the hub, as by the button of the case screen.
+    // Leaves the play for the hub, as the button on the case screen does.
     void leave();
-    // The settings open over the play, and a click beside them closes them.
+    // Opens the settings over the play, and closes them again with a click beside them.
     void lookAtSettings();
-    // Game and server end and start again on the same data, up to the hub or on into the play.
+    // Ends game and server, and starts them again on the same data. Then continues the play, or stops at the
+    // hub if `resumes` is false.
     void restart(bool resumes = true);
-    // The server offers another story as well from now on, and all else here is about that one.
-    void turnTo(const std::string& otherStory);
-    // Lets the loading screen end and all answers come. Don't call it while the server holds one.
+    // Adds another story to the server. From now on, `begin`, `id` and the other functions are about that
+    // story.
+    void changeStory(const std::string& otherStory);
+    // Waits until the loading screen is gone and all answers have arrived. Don't call this while the server
+    // holds back an answer.
     void settle();
 
-    // False: what a continued play is like is for the test to say, since it has made saves fail or the story
-    // changes things at every start. After an edit of the story it is, too.
+    // Whether the map and the continued play are checked, as described above. Set this to false if the test
+    // makes saves fail, or if the story changes something at each start. After a change of the story's files,
+    // `restart` doesn't compare the play either.
     bool mustComeBackTheSame = true;
 
-    // Of whatever the story's files call so. Where two things have one name, the word of the sort decides:
-    // "person", "clue" and so on. Raises an Error when there is none, or more than one.
+    // Returns the id of a thing by its name in the story's files. If several things have this name, also pass
+    // the kind: "person", "clue" and so on. Throws an Error if there is none, or more than one.
     Text id(const std::string& name, const std::string& sort = "") const;
-    // The revision that players get, as the last catalogue has it.
+    // Returns the revision of the story that players get, from the latest catalogue.
     Ref<CurrentCase> story() const;
 
     PlayOptions options;
 
 protected:
-    // For whoever continues a play by clicks.
+    // Compares the play with how it was left. For subclasses that continue a play with clicks.
     void compareWithLeft();
 
 private:

@@ -1,8 +1,8 @@
-// Where the project's own files are. The build folder has a link to it: a path in the program itself would
-// keep the compiler's cache from serving another checkout.
+// Finds the project's own files, such as the test story. The build folder has a link to the project: if the
+// program contained the project's path, the compiler's cache couldn't be used for another checkout.
 #pragma once
 
 #include "platform/files.h"
 
-// Of a path such as "/stories".
+// Returns the full path for one such as "/stories".
 inline std::string inProject(const std::string& path) { return Files::programFolder() + "project" + path; }

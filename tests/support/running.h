@@ -1,20 +1,20 @@
-// Lets the program run where a test works without the whole game.
+// Let the game's main loop run, in tests that don't start the whole game.
 #pragma once
 
 #include "platform/loop.h"
 #include "platform/timer.h"
 
-// Until every answer that is awaited has come and been handled.
+// Runs the loop until all answers have arrived and been handled.
 inline void finishWork() {
     while (Loop::isWorkAwaited())
-        if (!Loop::turn()) Loop::sleep(1000);
+        if (!Loop::runNext()) Loop::sleep(1000);
 }
 
-// Moves the test's own clock on, and does on the way what is due.
+// Moves the test's clock forward, and runs everything that is due on the way.
 inline void passTime(double milliseconds) {
     double end = Clock::now() + milliseconds;
     for (;;) {
-        while (Loop::turn()) {
+        while (Loop::runNext()) {
         }
         if (nextTimerDue() > end) break;
         Clock::moveTo(nextTimerDue());

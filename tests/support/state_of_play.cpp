@@ -20,7 +20,7 @@
 
 namespace {
 
-// The fields that are saved, and that the story's document brings back.
+// Adds the fields that are saved and that the story's download brings back.
 template <class T, Repeated repeated> void add(StateOfPlay& state, const Registry<T, repeated>& records) {
     for (const auto& record : records)
         for (const auto& field : T::kind.columns) {
@@ -31,7 +31,7 @@ template <class T, Repeated repeated> void add(StateOfPlay& state, const Registr
         }
 }
 
-// None is written in several ways.
+// Adds an id to the state. Leaves out "0" and the empty text, which both mean that there is none.
 void addID(StateOfPlay& state, const Text& name, const Text& id) {
     if (!id.empty() && id != "0") state[name.str()] = id.str();
 }
@@ -68,7 +68,7 @@ void addParty(StateOfPlay& state) {
 #undef FLAG
          })
         addID(state, "hides " + control, textOf(int(flag)));
-    // Not saved: each map sets them as it needs.
+    // Leave out these two. They aren't saved, because each map sets them as it needs.
     state.erase("hides sub_locationDirectory");
     state.erase("hides sub_centerOnSleuth");
 }

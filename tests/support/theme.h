@@ -1,4 +1,5 @@
-// The built-in theme in force, as the hub leaves it, with the packaged pictures loaded.
+// A game with the built-in theme and the packaged files, but without any screen: the stage is empty. For
+// tests of single screens and controls.
 #pragma once
 
 #include "tests/support/built_in_theme.h"

@@ -7,13 +7,13 @@
 
 namespace {
 
-constexpr double LEAST = 40;
+constexpr double SMALLEST = 40;
 
 Weak<Display> touched;
 void note(Event& event) { touched = event.target; }
 
 Ref<Display> touchedAt(Stage& stage, Point place) {
-    stage.on("rightPress", {&note}); // which does nothing
+    stage.on("rightPress", {&note}); // a right press changes nothing in the game
     stage.pointerPressed(place, true);
     stage.off("rightPress", {&note});
     return touched;
@@ -26,7 +26,7 @@ Rect boxOnStage(const Display& display, const Rect& own) {
     return corners.box();
 }
 
-bool isCut(const Display& control, const Rect& box) {
+bool isPartlyHidden(const Display& control, const Rect& box) {
     for (Ref<Display> above = control.parent; above; above = above->parent) {
         if (!above->clip()) continue;
         const Rect view = boxOnStage(*above, *above->clip()).grown(1);
@@ -35,18 +35,19 @@ bool isCut(const Display& control, const Rect& box) {
     return false;
 }
 
-bool isExcepted(const Ref<Display>& control) {
+bool isLeftOut(const Ref<Display>& control) {
     for (Ref<Display> above = control; above; above = above->parent)
         if (above->name == "mapContainer") return true;
     return as<TextLink>(control) || as<Stage>(control);
 }
 
-// How far the control takes touches through its middle, in one direction and back.
-double reach(Stage& stage, const Display& control, Point middle, Point direction) {
+// Returns how many units of the control take touches, from `middle` in this direction and in the opposite
+// one. Stops counting at `SMALLEST`.
+double touchableLength(Stage& stage, const Display& control, Point middle, Point direction) {
     constexpr double STEP = 1;
     double length = 0;
     for (double way : {-STEP, STEP})
-        for (double at = way; std::abs(at) <= LEAST && length < LEAST; at += way) {
+        for (double at = way; std::abs(at) <= SMALLEST && length < SMALLEST; at += way) {
             const auto there = touchedAt(stage, {middle.x + at * direction.x, middle.y + at * direction.y});
             if (!control.contains(there.get())) break;
             length += STEP;
@@ -54,7 +55,7 @@ double reach(Stage& stage, const Display& control, Point middle, Point direction
     return length;
 }
 
-std::string called(Ref<Display> control) {
+std::string pathOf(Ref<Display> control) {
     std::string path = control->name.str() + " \"" + wordsOn(control).substr(0, 40) + "\"";
     for (Ref<Display> above = control->parent; above; above = above->parent)
         if (above->name.isSet() && !above->name.empty()) path += " < " + above->name.str();
@@ -67,20 +68,20 @@ void TouchAreas::check(Game& game) {
     Stage& stage = *game.stage;
     const Rect window{0, 0, stage.stageWidth, stage.stageHeight};
     for (const auto& control : all<Display>(game.stage)) {
-        if (!control->stage || !(control->hears("click") || control->hears("over")) || isExcepted(control) ||
+        if (!control->stage || !(control->hears("click") || control->hears("over")) || isLeftOut(control) ||
             !isInSight(control))
             continue;
         const Rect box = boxOnStage(*control, control->measured());
         const Point middle{box.x + box.width / 2, box.y + box.height / 2};
-        if (!window.contains(middle) || isCut(*control, box)) continue;
-        if (!control->contains(touchedAt(stage, middle).get())) continue; // something lies over it
-        // It is looked at once in each place.
-        const std::string name = called(control);
+        if (!window.contains(middle) || isPartlyHidden(*control, box)) continue;
+        if (!control->contains(touchedAt(stage, middle).get())) continue; // another display covers it
+        // Measure each control only once in each place.
+        const std::string name = pathOf(control);
         const auto at = name + textOf(std::round(box.x)).str() + "," + textOf(std::round(box.y)).str();
         if (!seen.insert(at).second) continue;
-        const double across = reach(stage, *control, middle, {1, 0}),
-                     down = reach(stage, *control, middle, {0, 1});
-        if (std::min(across, down) < LEAST - 2 && reported.insert(name).second)
+        const double across = touchableLength(stage, *control, middle, {1, 0}),
+                     down = touchableLength(stage, *control, middle, {0, 1});
+        if (std::min(across, down) < SMALLEST - 2 && reported.insert(name).second)
             ADD_FAILURE() << name << " takes touches in " << across << " by " << down << " units, and is "
                           << box.width << " by " << box.height << " at " << box.x << ", " << box.y;
     }

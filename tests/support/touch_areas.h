@@ -1,4 +1,4 @@
-// Where a finger can hit the controls that are on the stage of a phone.
+// Checks that the controls on a phone's screen are large enough for fingers.
 #pragma once
 
 #include "tests/support/game.h"
@@ -7,8 +7,9 @@
 
 class TouchAreas {
 public:
-    // Each control that takes touches in less than 40 units fails the test, once. Left out are what is drawn
-    // on the map in a size of its own, the words of a text that are links, and what is partly scrolled away.
+    // Fails the test, once for each control, if a finger can hit it on less than 40 units across or down.
+    // Leaves out what is drawn on the map, whose size depends on the map, links in texts, and controls that
+    // are partly scrolled out of view.
     void check(Game& game);
 
 private:

@@ -1,4 +1,5 @@
-// Texts for a test, by their ids. They are gone with it.
+// Replaces the game's texts with some for a test, by their ids. At the end of the block, all texts are
+// removed.
 #pragma once
 
 #include "text/language_translated_text.h"

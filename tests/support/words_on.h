@@ -1,4 +1,4 @@
-// What a player would read on a display: its printed texts from bottom to top, with "|" between them.
+// Returns the texts on a display, from bottom to top, with "|" between them.
 #pragma once
 
 #include "tests/support/game.h"

@@ -10,11 +10,11 @@
 
 namespace {
 
-class Speaker : public Game {
+class GameInLanguage : public Game {
 public:
-    Speaker() { load(); }
-    ~Speaker() { Global::switchLanguageID = "1"; }
-    void speak(const char* language) {
+    GameInLanguage() { load(); }
+    ~GameInLanguage() { Global::switchLanguageID = "1"; }
+    void switchTo(const char* language) {
         Global::switchLanguageID = language;
         make<SvrLoginLanguageTranslatedTextInit>()->runServerCall();
         pass(0);
@@ -49,9 +49,9 @@ TEST(FilledText, DatesAndTimesFollowTheLanguage) {
          {"Sun, 4. May 1926, 9:05 Uhr", "Sun May", "4. May, 9 Uhr", "13:05 Uhr", "0:30 Uhr", "05.08.2026",
           "05.08.2026, 13:05 Uhr", "5. August 2026, 13:05 Uhr", "never"}},
     };
-    Speaker game;
+    GameInLanguage game;
     for (const auto& [language, read] : cases) {
-        game.speak(language);
+        game.switchTo(language);
         EXPECT_EQ((std::vector<Text>{clock("Sun", "4", "1926", "9", "05"), clock("Sun", {}, {}, {}, {}),
                                      clock({}, "4", {}, "9", {}), formatTime("13", "05"),
                                      formatTimeIntsWithTimeOfDay(0, 30),
@@ -63,14 +63,14 @@ TEST(FilledText, DatesAndTimesFollowTheLanguage) {
     }
 }
 
-// It has the texts of every client, in German, and none of this game's own.
+// Another server may know the texts that all clients use, but not those that only this game has.
 TEST(FilledText, AnotherServerLeavesTheGamesOwnTextsInEnglish) {
-    Speaker game;
+    GameInLanguage game;
     game.server.answerWith("loginTextGrab",
                            {{"result", "1"},
                             {"loginTextArray", "[{\"textID\":\"" + Text(TextIDs::PM).str() +
                                                    "\",\"translatedText\":\"nachmittags\"}]"}});
-    game.speak("2");
+    game.switchTo("2");
     EXPECT_EQ(UtilityFunctions::formatTime("13", "05"), "1:05 nachmittags");
     EXPECT_EQ(TextIDs::getText(TextIDs::InvalidDate), "Invalid Date");
     EXPECT_EQ(TextIDs::getText(TextIDs::AM), "MISSING TEXT" + Text(TextIDs::AM));

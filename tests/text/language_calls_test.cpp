@@ -14,7 +14,7 @@ constexpr auto wordsOf = LanguageTranslatedText::getTextByID;
 
 } // namespace
 
-TEST(LanguageCalls, FillTheRegistries) {
+TEST(LanguageCalls, FillTheListsOfLanguagesAndTexts) {
     Language::LanguageDictionary.add("old", make<Language>());
     expectExchange("SvrLanguageInit", make<SvrLanguageInit>());
     ASSERT_EQ(Language::LanguageDictionary.size(), 1u);
@@ -30,7 +30,7 @@ TEST(LanguageCalls, FillTheRegistries) {
     EXPECT_EQ(wordsOf("30036"), "Loading");
 }
 
-TEST(LanguageCalls, LoginTextsReplaceAllAndStoreTextsJoinThem) {
+TEST(LanguageCalls, LoginTextsReplaceAllTextsAndStoreTextsAreAdded) {
     Game game;
     game.server.answerWith("loginTextGrab",
                            {{"result", "1"}, {"loginTextArray", R"([{"textID":1,"translatedText":"early"},
@@ -39,28 +39,28 @@ TEST(LanguageCalls, LoginTextsReplaceAllAndStoreTextsJoinThem) {
         "textStoreGrabOfTheCentury",
         {{"result", "1"}, {"storeTranslatedTextArray", R"([{"textID":"2","translatedText":"a story"}])"}});
     for (int i = 0; i < 2; ++i) {
-        EXPECT_TRUE(callsBack(game, make<SvrLoginLanguageTranslatedTextInit>()));
+        EXPECT_TRUE(runCall(game, make<SvrLoginLanguageTranslatedTextInit>()));
         EXPECT_EQ(wordsOf("1"), "late");
         EXPECT_EQ(wordsOf("2"), "MISSING TEXT2");
-        EXPECT_TRUE(callsBack(game, make<SvrStoreTranslatedTextInit>()));
+        EXPECT_TRUE(runCall(game, make<SvrStoreTranslatedTextInit>()));
         EXPECT_EQ(wordsOf("1") + wordsOf("2"), "latea story");
     }
 }
 
-TEST(LanguageCalls, GoOnWithoutAReadableList) {
+TEST(LanguageCalls, CallBackEvenIfTheAnswerHasNoReadableList) {
     Game game;
     for (const char* operation : {"loginTextGrab", "checkLanguage", "textStoreGrabOfTheCentury"})
         game.server.answerWith(operation, {{"result", "1"}});
     game.expectError("Server Error. Please notify 'bugs@dellbrine.example'in  from method ");
-    EXPECT_TRUE(callsBack(game, make<SvrLoginLanguageTranslatedTextInit>()));
+    EXPECT_TRUE(runCall(game, make<SvrLoginLanguageTranslatedTextInit>()));
     EXPECT_TRUE(LanguageTranslatedText::translatedTextDictionary.empty());
     game.expectError("Server.SvrLanguageInit");
-    EXPECT_TRUE(callsBack(game, make<SvrLanguageInit>()));
+    EXPECT_TRUE(runCall(game, make<SvrLanguageInit>()));
     game.expectError("Server.SvrStoreTranslatedTextInit");
-    EXPECT_TRUE(callsBack(game, make<SvrStoreTranslatedTextInit>()));
+    EXPECT_TRUE(runCall(game, make<SvrStoreTranslatedTextInit>()));
 }
 
-TEST(LanguageCalls, TellThePlayerWhenTheServerIsOutOfReach) {
+TEST(LanguageCalls, TellThePlayerWhenTheServerCannotBeReached) {
     Game game;
     game.server.fail("loginTextGrab");
     const std::pair<int, const char*> cases[] = {
@@ -72,7 +72,7 @@ TEST(LanguageCalls, TellThePlayerWhenTheServerIsOutOfReach) {
     for (auto [platform, words] : cases) {
         Global::platformType = platform;
         game.expectError(words);
-        EXPECT_FALSE(callsBack(game, make<SvrLoginLanguageTranslatedTextInit>()));
+        EXPECT_FALSE(runCall(game, make<SvrLoginLanguageTranslatedTextInit>()));
     }
     Global::platformType = before;
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-// White letters on a stage with so many pixels to a unit.
+// A text, printed in white on a stage with `density` pixels to a unit.
 struct Print {
     Print(const Ref<TextFont>& font, const Text& letters, double density)
         : stage(make<Stage>(int(900 * density), int(500 * density), density)) {
@@ -23,7 +23,7 @@ struct Print {
         for (int x = 0; x < stage->picture().width; ++x) most = std::max(most, ink(x, y));
         return most;
     }
-    // Round all ink that can be seen.
+    // Returns the box around all ink that can be seen.
     Rect inkBox() const {
         Extent box;
         for (int y = 0; y < stage->picture().height; ++y)
@@ -48,7 +48,7 @@ protected:
 
 } // namespace
 
-TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
+TEST_F(PrintedTexts, HaveTheSameSizeAndPlaceAtAnyPixelDensity) {
     for (const char* letters : {"H", "g", "The rain had stopped, but nobody looked up.", "É\nil", "m m"}) {
         Print plain(font, letters, 1);
         Rect ink = plain.inkBox();
@@ -57,7 +57,8 @@ TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
             Print print(font, letters, density);
             EXPECT_EQ(print.text->measured(), plain.text->measured());
             Rect finer = print.inkBox();
-            // Heads and feet are put on whole pixels, stems moved to them by a quarter.
+            // A letter's top and bottom are put on whole pixels, and the letter is moved sideways by up to a
+            // quarter of a pixel, so that it looks sharp.
             double across = 1 + density / 2, down = 0.5 + density;
             EXPECT_NEAR(finer.x, ink.x * density, across);
             EXPECT_NEAR(finer.right(), ink.right() * density, across);
@@ -67,7 +68,7 @@ TEST_F(PrintedTexts, HaveTheSameMeasuresAndPlacesAtAnyDensity) {
     }
 }
 
-TEST_F(PrintedTexts, HeadsAndFeetEndWithWholePixelsAtAnyDensity) {
+TEST_F(PrintedTexts, LettersBeginAndEndOnWholePixelsAtAnyDensity) {
     for (double density : {0.8, 1.0, 1.25, 1.5, 2.0, 2.16, 3.0}) {
         Print print(font, "E E\nE E", density);
         Rect box = print.inkBox();
@@ -79,7 +80,7 @@ TEST_F(PrintedTexts, HeadsAndFeetEndWithWholePixelsAtAnyDensity) {
     }
 }
 
-TEST_F(PrintedTexts, LookTheSameAfterAZoomAndAfterScrolling) {
+TEST_F(PrintedTexts, LookTheSameAgainAfterZoomingAndScrolling) {
     std::string lines = "The first line";
     for (int i = 0; i < 300; ++i) lines += "\nand one more";
     Print print(font, lines, 2);
@@ -96,13 +97,13 @@ TEST_F(PrintedTexts, LookTheSameAfterAZoomAndAfterScrolling) {
     }
 }
 
-TEST_F(PrintedTexts, ALineOfAnyLengthIsShown) {
+TEST_F(PrintedTexts, ALineLongerThanABitmapIsShown) {
     Print print(font, std::string(9000, 'm'), 1);
-    EXPECT_GT(print.text->width(), 1 << 16) << "more than a bitmap can be wide";
+    EXPECT_GT(print.text->width(), 1 << 16) << "wider than a bitmap can be";
     EXPECT_GT(print.inkBox().width, 880);
 }
 
-TEST(PrintedText, ReadsAFaceOnlyWhereAUnitIsNotAPixelAndDoesWithoutOne) {
+TEST(PrintedText, TheFontFileIsReadOnlyIfNeededAndMayBeMissing) {
     std::vector<std::string> errors;
     errorListener = [&](const std::string& line) { errors.push_back(line); };
     auto pages = make<FontPages>();

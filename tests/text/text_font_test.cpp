@@ -6,7 +6,8 @@
 
 namespace {
 
-// A font of blocks: "a" is 10 wide, "b" 20, the blank 5; lines are 12 tall, letters 8, two units down.
+// Returns a font whose letters are blocks: "a" is 10 units wide, "b" 20, and a blank 5. A line is 12 units
+// high. A letter is 8 units high, and begins 2 units below the top of its line.
 Ref<TextFont> blockFont(unsigned red = 255, unsigned opacity = 255) {
     auto pages = make<FontPages>();
     pages->lineHeight = 12;
@@ -21,7 +22,7 @@ Ref<TextFont> blockFont(unsigned red = 255, unsigned opacity = 255) {
 
 } // namespace
 
-TEST(TextFont, MeasuresByTheLettersRectangles) {
+TEST(TextFont, ATextIsAsWideAsTheRectanglesOfItsLetters) {
     auto font = blockFont();
     struct {
         const char* text;
@@ -30,7 +31,7 @@ TEST(TextFont, MeasuresByTheLettersRectangles) {
                  {"x?", 1, 12}, {"aéa", 30, 12}, {"a😀", 10, 12},   {"a ", 15, 12}};
     for (auto& c : cases)
         EXPECT_EQ(font->getTextBoundaries(c.text), (Rect{0, 0, c.width, c.height})) << c.text;
-    // Cut off at the first line that begins beyond the limit, which is not measured.
+    // Lines that begin below TextFont::LIMIT units are not measured.
     std::string tall;
     for (int line = 0; line < 900; ++line) tall += "a\n";
     EXPECT_EQ(font->getTextBoundaries(tall + "bbb"), (Rect{0, 0, 10, 8196}));
@@ -38,7 +39,7 @@ TEST(TextFont, MeasuresByTheLettersRectangles) {
     EXPECT_EQ(font->charWidth('?'), 0);
 }
 
-TEST(TextFont, WrapsBetweenWordsAndBreaksWhatIsTooLong) {
+TEST(TextFont, WrapsBetweenWordsAndBreaksWordsThatAreTooLong) {
     auto font = blockFont();
     struct {
         const char* text;
@@ -46,11 +47,11 @@ TEST(TextFont, WrapsBetweenWordsAndBreaksWhatIsTooLong) {
         const char* wrapped;
     } cases[] = {
         {"a a", 25, "a a"},       // ends exactly at the width
-        {"a a", 24, "a \na"},     // the blank stays on its line
+        {"a a", 24, "a \na"},     // the blank stays at the end of its line
         {"bbb", 45, "bb\nb"},     // broken between letters, without a hyphen
-        {"a bbb", 45, "a b\nbb"}, // also behind another word
+        {"a bbb", 45, "a b\nbb"}, // a long word begins on the line of the word before it
         {"aa", 0, "\na\na"},      // every letter on a line of its own
-        {"a\na a", 25, "a\na a"}, // the text's own lines stay
+        {"a\na a", 25, "a\na a"}, // the line breaks of the text stay
         {"a  a", 30, "a  a"},     {"a  a", 29, "a  \na"}, {"", 10, ""}, {"é é", 24, "é \né"},
     };
     for (auto& c : cases)
@@ -75,7 +76,7 @@ TEST(TextFont, PrintsLettersWhereTheyWereMeasured) {
         EXPECT_EQ(stage->picture().pixel(p.x, p.y), p.isInk ? 0xFF7F0000 : 0xFF000000) << p.x << ", " << p.y;
 }
 
-TEST(TextFont, CentresInABox) {
+TEST(TextFont, CentresATextInABox) {
     auto font = blockFont();
     auto box = make<Display>();
     font->printCentered(box, "bb\na", 100, 51);
@@ -88,7 +89,7 @@ TEST(TextFont, CentresInABox) {
     EXPECT_EQ(box->children()[2]->y(), -7);
 }
 
-TEST(TextFont, Splits) {
+TEST(TextFont, SplitsATextAtSeparators) {
     using Pairs = std::vector<std::pair<Text, Text>>;
     EXPECT_EQ(split("a,,b,", ','), (std::vector<Text>{"a", "", "b", ""}));
     EXPECT_EQ(split("a b", " \n"), (Pairs{{"a", " "}, {"b", ""}}));

@@ -23,29 +23,31 @@ void addText(const Text& id, const Text& words) {
     LanguageTranslatedText::addTranslatedTextToCollections(text);
 }
 
-// Until its end the server is not the production server.
-struct Elsewhere {
-    Elsewhere() { TextIDs::switchTextIDConstants(); }
-    ~Elsewhere() { TextID::isElsewhere = false; }
+// While this object exists, texts have the ids of a server that is not the production server.
+struct OtherServer {
+    OtherServer() { TextIDs::switchTextIDConstants(); }
+    ~OtherServer() { TextID::isElsewhere = false; }
 };
 
 } // namespace
 
-// What is missing has to be written into assets/texts/.
+// If this fails, add the missing texts to the files in assets/texts/.
 TEST(Texts, EveryTextHasWordsInEveryLanguage) {
     for (const server::Language& language : server::languages()) {
         std::string missing;
         for (auto& [name, id] : names)
             if (!language.words.contains(Text(id).str())) missing += "\n" + name;
-        for (const char* id : {"700001", "700002", "9561"}) // the languages' names, the terms of use
+        // These are the ids of the languages' names, and of the terms of use.
+        for (const char* id : {"700001", "700002", "9561"})
             if (!language.words.contains(id)) missing += std::string("\n") + id;
         for (auto& [id, words] : server::languages().front().words)
-            if (id.starts_with("7001") && !language.words.contains(id)) missing += "\n" + id; // a refusal
+            // The ids of the server's refusals begin with 7001.
+            if (id.starts_with("7001") && !language.words.contains(id)) missing += "\n" + id;
         EXPECT_EQ(missing, "") << "without words in " << language.fileName << ".txt";
     }
 }
 
-TEST(Texts, EveryLetterOfTheWordsCanBePrinted) {
+TEST(Texts, TheFontHasEveryLetterOfTheInterfaceTexts) {
     Game game;
     game.load();
     auto font = TextLibrary::font();
@@ -59,13 +61,13 @@ TEST(Texts, EveryLetterOfTheWordsCanBePrinted) {
             }
 }
 
-TEST(TextIDs, NoTwoTextsShareAnIdUnlessTheyAreOne) {
+TEST(TextIDs, NoTwoTextsShareAnIdExceptTwoKnownPairs) {
     std::map<std::string, std::string> taken;
     int changed = 0;
     std::vector<std::string> shared;
     for (auto& [name, id] : names) {
         std::string own = Text(id).str();
-        Elsewhere there;
+        OtherServer there;
         std::string other = Text(id).str();
         if (auto [first, isNew] = taken.emplace(own, name); !isNew) {
             shared.push_back(first->second + " " + name);
@@ -80,7 +82,7 @@ TEST(TextIDs, NoTwoTextsShareAnIdUnlessTheyAreOne) {
     EXPECT_EQ(changed, 781);
 }
 
-TEST(TextIDs, LookUpWords) {
+TEST(TextIDs, AnIdGivesItsTextOrSaysWhatIsMissing) {
     Game game;
     LanguageTranslatedText::translatedTextDictionary.clear();
     addText("12", "Talk|apo;s over");
@@ -102,7 +104,7 @@ TEST(TextIDs, LookUpWords) {
     for (auto& [id, words] : cases) EXPECT_EQ(TextIDs::getText(id), words);
     EXPECT_EQ(LanguageTranslatedText::getTextByID({}), Text());
 
-    // No sleuth is in play, and the other text has no words.
+    // Text 14 needs the name of the played sleuth, and there is no sleuth. Text 15 has no words.
     for (const char* id : {"14", "15"}) {
         game.expectError("in Data.LanguageTranslatedText from method getConversationTextByID");
         EXPECT_EQ(TextIDs::getText(id), Text("MISSINGTEXT") + id);
@@ -116,7 +118,7 @@ TEST(TextIDs, LookUpWords) {
     EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("16"), "0");
 }
 
-TEST(TextIDs, TheStoryServerKnowsThem) {
+TEST(TextIDs, TheStoryServerSendsTextsInTheChosenLanguage) {
     Game game;
     auto wordsOfClose = [&](const char* language) {
         Global::switchLanguageID = language;
@@ -128,7 +130,7 @@ TEST(TextIDs, TheStoryServerKnowsThem) {
     EXPECT_EQ(wordsOfClose("2"), "Schließen");
     EXPECT_EQ(wordsOfClose("no language"), "Close");
     EXPECT_EQ(wordsOfClose("1"), "Close");
-    Elsewhere there;
+    OtherServer there;
     EXPECT_EQ(Text(TextIDs::Close), "300876");
     EXPECT_EQ(TextIDs::getText(TextIDs::Close), "Close");
     EXPECT_EQ(TextIDs::getText(TextIDs::TakenItemDialog), "You picked up: ");

@@ -2,7 +2,7 @@
 
 #include "tests/support/game.h"
 
-TEST(TextLibrary, HandsOutTheSameFontForTheSameValues) {
+TEST(TextLibrary, ReturnsTheSameFontForTheSameValues) {
     Game game;
     game.load();
     auto font = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 204, 0, 127);

@@ -28,7 +28,7 @@ TEST(TextUtility, ServerCodesBecomeCharacters) {
     EXPECT_EQ(recordOf(Json::parse("{}"), columns)->name, Text());
 }
 
-TEST(TextUtility, ScriptNames) {
+TEST(TextUtility, MakesTheNameThatScriptsUse) {
     const std::pair<Text, Text> cases[] = {
         {"Miss  O'Hara’s Café... “No. 9” (old)", "Miss__OHaras_Café_No_9_old"},
         {"Tom|apo;s |quot;Inn|quot; |amp; Bar|ret;", "Toms_\"Inn\"__Bar\n"},
@@ -38,7 +38,7 @@ TEST(TextUtility, ScriptNames) {
     for (auto& [name, scriptName] : cases) EXPECT_EQ(T::processConstantString(name), scriptName);
 }
 
-TEST(TextUtility, Replacing) {
+TEST(TextUtility, ReplacesEveryMatchOrTheFirstAfterAPosition) {
     EXPECT_EQ(T::doFullReplace("aaa banana", "a", "aa"), "aaaaaa baanaanaa");
     EXPECT_EQ(T::doFullReplace("aaa", "aa", "b"), "ba");
     EXPECT_EQ(T::replaceInstance("ü😀x x x", 5, "x", "yy"), "ü😀x yy x");
@@ -46,7 +46,7 @@ TEST(TextUtility, Replacing) {
     EXPECT_EQ(T::insertExtraBracket("ü) n(get(1)", 2), "ü) n(get(1))");
 }
 
-TEST(TextUtility, CallsAreWrappedInCalls) {
+TEST(TextUtility, PutsACallAroundOtherCalls) {
     const std::pair<const char*, const char*> cases[] = {
         {"getAge(ann) + getAge(bob)", "n(getAge(ann)) + n(getAge(bob))"},
         {"x = getAge(first(list(), 1))", "x = n(getAge(first(list(), 1)))"},
@@ -58,7 +58,7 @@ TEST(TextUtility, CallsAreWrappedInCalls) {
     for (auto [script, wrapped] : cases) EXPECT_EQ(T::doParamReplace(script, "get", "n(get"), wrapped);
 }
 
-TEST(TextUtility, SmallOperations) {
+TEST(TextUtility, FindsFileNamesAddsZerosAndTrims) {
     EXPECT_EQ(T::getFileName("/assets/a.b/map.png"), "map.png");
     EXPECT_EQ(T::getFileName("map.png"), "map.png");
     EXPECT_EQ(T::getFileName("/assets/"), "");

@@ -8,7 +8,7 @@
 #include "platform/loop.h"
 #include "platform/sound.h"
 #include "tests/platform/local_server.h"
-#include "tests/support/for_now.h"
+#include "tests/support/temporary_value.h"
 #include "tests/support/theme.h"
 #include "tests/support/wav.h"
 #include "ui/controls/button.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-// A library of sounds as long as their ids say, in milliseconds.
+// A game with a library of sounds. The id of each sound is its length in milliseconds.
 struct Sounds : Themed {
     Sounds() {
         files.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
@@ -56,7 +56,7 @@ struct Sounds : Themed {
         return std::string(play->isVisible() ? "play " : "") + (pause->isVisible() ? "pause " : "") +
                (replay->isVisible() ? "replay " : "") + (bar->isVisible() ? "bar" : "");
     }
-    std::atomic<bool> isHeld = false; // the file of 5000
+    std::atomic<bool> isHeld = false; // the server doesn't send the file of sound 5000 yet
     LocalServer files;
     Ref<Button> play = make<Button>(ButtonData()), pause = make<Button>(ButtonData()),
                 replay = make<Button>(ButtonData());
@@ -65,13 +65,13 @@ struct Sounds : Themed {
 
 } // namespace
 
-TEST(AudioController, OneSoundOfAKindAndSeveralKindsAtOnce) {
+TEST(AudioController, PlaysOneSoundOfEachKindAtTheSameTime) {
     Sounds sounds;
     AudioController::soundRequest("5000", true);
     AudioController::soundRequest("1000");
     AudioController::soundRequest("3000");
     EXPECT_EQ(sounds.playing(), (std::vector<double>{1000, 3000, 5000}));
-    // Asked for while the one before still loads: that one never plays.
+    // Request another piece of music while the first one is still loading. The first one never plays.
     AudioController::soundRequest("5000");
     AudioController::soundRequest("6000");
     EXPECT_EQ(sounds.playing(), (std::vector<double>{1000, 3000, 6000}));
@@ -86,32 +86,34 @@ TEST(AudioController, OneSoundOfAKindAndSeveralKindsAtOnce) {
         EXPECT_EQ(channel->volume(), channel->sound->length() == 1000 ? 0.6 : 2.0);
 }
 
-// Or a script that plays two large sounds in turn would fill the memory.
-TEST(AudioController, NothingMoreComesForAStoppedChannel) {
+// The transfer of a replaced sound must end at once. Otherwise a script that plays two large sounds in turn
+// would fill the memory.
+TEST(AudioController, TheTransferOfAReplacedSoundEndsAtOnce) {
     Sounds sounds;
     sounds.isHeld = true;
     for (int times = 0; times < 3; ++times) {
         AudioController::playSound("5000", false);
-        Loop::turn(); // it is on its way
+        Loop::runNext(); // starts the transfer
         AudioController::playSound("6000", false);
     }
     EXPECT_EQ(sounds.playing(), std::vector<double>{6000})
-        << "all others have ended while the server is silent";
+        << "the other transfers have ended, although the server hasn't answered";
     AudioController::playSound("5000", false);
     AudioController::StopSound("music");
     EXPECT_TRUE(sounds.playing().empty());
 }
 
-// The server would compute or read each of them.
-TEST(AudioController, WhatIsReplacedAtOnceIsNeverAskedFor) {
+// A request would make the server read or compute a sound that nobody will hear.
+TEST(AudioController, ASoundThatIsReplacedAtOnceIsNeverRequested) {
     Sounds sounds;
-    static std::vector<Text> asked;
-    asked.clear();
-    const ForNow network(Transfer::carrier, Callback(+[](Transfer& file) { asked.push_back(file.address); }));
+    static std::vector<Text> requested;
+    requested.clear();
+    const TemporaryValue network(Transfer::carrier,
+                                 Callback(+[](Transfer& file) { requested.push_back(file.address); }));
     for (const char* id : {"5000", "6000", "3000", "5000", "6000"}) AudioController::playSound(id, false);
     sounds.pass(0);
-    EXPECT_EQ(asked, (std::vector{AudioController::preloadSoundAsset("3000"),
-                                  AudioController::preloadSoundAsset("6000")}));
+    EXPECT_EQ(requested, (std::vector{AudioController::preloadSoundAsset("3000"),
+                                      AudioController::preloadSoundAsset("6000")}));
 }
 
 TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
@@ -124,7 +126,7 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     EXPECT_EQ(sounds.shown(), "play bar");
     EXPECT_NEAR(sounds.bar->value(), 4000, 1);
     sounds.pass(2000);
-    // Laid out anew while it is paused: it waits where it is.
+    // The text is laid out again while its voice is paused. The voice stays where it was paused.
     AudioController::soundRequest("8000");
     AudioController::VOSlider_Reset();
     EXPECT_EQ(sounds.shown(), "play bar");
@@ -135,7 +137,7 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     sounds.pass(2);
     EXPECT_EQ(sounds.shown(), "replay bar");
 
-    // The same text opened again: its voice waits for the button, and plays from the start.
+    // The same text is opened again. Its voice waits for the play button, and then starts from the beginning.
     AudioController::soundRequest("8000");
     AudioController::VOSlider_Reset();
     EXPECT_EQ(sounds.shown(), "play ");
@@ -143,7 +145,7 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     sounds.pass(7000);
     EXPECT_EQ(sounds.playing(), std::vector<double>{8000});
 
-    // Laid out anew while it reads: it reads on, and can be paused.
+    // The text is laid out again while its voice plays. The voice goes on, and can be paused.
     AudioController::soundRequest("8000");
     AudioController::VOSlider_Reset();
     EXPECT_EQ(SoundChannel::playing().at(0)->position(), 7000);
@@ -152,7 +154,7 @@ TEST(AudioController, AVoiceIsPausedResumedAndReplayed) {
     EXPECT_TRUE(sounds.playing().empty());
 }
 
-TEST(AudioController, AScriptsVoiceNeedsNoTextAndStartsEachTime) {
+TEST(AudioController, AVoiceThatAScriptPlaysNeedsNoTextAndAlwaysStartsAgain) {
     Sounds sounds;
     AudioController::setVoiceControls({}, {}, {}, {});
     for (int times = 0; times < 2; ++times) {
@@ -165,7 +167,7 @@ TEST(AudioController, AScriptsVoiceNeedsNoTextAndStartsEachTime) {
     EXPECT_TRUE(sounds.playing().empty());
 }
 
-TEST(AudioController, AVoiceThatCouldNotBeReadIsAskedForAgain) {
+TEST(AudioController, AVoiceThatCouldNotBeLoadedIsRequestedAgain) {
     Sounds sounds;
     for (const char* unreadable : {"/0", "/missing"}) {
         MediaLibraryFile::getMediaByID("3000")->soundFilePath = unreadable;

@@ -19,7 +19,7 @@ public:
 
 } // namespace
 
-TEST(Button, ReactsToThePointerAndNotWhileDisabled) {
+TEST(Button, ShowsItsTipAndCallsItsFunctionUnlessDisabled) {
     Themed game;
     auto window = make<Window>();
     game.stage->addChild(window);
@@ -54,10 +54,10 @@ TEST(Button, ReactsToThePointerAndNotWhileDisabled) {
     button->moveTo(1170, 300);
     game.stage->pointerMoved({1200, 320});
     bubble = game.stage->childNamed("toolTipOfTheButton");
-    EXPECT_NEAR(bubble->measuredInParent().x + bubble->width(), 1280, 1) << "the window cuts nothing off";
+    EXPECT_NEAR(bubble->measuredInParent().x + bubble->width(), 1280, 1) << "the tip stays inside the window";
 }
 
-TEST(Button, EnterRunsOnlyADialogThatStands) {
+TEST(Button, EnterRunsTheHandlerOfTheLatestWindowOnTheStage) {
     Themed game;
     auto first = make<Window>(), second = make<Window>();
     game.stage->addChild(first);
@@ -75,7 +75,7 @@ TEST(Button, EnterRunsOnlyADialogThatStands) {
     EXPECT_EQ(second->counted, 2);
 }
 
-TEST(Button, AMissingPictureBreaksNothing) {
+TEST(Button, AMissingPictureLeavesTheButtonItsSize) {
     Themed game;
     ButtonData data;
     data.ButtonInactiveAndDefaultPicName = "there is none.png";
@@ -87,7 +87,7 @@ TEST(Button, AMissingPictureBreaksNothing) {
     EXPECT_EQ(make<Button>(data)->height(), 46);
 }
 
-TEST(Cursor, LiesAboveEverythingWhereTheMouseIs) {
+TEST(Cursor, IsDrawnAboveEverythingAtTheMouse) {
     Themed game;
     CursorControl::loadCursor();
     const auto isSeen = [&] {
@@ -96,12 +96,13 @@ TEST(Cursor, LiesAboveEverythingWhereTheMouseIs) {
         for (int i = 0; i < 30; ++i) colours.insert(game.stage->picture().pixel(100 + i, 100 + i));
         return colours.size() > 1;
     };
-    EXPECT_FALSE(CursorControl::cursor->isVisible()) << "no mouse has come yet";
+    EXPECT_FALSE(CursorControl::cursor->isVisible()) << "the mouse hasn't moved yet";
     game.stage->pointerMoved({100, 100});
     EXPECT_TRUE(isSeen());
     EXPECT_EQ(CursorControl::cursor->measuredInParent().x, 70);
     CursorControl::changeCursorType("button");
-    EXPECT_EQ(CursorControl::cursor->measuredInParent().x, 100) << "a sign's own point is under the mouse";
+    EXPECT_EQ(CursorControl::cursor->measuredInParent().x, 100)
+        << "the point that the hand shows is under the mouse";
 
     auto window = make<Window>();
     window->setScale(100);
@@ -116,13 +117,14 @@ TEST(Cursor, LiesAboveEverythingWhereTheMouseIs) {
     CursorControl::setIsMarket(false);
     Global::UIController->clueCursor = nullptr;
     CursorControl::changeCursorType("clue");
-    EXPECT_GT(CursorControl::cursor->width(), 0) << "no theme takes the pointer away";
+    EXPECT_GT(CursorControl::cursor->width(), 0) << "there is a pointer even if the theme has none";
     CursorControl::setIsMarket(true);
     EXPECT_EQ(CursorControl::getMouseByID("1"), "clue");
     EXPECT_EQ(CursorControl::getMouseByID("26"), "");
 }
 
-// Every control in each of its states, for those who build screens: build/test/pictures/controls.png.
+// Saves a picture of buttons in all their states, for developers who build screens:
+// build/test/pictures/controls.png.
 TEST(Gallery, Buttons) {
     Themed game;
     struct {
@@ -193,5 +195,5 @@ TEST(Gallery, Buttons) {
         game.stage->addChild(tab);
     }
     game.stage->pointerMoved(hovered);
-    game.showInGallery("controls");
+    game.checkPicture("controls");
 }

@@ -18,14 +18,14 @@ public:
 
 } // namespace
 
-TEST(CheckBox, AClickChecksOrEmptiesIt) {
+TEST(CheckBox, AClickChecksOrClearsTheBox) {
     Themed game;
     auto owner = make<Owner>();
     auto box = make<CheckBox>("Known", 100.0, 100.0, 25.0, 25.0, CheckBox::CROSSED, "7");
     box->on("click", {owner, &Owner::boxClicked, box});
     game.stage->addChild(box);
     for (double x : {110.0, 110.0, 150.0}) game.click({x, 115});
-    EXPECT_EQ(owner->heard, "+-+") << "its owner hears of it afterwards; the text counts too";
+    EXPECT_EQ(owner->heard, "+-+") << "the listener runs after the change; a click on the text counts too";
     box->enabled = false;
     game.click({110, 110});
     EXPECT_EQ(owner->heard, "+-++");
@@ -38,11 +38,11 @@ TEST(CheckBox, AClickChecksOrEmptiesIt) {
     EXPECT_FALSE(list->DataOfCurrentButton().isSet());
 }
 
-TEST(RadioButton, OneAnswerIsChosen) {
+TEST(RadioButton, ReturnsTheChosenAnswerAndIgnoresUnknownOnes) {
     const struct {
         Texts texts, data;
         int atFirst;
-        std::vector<int> clicks; // on answers, counted from 0
+        std::vector<int> clicks; // the answers that are clicked, counted from 0
         Text answer;
     } cases[] = {
         {{"a", "b"}, {"x", "y"}, -1, {}, {}},
@@ -63,7 +63,7 @@ TEST(RadioButton, OneAnswerIsChosen) {
     }
 }
 
-TEST(HorizontalSlider, TheKnobShowsHowFarItIs) {
+TEST(HorizontalSlider, TheKnobShowsTheValueAsAPartOfTheTotal) {
     Themed game;
     auto page = make<Display>();
     auto slider = make<HorizontalSlider>();
@@ -83,7 +83,7 @@ TEST(HorizontalSlider, TheKnobShowsHowFarItIs) {
     EXPECT_TRUE(page->children().empty());
 }
 
-// On the left in the built-in theme, on the right when there is nothing in the theme.
+// Shows the controls with the built-in theme on the left, and with an empty theme on the right.
 TEST(Gallery, Choices) {
     Themed game;
     for (bool isBare : {false, true}) {
@@ -106,8 +106,8 @@ TEST(Gallery, Choices) {
         show(make<URL>("Map data", Callback(), URL::COLOUR, 1.0, true), 20, 300);
         show(make<Arrow>(0, 0, 0), 20, 400);
         show(make<Arrow>(0, 0, -45), 150, 430);
-        // Without a theme a slider has no pictures to show.
+        // Without a theme, a slider has no pictures. So it is put on a page that isn't shown.
         make<HorizontalSlider>()->setupSlider(isBare ? make<Display>() : page, 20, 550, 200, 1500, 3000);
-        game.showInGallery("choices", page);
+        game.checkPicture("choices", page);
     }
 }

@@ -25,7 +25,7 @@ protected:
 
 } // namespace
 
-TEST(ControlManager, TheCurrentControlHearsThePointerAnywhere) {
+TEST(ControlManager, TheCurrentControlGetsPointerEventsFromTheWholeStage) {
     auto stage = make<Stage>(900, 500, 1.0);
     auto pad = make<Pad>();
     pad->drawRect({0, 0, 50, 50}, {.fill = 0});
@@ -38,7 +38,7 @@ TEST(ControlManager, TheCurrentControlHearsThePointerAnywhere) {
     EXPECT_EQ(pad->log, "wheel wheel move down up ");
 }
 
-TEST(ControlManager, TabGoesRoundAGroupAndEnterSubmitsIt) {
+TEST(ControlManager, TabMovesThroughAGroupAndEnterSubmitsIt) {
     auto stage = make<Stage>(900, 500, 1.0);
     auto witness = make<Witness>();
     std::vector<Ref<Control>> controls;

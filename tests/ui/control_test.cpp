@@ -20,7 +20,7 @@ public:
 
 } // namespace
 
-TEST(Control, TheActiveOneHasTheFocusAndHearsTheKeys) {
+TEST(Control, TheActiveControlHasTheFocusAndGetsTheKeys) {
     auto stage = make<Stage>(900, 500, 1.0);
     auto first = make<Widget>(0), second = make<Widget>(100);
     EXPECT_EQ(first->log, "-") << "once while it is built";

@@ -10,7 +10,7 @@ constexpr auto PICTURE = "/assets/theme/relationBkgd.png", SOURCE = "https://exa
 
 std::string opened;
 
-// A picture's place on the stage, with both buttons.
+// A game that shows the two small buttons of a picture.
 struct Pictures : Themed {
     Pictures() {
         hover->moveTo(300, 90);
@@ -22,7 +22,7 @@ struct Pictures : Themed {
         hover->createImageHover(picture, text, link, 0, 0, isInCase);
         hover->createImageHoverForAttribution(picture, text, link, 40, 0, isInCase);
     }
-    // The one opened last.
+    // Opens the whole picture, and returns its display.
     Ref<Display> openWhole() {
         doubleClick("imageHover");
         pass(0);
@@ -44,10 +44,10 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
 
     game.resize(900, 1400);
     layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
-    EXPECT_GT(whole->x(), 0) << "or its width, in an upright window";
+    EXPECT_GT(whole->x(), 0) << "in an upright window, the stage's width is the limit";
     game.resize(1280, 800);
     layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
-    game.show("Plate 7", SOURCE); // as its page does at a new size
+    game.show("Plate 7", SOURCE); // the page shows its buttons again after a change of its size
     EXPECT_FALSE(game.hover->isVisible());
 
     Point close = whole->toStage({whole->measured().right() - 20, 20});
@@ -57,7 +57,7 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_EQ(opened, SOURCE);
 }
 
-TEST(ImageHover, ASourceNeedsATextAndALink) {
+TEST(ImageHover, TheSourceButtonNeedsATextAndALink) {
     Pictures game;
     game.show("Plate 7", "", true);
     EXPECT_FALSE(game.hover->childNamed("imageHoverAttrib"));
@@ -72,9 +72,9 @@ TEST(ImageHover, ASourceNeedsATextAndALink) {
     EXPECT_EQ(opened, "");
     game.click(second->toStage({second->measured().right() - 20, 20}));
     EXPECT_TRUE(first->stage);
-    EXPECT_FALSE(second->stage) << "each closes its own";
+    EXPECT_FALSE(second->stage) << "a close button closes only its own picture";
     first->removeFromParent();
-    EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens one";
+    EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens only one picture";
 }
 
 TEST(Gallery, WholePictures) {
@@ -83,7 +83,7 @@ TEST(Gallery, WholePictures) {
     game.show("Plate 7 from a survey of the harbour, printed for the Board of Works and coloured by hand",
               SOURCE);
     game.stage->pointerMoved({345, 95});
-    game.showInGallery("imagehover");
+    game.checkPicture("imagehover");
     game.openWhole();
-    game.showInGallery("wholepicture", game.stage->children().back());
+    game.checkPicture("wholepicture", game.stage->children().back());
 }

@@ -13,8 +13,8 @@ namespace {
 
 constexpr auto MAP = "/assets/theme/relationBkgd.png";
 
-// Four pictures of the built-in theme; the server doesn't have the last. Under these addresses nothing else
-// loads them, so that each comes as an answer of its own.
+// Four pictures of the built-in theme. The server doesn't have the last one. The others have a "?" in their
+// addresses: nothing else has loaded them by these addresses, so each needs an answer of its own.
 const char* const THEME = R"({
     "themeArray": [{"themeID": "1", "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "closeButton"}, {"elementID": "11", "internalName": "logo"},
@@ -38,7 +38,7 @@ struct Loading : Game {
     }
     ~Loading() { Global::UIController = nullptr; }
 
-    // The widths of the status lines until the end, by which they are told apart.
+    // Returns the widths of all status lines until the end. A test recognises the lines by them.
     std::vector<double> linesUntilTheEnd() {
         std::vector<Ref<Display>> lines;
         waitUntil([&] {
@@ -59,7 +59,7 @@ struct Loading : Game {
 
 } // namespace
 
-TEST(InitLoadMainGameGraphics, TellsHowFarTheThemeIs) {
+TEST(InitLoadMainGameGraphics, ShowsHowMuchOfTheThemeIsLoaded) {
     Loading game;
     make<InitLoadMainGameGraphics>()->startLoadingThemes(false, true, {&countEnd});
     auto theme = Global::UIController;
@@ -71,7 +71,7 @@ TEST(InitLoadMainGameGraphics, TellsHowFarTheThemeIs) {
                            Loading::widthOf(text + " 50%"), Loading::widthOf(text + " 75%")}));
     EXPECT_TRUE(theme->clockFaceMedia);
     EXPECT_EQ(theme->defaultMedia["mapButton"]->mediaGraphic, before)
-        << "what could not be had stays as it was";
+        << "a picture that can't be loaded stays as it was";
     EXPECT_TRUE(game.stage->children().empty());
 }
 
@@ -94,6 +94,6 @@ TEST(InitLoadMainGameGraphics, MapsStayWhenTheThemeChanges) {
     make<InitLoadMainGameGraphics>()->startLoadingThemes(true);
     game.pass(0);
     EXPECT_TRUE(map->theMapImage());
-    EXPECT_TRUE(screen->stage) << "the player stays where he is";
+    EXPECT_TRUE(screen->stage) << "the open screen stays";
     EXPECT_EQ(ended, 1);
 }

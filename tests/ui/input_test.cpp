@@ -26,7 +26,7 @@ struct Form : Themed {
             stage->addChild(input);
         }
     }
-    // The field that floats over the screen of a phone; empty while there is none.
+    // Returns the field that floats over a phone's screen while the player types, or nothing.
     Ref<TextField> floating() const {
         const auto& above = stage->overlay->children();
         return above.empty() ? Ref<TextField>() : as<NativeText>(above.front())->field;
@@ -48,7 +48,7 @@ TEST(Input, KeysEditAtTheCaret) {
     const struct {
         const char *before, *typed;
         std::vector<int> keys;
-        const char* after; // "|" is typed behind the keys, and shows where the caret is
+        const char* after; // "|" is typed after the keys, and shows where the caret is
     } cases[] = {
         {"", "Zoë Müller, ß", {}, "Zoë Müller, ß|"},
         {"", "ab", {LEFT, BACKSPACE}, "|b"},
@@ -63,14 +63,14 @@ TEST(Input, KeysEditAtTheCaret) {
         form.heard();
         for (int key : c.keys) {
             form.press(key);
-            EXPECT_EQ(form.heard(), "ControlInputKeydown ") << "also when the key changes nothing";
+            EXPECT_EQ(form.heard(), "ControlInputKeydown ") << "sent even if the key changes nothing";
         }
         form.type("|");
         EXPECT_EQ(form.name->text(), c.after);
     }
     form.name->setText("12345678901234567890");
     form.type("x");
-    EXPECT_EQ(form.name->text(), "12345678901234567890") << "no longer than it may get";
+    EXPECT_EQ(form.name->text(), "12345678901234567890") << "the text has reached its greatest length";
     form.heard();
     form.press(ENTER);
     form.press(TAB);
@@ -101,7 +101,7 @@ TEST(Input, TheTextScrollsWithTheCaret) {
     EXPECT_EQ(caret(), 0);
 }
 
-TEST(Input, ALongTextIsPrintedWhereItIsInView) {
+TEST(Input, ALongTextIsPrintedInTheWholeVisibleArea) {
     Form form;
     form.click(ON_NAME);
     form.name->setText(std::string(2000, 'm') + "!");
@@ -109,7 +109,7 @@ TEST(Input, ALongTextIsPrintedWhereItIsInView) {
     EXPECT_TRUE(printed()->words().str().ends_with("mm!"));
     for (int i = 0; i < 50; ++i) form.press(LEFT);
     for (double clicked : {301, 301, 499, 499}) {
-        form.click({clicked, 210}); // which scrolls
+        form.click({clicked, 210}); // a click at an edge scrolls the text
         const Rect view = *form.name->children().back()->clip();
         const Rect words = printed()->measuredInParent();
         EXPECT_LE(words.x, view.x);
@@ -117,7 +117,7 @@ TEST(Input, ALongTextIsPrintedWhereItIsInView) {
     }
 }
 
-TEST(Input, OnlyTheActiveOneTakesAPaste) {
+TEST(Input, OnlyTheActiveInputTakesAPaste) {
     Form form;
     System::setClipboardText("a text of more than twenty letters");
     form.click(ON_NAME);
@@ -142,23 +142,24 @@ TEST(Input, OnlyTheActiveOneTakesAPaste) {
     EXPECT_EQ(form.name->text(), "x");
 }
 
-// Or a name and a password would fit only where they were chosen.
-TEST(Input, TakesTheSameSignsWhereverAndHoweverTheyCome) {
-    // With the ends of the lines around it, ë as two signs, a blank of another kind, and a phone's ’.
+// A name or a password must come out the same everywhere, or the player could log in on one device only.
+TEST(Input, TypedAndPastedTextsAreTheSameOnDesktopsAndPhones) {
+    // This text has line breaks, an ë that consists of two characters, an unusual blank, the curly apostrophe
+    // of phones, and an emoji.
     System::setClipboardText("\r\nZoe\u0308\u00A0O’Brien\nNguyễn😀\r\n");
     for (bool isPhone : {false, true})
         for (bool isPassword : {false, true})
             for (bool isPasted : {false, true}) {
                 Form form(isPhone);
                 form.click(isPassword ? ON_PASSWORD : ON_NAME);
-                // The keys of some desktops type accents behind their letters.
+                // On some desktops, an accent is typed after its letter.
                 isPasted ? form.pressWithControl('V') : form.type("Zoe\u0308 O’Brien Nguyê\u0303n😀");
                 EXPECT_EQ((isPassword ? form.password : form.name)->text(), "Zoë O'Brien Nguyễn")
                     << isPhone << isPassword << isPasted;
             }
 }
 
-TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
+TEST(Input, OnAPhoneThePlayerTypesIntoAFloatingField) {
     std::optional<Rect> keyboard;
     Form form(true);
     form.stage->softKeyboard = [&](const std::optional<Rect>& place) { keyboard = place; };
@@ -178,7 +179,7 @@ TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     EXPECT_EQ(form.heard(), "ControlInputTabDown ");
     EXPECT_FALSE(form.name->active());
     form.type("secret");
-    EXPECT_EQ(form.password->text(), "secret") << "Tab leads to the next input there too";
+    EXPECT_EQ(form.password->text(), "secret") << "Tab leads to the next input on phones too";
     EXPECT_TRUE(form.floating()->style().isPassword);
     form.press(ENTER);
     EXPECT_EQ(form.heard(), "ControlSubmit ");
@@ -193,10 +194,10 @@ TEST(Input, OnAPhoneAFieldOfThePlatformTakesTheTyping) {
     ASSERT_TRUE(form.floating());
     form.press(ENTER);
     EXPECT_EQ(form.heard(), "") << "nothing to submit";
-    EXPECT_EQ(form.name->text(), "") << "the pale text is none of the player's";
+    EXPECT_EQ(form.name->text(), "") << "the placeholder doesn't count as text";
 }
 
-TEST(Input, TheFieldOfThePlatformLeavesWithItsInput) {
+TEST(Input, TheFloatingFieldIsRemovedTogetherWithItsInput) {
     Form form(true);
     form.click(ON_NAME);
     form.type("Ada");
@@ -247,11 +248,12 @@ TEST(Gallery, Inputs) {
                             c.height, 0, Ref<TextFont>(), c.colours, "Your name or your e-mail address");
             ++place;
             input->setText(c.text);
-            if (isActive) input->setActive(true); // off the stage it takes the focus from nobody
+            // Activate the input before it is on the stage, so that no other input loses the focus.
+            if (isActive) input->setActive(true);
             game.stage->addChild(input);
         }
     }
-    game.showInGallery("inputs");
+    game.checkPicture("inputs");
 
     game.stage->removeChildren();
     Global::isMobile = true;
@@ -259,10 +261,10 @@ TEST(Gallery, Inputs) {
     game.stage->addChild(input);
     input->setActive(true);
     game.type("Zoë Müller");
-    game.showInGallery("inputs-phone");
+    game.checkPicture("inputs-phone");
 }
 
-TEST(NativeText, AFrozenOneShowsWhatItShowedBefore) {
+TEST(NativeText, AFrozenFieldKeepsShowingItsOldText) {
     Themed game;
     auto native = make<NativeText>(300, false, 2);
     game.stage->addChild(native);

@@ -17,7 +17,7 @@ public:
 };
 
 struct Choices : Themed {
-    // Each option's value is its text in brackets.
+    // Adds these options to a box, and shows it. The value of each option is its text in brackets.
     template <class Box> Ref<Box> show(const Ref<Box>& box, std::initializer_list<const char*> texts) {
         for (const char* text : texts) box->addOption(text, "(" + Text(text) + ")");
         box->on(ControlEvent::OPTION_CHANGE, {listener, &Listener::hear});
@@ -28,10 +28,10 @@ struct Choices : Themed {
     Ref<Listener> listener = make<Listener>();
 };
 
-// A row of one line is 30 high.
+// Returns a place on a row of the list. A row with one line of text is 30 units high.
 Point onRow(int row) { return {110, 100 + 2 + 30.0 * row + 15}; }
 
-// The one of three that is painted unlike the two others; -1 for none.
+// Returns which one of three rows has another colour than the two others. -1 if there is none.
 int rowThatStandsOut(Game& game) {
     game.stage->pointerLeft();
     game.stage->paintFrame();
@@ -43,7 +43,7 @@ int rowThatStandsOut(Game& game) {
 
 } // namespace
 
-TEST(ListBox, ItsRowsAreHighEnoughForAFingerAndAreItsOwnToTheEdge) {
+TEST(ListBox, RowsAreHighEnoughForAFingerAndTakeTouchesUpToTheirEdges) {
     Choices game;
     Fingertip::isTouch = true;
     game.show(make<ComboBox>(100.0, 75.0, 200.0, 25.0), {"order"});
@@ -62,21 +62,21 @@ TEST(ListBox, ItsRowsAreHighEnoughForAFingerAndAreItsOwnToTheEdge) {
     EXPECT_EQ(game.heard(), "(d) (c) ");
 }
 
-TEST(ListBox, TellsWhatThePlayerChooses) {
+TEST(ListBox, ReportsOnlyWhatThePlayerChooses) {
     Choices game;
     auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 300.0), {"b", "Z", "a"});
     game.click(onRow(1));
     game.click(onRow(1));
-    EXPECT_EQ(game.heard(), "(Z) (Z) ") << "also when it is chosen already";
+    EXPECT_EQ(game.heard(), "(Z) (Z) ") << "reported again, although it is chosen already";
     const double end = onRow(2).y + 15;
     game.click(Point{110, end + 4});
     pressAndRelease(*game.stage, {110, end - 4});
-    EXPECT_EQ(game.heard(), "(a) ") << "which the first click has missed";
+    EXPECT_EQ(game.heard(), "(a) ") << "the first click has missed this row";
     game.click(onRow(1));
     game.heard();
     list->sortOn(".display");
     game.press(UP);
-    EXPECT_EQ(game.heard(), "(Z) ") << "the first row stays";
+    EXPECT_EQ(game.heard(), "(Z) ") << "the first row stays selected";
     game.press(DOWN);
     game.press(DOWN);
     game.press(DOWN);
@@ -85,7 +85,7 @@ TEST(ListBox, TellsWhatThePlayerChooses) {
     list->setSelectedByValue("(a)");
     list->setSelectedByValue("(A)");
     list->setSelectedByIndex(7);
-    EXPECT_EQ(game.heard(), "") << "a screen knows what it has chosen itself";
+    EXPECT_EQ(game.heard(), "") << "what a screen selects isn't reported";
     game.press(UP);
     EXPECT_EQ(game.heard(), "(Z) ");
 
@@ -93,13 +93,13 @@ TEST(ListBox, TellsWhatThePlayerChooses) {
     list->addOption("c", "c", false, 10);
     list->addOption("d", "d", false, 2);
     game.press(UP);
-    EXPECT_EQ(game.heard(), "(Z) ") << "the old selection stays";
+    EXPECT_EQ(game.heard(), "(Z) ") << "clearing the options leaves the selection";
     list->sortOn(".sort");
     game.click(onRow(0));
-    EXPECT_EQ(game.heard(), "c ") << "10 before 2";
+    EXPECT_EQ(game.heard(), "c ") << "as texts, 10 comes before 2";
 }
 
-TEST(ListBox, ScrollsUnderThePointer) {
+TEST(ListBox, TheWheelAndTheKeysScrollTheList) {
     Choices game;
     auto list = game.show(make<ListBox>(100.0, 100.0, 200.0, 60.0), {"a", "b", "c", "d", "e"});
     game.stage->wheelTurned(onRow(0), -2);
@@ -107,7 +107,7 @@ TEST(ListBox, ScrollsUnderThePointer) {
     EXPECT_EQ(game.heard(), "(c) ");
     game.press(DOWN);
     game.click(onRow(0));
-    EXPECT_EQ(game.heard(), "(d) (d) ") << "the row that the keys reach comes to where the last one was";
+    EXPECT_EQ(game.heard(), "(d) (d) ") << "the list has scrolled to the row that the key has selected";
     list->clearOptions();
     list->addOption("f", "f");
     game.click(onRow(0));
@@ -126,13 +126,13 @@ TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
     game.click({110, 80});
     EXPECT_TRUE(isOpen());
     game.click({600, 600});
-    EXPECT_FALSE(isOpen()) << "who goes on to something else has done with it";
+    EXPECT_FALSE(isOpen()) << "a click anywhere else closes the list";
     game.click({110, 80});
     game.click(onRow(2));
     EXPECT_EQ(game.heard(), "(c) ");
     EXPECT_FALSE(isOpen());
     game.press(DOWN);
-    EXPECT_EQ(game.heard(), "(b) ") << "it has the focus";
+    EXPECT_EQ(game.heard(), "(b) ") << "the box has the focus";
     game.press(DOWN);
     game.press(UP);
     game.press(UP);
@@ -148,7 +148,7 @@ TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
     EXPECT_EQ(game.heard(), "");
 }
 
-TEST(ComboBox, ADoubleClickBesideItsRowsOnlyClosesTheList) {
+TEST(ComboBox, ADoubleClickBelowTheRowsOnlyClosesTheList) {
     Choices game;
     game.show(make<ListBox>(100.0, 160.0, 300.0, 100.0), {"below"});
     const auto box = game.show(make<ComboBox>(100.0, 70.0, 200.0, 30.0, Ref<TextFont>(), 90.0), {"a", "b"});
@@ -158,7 +158,7 @@ TEST(ComboBox, ADoubleClickBesideItsRowsOnlyClosesTheList) {
     EXPECT_EQ(game.heard(), "");
 }
 
-TEST(ComboBox, ItsListCanBeScrolledByItsBar) {
+TEST(ComboBox, TheOpenListCanBeScrolledByItsBar) {
     Choices game;
     auto box = game.show(make<ComboBox>(100.0, 70.0, 200.0, 30.0, Ref<TextFont>(), 60.0),
                          {"a", "b", "c", "d", "e", "f"});
@@ -200,7 +200,7 @@ TEST(Gallery, Lists) {
         open->setActive(true);
     }
     game.stage->pointerMoved({400, 160});
-    game.showInGallery("lists");
+    game.checkPicture("lists");
 }
 
 TEST(ListBox, KeepsTheWheelWhileItCanScroll) {

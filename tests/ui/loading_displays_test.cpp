@@ -18,7 +18,7 @@ protected:
         game.load();
         LanguageTranslatedText::translatedTextDictionary.clear();
     }
-    // What the player sees now, as a digest.
+    // Returns a digest of what the player sees now.
     std::string look() {
         game.stage->paintFrame();
         return sha1(game.stage->picture().toPng());
@@ -34,7 +34,7 @@ TEST_F(LoadingDisplays, ASpinnerTurnsOnlyOnTheStage) {
     EXPECT_EQ(nextTimerDue(), INFINITY);
     std::string empty = look();
     game.stage->addChild(spinner);
-    EXPECT_EQ(look(), empty) << "what comes at once comes without a flicker";
+    EXPECT_EQ(look(), empty) << "the spinner is hidden at first, so that a quick answer causes no flicker";
     game.pass(100);
     std::string first = look();
     game.pass(100);
@@ -44,10 +44,10 @@ TEST_F(LoadingDisplays, ASpinnerTurnsOnlyOnTheStage) {
     spinner->removeFromParent();
     EXPECT_EQ(nextTimerDue(), INFINITY);
     game.stage->addChild(make<LoaderSpinner>(0, 0));
-    EXPECT_EQ(nextTimerDue(), INFINITY) << "there is nothing to see of it";
+    EXPECT_EQ(nextTimerDue(), INFINITY) << "an invisible spinner needs no timer";
 }
 
-TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
+TEST_F(LoadingDisplays, TheLoadingOverlayShowsThePercentageAndFillsTheStage) {
     Words words({{TextIDs::Loading, "Lädt"}});
     auto overlay = make<LoadingControl>(300, 200, Text(), Text("50"));
     overlay->name = "LoadingControl";
@@ -55,14 +55,14 @@ TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
     game.stage->addChild(overlay);
     std::string at50 = look();
     overlay->loadPercentage = "60";
-    EXPECT_EQ(look(), at50) << "it shows at the next drawing";
+    EXPECT_EQ(look(), at50) << "the new value appears only when it is drawn again";
     overlay->updateLoadPercentage("60");
     EXPECT_NE(look(), at50);
 
     for (int width : {1200, 1100, 1000}) {
         game.stage->resize(width, 600, 1);
         game.pass(40);
-        EXPECT_EQ(overlay->width(), 300) << "once, behind the last change";
+        EXPECT_EQ(overlay->width(), 300) << "the size changes only after the last resize";
     }
     game.pass(10);
     EXPECT_EQ(overlay->width(), 1000);
@@ -74,7 +74,7 @@ TEST_F(LoadingDisplays, TheOverlayFollowsTheStage) {
     EXPECT_EQ(overlay->measured().height, 50);
 }
 
-TEST_F(LoadingDisplays, TheOverlayGoesWithTheLastEntityOfTheIntroduction) {
+TEST_F(LoadingDisplays, TheLoadingOverlayDisappearsAfterTheLastEntityOfTheIntroduction) {
     Global::introEntitiesToBeDiscovered = 3;
     for (int known : {1, 2, 0, 1}) {
         auto overlay = make<LoadingControl>(300, 200);
@@ -87,12 +87,12 @@ TEST_F(LoadingDisplays, TheOverlayGoesWithTheLastEntityOfTheIntroduction) {
     Global::introEntitiesDiscovered = 0;
 }
 
-TEST_F(LoadingDisplays, TheSplashSaysWhatIsBeingDone) {
+TEST_F(LoadingDisplays, TheSplashShowsWhatTheGameIsDoing) {
     LocalStorage::setIsTemp(true);
     auto splash = make<SplashGameLoadDisplay>();
     game.stage->addChild(splash);
     Global::loadingTextDisplay("Connecting to the server");
-    EXPECT_FALSE(splash->childNamed("splash2Text")) << "no texts have come yet";
+    EXPECT_FALSE(splash->childNamed("splash2Text")) << "no texts are loaded yet";
     Words words({{TextIDs::FirstTime, "Welcome, detective. The kettle is on."}});
     Global::loadingTextDisplay("Looking for stories");
     game.savePicture("splash");

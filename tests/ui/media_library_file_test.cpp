@@ -27,7 +27,7 @@ public:
 
 } // namespace
 
-TEST_F(MediaLibrary, IsReadAsItIsSent) {
+TEST_F(MediaLibrary, TheServersAnswerFillsTheLibrary) {
     expectExchange("SvrMediaInit", make<SvrMediaInit>());
     auto media = MediaLibraryFile::getSoundByScriptName("Rain");
     ASSERT_TRUE(media);
@@ -37,7 +37,7 @@ TEST_F(MediaLibrary, IsReadAsItIsSent) {
     EXPECT_TRUE(media->checkMultiType(AudioController::SOUND_MUSIC));
 }
 
-TEST_F(MediaLibrary, IsAskedForAgainWhenItIsLostAndOnlyThen) {
+TEST_F(MediaLibrary, IsRequestedAgainOnlyIfTheAnswerWasLost) {
     Game game;
     auto start = make<Start>();
     auto init = [&] {
@@ -58,7 +58,8 @@ TEST_F(MediaLibrary, IsAskedForAgainWhenItIsLostAndOnlyThen) {
     EXPECT_EQ(start->log, "lost lost library library ");
     EXPECT_EQ(game.server.received(), std::vector<std::string>(3, "getSounds"));
 
-    // The first row of a media tells what it is, the others what else it serves as.
+    // The first row with an id describes the media file. Later rows with the same id only add a kind, such as
+    // music.
     auto media = MediaLibraryFile::getMediaByID("12");
     EXPECT_EQ(media->soundFilePath, "/a.mp3");
     EXPECT_EQ(media->soundMultiType, (std::vector<int>{69, 68}));

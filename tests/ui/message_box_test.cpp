@@ -30,7 +30,7 @@ size_t boxesOn(const Game& game) { return all<MessageBox>(game.stage).size(); }
 
 } // namespace
 
-TEST(MessageBox, OneAtATimeAndEachClosedByOneEnter) {
+TEST(MessageBox, BoxesAppearOneByOneAndEachEnterClosesOne) {
     Themed game;
     auto asker = make<Asker>();
     game.stage->addChild(asker);
@@ -39,16 +39,16 @@ TEST(MessageBox, OneAtATimeAndEachClosedByOneEnter) {
     EXPECT_EQ(boxesOn(game), 1u);
     game.stage->keyPressed(13, 0);
     game.stage->keyPressed(13, 0);
-    EXPECT_EQ(asker->log, "a") << "a held key repeats";
+    EXPECT_EQ(asker->log, "a") << "a key that is held down closes only one box";
     game.stage->keyReleased(13);
     for (const char* log : {"ax", "axb", "axbc", "axbc"}) {
         game.press(13);
-        EXPECT_EQ(asker->log, log) << "what the close function shows comes first";
+        EXPECT_EQ(asker->log, log) << "a box from `onClose` comes before those that wait";
     }
     EXPECT_EQ(boxesOn(game), 0u);
 }
 
-TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
+TEST(MessageBox, ClearingTheStageRemovesTheOpenBoxButNotTheWaitingOnes) {
     Themed game;
     ManageMessageBox::addMsgBoxToStage("first", "");
     ManageMessageBox::addMsgBoxToStage("waits", "");
@@ -66,7 +66,7 @@ TEST(MessageBox, AClearedStageTakesTheBoxAndNotTheWaitingOnes) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
-TEST(MessageBox, EnterPressesNothingUnseen) {
+TEST(MessageBox, EnterHasNoEffectOutsideTheOpenBox) {
     Themed game;
     auto asker = make<Asker>();
     game.stage->addChild(asker);
@@ -87,18 +87,18 @@ TEST(MessageBox, EnterPressesNothingUnseen) {
     asker->on("keyDown", {asker, &Asker::entered});
     game.stage->setFocus(asker);
     game.press(13);
-    EXPECT_EQ(boxesOn(game), 1u) << "the Enter that brings a box up doesn't close it";
+    EXPECT_EQ(boxesOn(game), 1u) << "the Enter that opens a box doesn't close it";
     asker->tabEnabled = true;
     game.press(9);
     game.press(13);
     EXPECT_EQ(boxesOn(game), 0u);
-    EXPECT_EQ(asker->log, "!") << "the Enter that closes it is not heard behind it";
+    EXPECT_EQ(asker->log, "!") << "the Enter that closes a box doesn't reach the display behind it";
     game.press(13);
-    EXPECT_EQ(asker->log, "!!") << "where the player goes on";
+    EXPECT_EQ(asker->log, "!!") << "the display behind the box has the focus again";
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
-TEST(MessageBox, StaysInReachInASmallerWindow) {
+TEST(MessageBox, FitsAWindowThatHasBecomeSmaller) {
     Themed game;
     ManageMessageBox::addMsgBoxToStage("first", "", {.width = 1200, .height = 700});
     game.stage->resize(900, 500, 1);
@@ -109,7 +109,7 @@ TEST(MessageBox, StaysInReachInASmallerWindow) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
-TEST(MessageBox, ButtonsShareTheRowAndPicturesStandAtTheSides) {
+TEST(MessageBox, ButtonsShareTheRowAndPicturesAreAtTheSides) {
     Themed game;
     ButtonData wide;
     wide.ButtonSizeWidth = 200;
@@ -129,7 +129,7 @@ TEST(MessageBox, ButtonsShareTheRowAndPicturesStandAtTheSides) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
-TEST(MessageBox, APictureCanBeItsGround) {
+TEST(MessageBox, APictureCanBeTheBackground) {
     Themed game;
     for (bool isMarket : {false, true}) {
         ManageMessageBox::addMsgBoxToStage("Green", "",
@@ -152,13 +152,13 @@ TEST(Gallery, MessageBoxes) {
     yes.ButtonText = "Yes";
     no.ButtonText = "No";
     ManageMessageBox::addMsgBoxToStage("The archive", message, {.buttons = {yes, no}, .runOnEnter = 0});
-    game.showInGallery("messagebox");
+    game.checkPicture("messagebox");
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::addMsgBoxToStage("Terms", message, {.width = 500, .height = 240, .isMarket = true});
-    game.showInGallery("messagebox-store");
+    game.checkPicture("messagebox-store");
     ManageMessageBox::removeMessageBoxFromStage();
     ManageMessageBox::addMsgBoxToStage("Script", "", {.hasClipBoardButton = true, .hasTextField = true});
-    EXPECT_EQ(ManageMessageBox::getMessageBoxText(), "") << "the hint is no text";
-    game.showInGallery("messagebox-script");
+    EXPECT_EQ(ManageMessageBox::getMessageBoxText(), "") << "the placeholder doesn't count as text";
+    game.checkPicture("messagebox-script");
     ManageMessageBox::removeMessageBoxFromStage();
 }

@@ -17,10 +17,10 @@ TEST(MusicCiron, StaysForNineSecondsAndOpensItsPage) {
     auto badge = game.stage->children().back();
     const Point text = badge->toStage({60, 15});
     game.click(text);
-    EXPECT_TRUE(opened.empty()) << "it has no page";
+    EXPECT_TRUE(opened.empty()) << "this badge has no page";
     MusicCiron::show({}, "https://quay.example/", AudioController::SOUND_MUSIC);
     game.click(badge->toStage({0, 15}));
-    EXPECT_EQ(opened, std::vector<std::string>{"https://quay.example/"}) << "the later one lies on top";
+    EXPECT_EQ(opened, std::vector<std::string>{"https://quay.example/"}) << "the later badge is on top";
 
     game.pass(7999);
     EXPECT_EQ(badge->opacity(), 1);
@@ -41,5 +41,5 @@ TEST(Gallery, MusicCirons) {
     game.stage->children().back()->setY(600);
     MusicCiron::show("", "https://quay.example/", AudioController::SOUND_FX);
     game.pass(1500);
-    game.showInGallery("musicciron");
+    game.checkPicture("musicciron");
 }

@@ -2,7 +2,7 @@
 
 #include "tests/support/theme.h"
 
-TEST(OldFashionedTypingCtrl, TypesAtTheEndWhichStaysInView) {
+TEST(OldFashionedTypingCtrl, TypesAtTheEndOfTheTextAndKeepsItInView) {
     Themed game;
     auto sheet = make<OldFashionedTypingCtrl>(100.0, 100.0, 200.0, 60.0);
     game.stage->addChild(sheet);
@@ -23,5 +23,5 @@ TEST(OldFashionedTypingCtrl, TypesAtTheEndWhichStaysInView) {
 
     sheet->removeFromParent();
     game.pass(1000);
-    EXPECT_EQ(nextTimerDue(), INFINITY) << "nothing blinks off the stage";
+    EXPECT_EQ(nextTimerDue(), INFINITY) << "the caret stops blinking when it has left the stage";
 }

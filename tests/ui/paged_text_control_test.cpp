@@ -29,7 +29,7 @@ public:
     Text log = "";
 };
 
-// Shows one text after the other, 400 wide, to somebody who notes how they are turned.
+// Shows one text after the other, 400 units wide. `reader` writes down how the player turns the pages.
 struct Pages : Themed {
     Pages() { stage->addChild(reader); }
     void show(const std::string& text, double linesHigh, const PagesOptions& options = {},
@@ -50,7 +50,7 @@ struct Pages : Themed {
     Ref<Reader> reader = make<Reader>();
 };
 
-// The text 9, which a voice of its own reads for so many milliseconds.
+// Text 9, and a voice of `length` milliseconds that reads it.
 struct ReadText {
     explicit ReadText(int length) {
         files.Get(".*", [length](const httplib::Request&, httplib::Response& response) {
@@ -91,7 +91,7 @@ const char* const STORY =
 
 } // namespace
 
-TEST(PagedText, HoldsWholeLines) {
+TEST(PagedText, APageHoldsOnlyWholeLines) {
     Pages game;
     struct {
         int lines;
@@ -108,7 +108,7 @@ TEST(PagedText, HoldsWholeLines) {
     EXPECT_TRUE(game.view->children().empty());
 }
 
-TEST(PagedText, TurnsByPointerAndKeys) {
+TEST(PagedText, ClicksAndKeysTurnThePages) {
     Pages game;
     game.show("<12,1>Inspector</>\n" + lines(17), 10);
     const double bottom = 100 + 9 * lineHeight();
@@ -120,14 +120,14 @@ TEST(PagedText, TurnsByPointerAndKeys) {
     game.press(38);
     game.click({105, 105});
     game.press(37);
-    EXPECT_EQ(game.reader->log, "+2-1+2+3+3-2-1-1") << "a wish is told although the page stays";
+    EXPECT_EQ(game.reader->log, "+2-1+2+3+3-2-1-1") << "the event is sent even if there is no further page";
     game.reader->log = "";
     game.click({120, 100 + 1.5 * lineHeight()});
     game.click({300, 200});
     EXPECT_EQ(game.reader->log, "") << "neither a link nor the middle turns the page";
 }
 
-TEST(PagedText, AWordThatAClickHasMissedIsReachedByTheNext) {
+TEST(PagedText, ALinkOpensRightAfterAClickThatHasMissedIt) {
     Pages game;
     game.show("<12,1>Inspector</>", 10);
     const auto link = all<TextLink>(game.view).at(0);
@@ -139,7 +139,7 @@ TEST(PagedText, AWordThatAClickHasMissedIsReachedByTheNext) {
     EXPECT_EQ(game.reader->log, "link");
 }
 
-TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {
+TEST(PagedText, TheFoldedCornerIsLargeEnoughForAFingerBelowACloseButton) {
     Pages game;
     Fingertip::isTouch = true;
     game.show(lines(18), 10);
@@ -150,7 +150,7 @@ TEST(PagedText, ItsFoldedCornerFitsAFingerBelowACloseButton) {
     TouchAreas().check(game);
 }
 
-TEST(PagedText, OpensOnAPageThatThereIs) {
+TEST(PagedText, OpensOnTheWantedPageOrElseOnTheFirst) {
     Pages game;
     for (auto [wanted, shown] : {std::pair(3, 3), {9, 1}, {0, 1}, {-2, 1}}) {
         game.show(lines(18), 10, {.pageToOpen = wanted});
@@ -163,19 +163,20 @@ TEST(PagedText, OpensOnAPageThatThereIs) {
     EXPECT_EQ(game.reader->log, "+1");
 }
 
-TEST(PagedText, StaysWhereItsReaderWasWhenItIsLaidOutAnew) {
+TEST(PagedText, StaysAtTheReadersPlaceWhenItIsLaidOutAgain) {
     Pages pages;
     pages.show(lines(13), 10);
     pages.press(39);
     pages.press(39);
     for (auto [linesHigh, page] : {std::pair(10, 3), {7, 5}, {9, 3}, {30, 1}, {10, 3}}) {
         pages.show(lines(13), linesHigh);
-        EXPECT_EQ(pages.view->currentPageNum, page) << "the last line's, " << linesHigh << " high";
+        EXPECT_EQ(pages.view->currentPageNum, page)
+            << "the page of the last line, in a box for " << linesHigh << " lines";
     }
     pages.view->removeFromParent();
     pages.pass(1);
     pages.show(lines(13), 10);
-    EXPECT_EQ(pages.view->currentPageNum, 1) << "opened once more, it begins at its beginning";
+    EXPECT_EQ(pages.view->currentPageNum, 1) << "a text that is opened again begins at its first page";
 
     Global::sleuthToPlayAs = make<SleuthInstance>();
     bool isTurned = false;
@@ -188,7 +189,7 @@ TEST(PagedText, StaysWhereItsReaderWasWhenItIsLaidOutAnew) {
     Global::sleuthToPlayAs = nullptr;
 }
 
-TEST(PagedText, AFewWordsStandInTheMiddleOfTheirPaper) {
+TEST(PagedText, AFewWordsAreShownInTheMiddleOfThePage) {
     Pages pages;
     for (const bool isLarge : {false, true}) {
         pages.show("The end.", 12, {.enlargesFewWords = isLarge});
@@ -200,7 +201,7 @@ TEST(PagedText, AFewWordsStandInTheMiddleOfTheirPaper) {
     }
 }
 
-TEST(PagedText, LargeTextTakesMoreRoom) {
+TEST(PagedText, LargeTextNeedsMorePages) {
     Pages game;
     game.show(lines(12), 10);
     EXPECT_EQ(game.count(), 2);
@@ -209,21 +210,21 @@ TEST(PagedText, LargeTextTakesMoreRoom) {
     EXPECT_EQ(game.count(), 3);
 }
 
-TEST(PagedText, IsReadAloud) {
+TEST(PagedText, AVoiceReadsTheTextAndCanBePaused) {
     Pages game;
     ReadText nine(8000);
     game.show(lines(12), 10, {}, "9");
-    EXPECT_EQ(game.count(), 3) << "the voice's controls take the room of a line";
+    EXPECT_EQ(game.count(), 3) << "the buttons of the voice take the space of a line";
     game.pass(0);
     ASSERT_EQ(SoundChannel::playing().size(), 1u);
     game.pass(4000);
     game.press(37);
     auto progress = as<HorizontalSlider>(game.find("playVOSprite")->parent->children().back());
-    EXPECT_EQ(progress->value(), 4000) << "it goes on while the pages are turned";
+    EXPECT_EQ(progress->value(), 4000) << "the voice goes on while the pages are turned";
     game.click("pauseVOSprite");
     EXPECT_TRUE(SoundChannel::playing().empty());
 
-    // The same text laid out anew: its voice waits where it was paused.
+    // The same text is laid out again. Its voice stays where it was paused.
     game.show(lines(12), 10, {}, "9");
     game.pass(0);
     EXPECT_TRUE(SoundChannel::playing().empty());
@@ -234,11 +235,11 @@ TEST(PagedText, IsReadAloud) {
     auto before = game.view;
     game.view = nullptr;
     game.show(lines(12), 10);
-    EXPECT_FALSE(progress->stage) << "a text without a voice takes them away";
+    EXPECT_FALSE(progress->stage) << "a text without a voice removes the buttons";
     EXPECT_TRUE(before->stage);
 }
 
-TEST(PagedText, ItsVoiceEndsWithIt) {
+TEST(PagedText, TheVoiceEndsWhenItsTextIsClosed) {
     Pages game;
     ReadText nine(8000);
     const auto readAloud = [&] {
@@ -250,18 +251,18 @@ TEST(PagedText, ItsVoiceEndsWithIt) {
     readAloud();
     game.show(lines(4), 10);
     game.pass(0);
-    EXPECT_TRUE(SoundChannel::playing().empty()) << "another text has taken its place";
+    EXPECT_TRUE(SoundChannel::playing().empty()) << "another text has replaced the first";
 
     readAloud();
     game.view->removeFromParent();
     AudioController::playSound("8000", false);
     game.pass(0);
-    EXPECT_EQ(SoundChannel::playing().size(), 1u) << "a script wants it to be heard";
+    EXPECT_EQ(SoundChannel::playing().size(), 1u) << "a voice that a script plays goes on without the text";
 }
 
-TEST(PagedText, TheVoicesButtonsAreThoseOfTheStorysTheme) {
+TEST(PagedText, TheButtonsOfTheVoiceFollowTheThemeOfTheStory) {
     Pages game;
-    game.show(lines(3), 10); // in the hub
+    game.show(lines(3), 10); // with the theme of the hub
     auto& theme = *Global::UIController;
     theme.playButtonImage = theme.replayButtonImage;
     ReadText nine(8000);
@@ -291,10 +292,10 @@ TEST(Gallery, PagedTexts) {
     add(300, 480, text, 400, 280, 1, 0, "9");
     game.pass(10000);
     game.stage->pointerMoved({590, 390});
-    game.showInGallery("pagedtexts");
+    game.checkPicture("pagedtexts");
 
     Global::UIController = make<UIThemeController>();
     game.stage->removeChildren();
     add(40, 40, text, 400, 280, 2, 0, "9");
-    game.showInGallery("pagedtexts-without-theme");
+    game.checkPicture("pagedtexts-without-theme");
 }

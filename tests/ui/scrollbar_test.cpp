@@ -14,7 +14,7 @@ public:
     int counted = 0;
 };
 
-// A list of 30 rows, 1200 high, seen through 300.
+// A list of 30 rows, which is 1200 units high. 300 of them can be seen.
 struct List : Themed {
     List() {
         for (int i = 0; i < 30; ++i) {
@@ -46,7 +46,7 @@ TEST(Scrollbar, StaysWithinItsContent) {
     EXPECT_EQ(list.scrollbar->rect().y, 450);
     list.scrollbar->scrollToBottom();
     EXPECT_EQ(list.scrollbar->rect().y, 900);
-    EXPECT_EQ(list.content->height(), 300) << "a clipped display measures as its clip";
+    EXPECT_EQ(list.content->height(), 300) << "a clipped display has the size of its clip";
     list.scrollbar->setTotal(300);
     EXPECT_FALSE(list.scrollbar->isActive());
     EXPECT_EQ(list.content->height(), 1200);
@@ -55,7 +55,7 @@ TEST(Scrollbar, StaysWithinItsContent) {
 TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
     List list;
     list.drag({150, 146, 150, 153, 156, 157});
-    EXPECT_EQ(list.rows[3]->counted, 1) << "a small tremble is still a click, also at the list's end";
+    EXPECT_EQ(list.rows[3]->counted, 1) << "a small movement is still a click, also at the start of the list";
     list.drag({250, 200, 100});
     EXPECT_EQ(list.scrollbar->rect().y, 150);
     for (const auto& row : list.rows) EXPECT_EQ(row->counted, row == list.rows[3]);
@@ -64,15 +64,18 @@ TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
     tap();
     list.drag({170, 130});
     tap();
-    for (size_t row : {8, 9}) EXPECT_EQ(list.rows[row]->counted, 1) << "each for itself, however soon";
+    for (size_t row : {8, 9})
+        EXPECT_EQ(list.rows[row]->counted, 1)
+            << "the clicks before and after a drag both count, however soon";
     list.drag({130, 170});
 
-    // Pulled beyond the start, the view comes back when the finger has come back.
+    // Drag the list beyond its start and back. It moves again only when the finger is back at the place where
+    // the list has stopped.
     list.drag({10, 160, 290, 170, 150});
     EXPECT_EQ(list.scrollbar->rect().y, 10);
 }
 
-TEST(Scrollbar, WhatTabLeadsToComesIntoView) {
+TEST(Scrollbar, ARowThatGetsTheFocusByTabScrollsIntoView) {
     List list;
     for (int row : {1, 20}) list.rows[size_t(row)]->tabEnabled = true;
     for (double offset : {0, 540, 40}) {
@@ -81,7 +84,7 @@ TEST(Scrollbar, WhatTabLeadsToComesIntoView) {
     }
 }
 
-TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
+TEST(Scrollbar, ADragMovesOnlyTheInnermostList) {
     List list;
     auto inner = make<Display>();
     inner->drawRect({0, 0, 200, 500}, {.fill = 0x555555});
@@ -92,16 +95,16 @@ TEST(Scrollbar, OnlyTheInnermostContentIsDragged) {
     EXPECT_EQ(innerBar->rect().y, 40);
     EXPECT_EQ(list.scrollbar->rect().y, 0);
 
-    innerBar->scroll(-160); // its bar is at 40 now, 20 long
+    innerBar->scroll(-160); // the bar is now 20 units long, at y = 40
     list.stage->pointerPressed({185, 50});
     list.stage->pointerMoved({185, 18});
     list.stage->pointerReleased({185, 18});
     EXPECT_EQ(innerBar->rect().y, 40);
-    EXPECT_EQ(list.scrollbar->rect().y, 0) << "the page stays while the list's bar is dragged";
+    EXPECT_EQ(list.scrollbar->rect().y, 0) << "the outer list stays while the inner bar is dragged";
 
     list.panel->removeFromParent();
     list.drag({90, 50});
-    EXPECT_EQ(innerBar->rect().y, 40) << "what has left the stage hears nothing";
+    EXPECT_EQ(innerBar->rect().y, 40) << "a list that has left the stage doesn't scroll";
 }
 
 namespace {
@@ -119,7 +122,7 @@ struct Owner : Object {
 
 } // namespace
 
-TEST(Scrollbar, TellsOfDragsAndJumps) {
+TEST(Scrollbar, OnScrollIsCalledAfterDragsAndJumpsOnly) {
     List list;
     auto owner = make<Owner>();
     list.scrollbar->onScroll({owner, &Owner::heard, "scrolled"});
@@ -129,7 +132,7 @@ TEST(Scrollbar, TellsOfDragsAndJumps) {
     EXPECT_EQ(std::exchange(owner->log, ""), "scrolled scrolled scrolled ");
 }
 
-TEST(Scrollbar, ItsColoursFollowTheScrollingAndThePointerNearby) {
+TEST(Scrollbar, TheColoursChangeWhileScrollingAndNearThePointer) {
     List list;
     auto owner = make<Owner>();
     auto& scrollbar = *list.scrollbar;
@@ -143,7 +146,7 @@ TEST(Scrollbar, ItsColoursFollowTheScrollingAndThePointerNearby) {
 
     scrollbar.scroll(-20);
     list.pass(101);
-    EXPECT_NEAR(owner->bar.opacity, 0.6, 0.001) << "half the way back from full";
+    EXPECT_NEAR(owner->bar.opacity, 0.6, 0.001) << "halfway back from full opacity";
     list.pass(100);
     EXPECT_NEAR(owner->bar.opacity, 0.2, 0.001);
 
@@ -151,7 +154,7 @@ TEST(Scrollbar, ItsColoursFollowTheScrollingAndThePointerNearby) {
     list.pass(500);
     list.stage->pointerMoved({150, 100});
     list.pass(1000);
-    EXPECT_EQ(owner->bar.fill, 0x00FF00) << "the later one takes over";
+    EXPECT_EQ(owner->bar.fill, 0x00FF00) << "the later animation replaces the first";
     EXPECT_FALSE(scrollbar.isInAnimation());
 
     list.stage->pointerMoved({165, 100});
@@ -160,7 +163,7 @@ TEST(Scrollbar, ItsColoursFollowTheScrollingAndThePointerNearby) {
     EXPECT_NEAR(owner->bar.opacity, 1, 0.001) << "it stays while the pointer is near";
 }
 
-TEST(Scrollbar, ItsOwnerCanDrawIt) {
+TEST(Scrollbar, TheOwnerCanDrawTheBar) {
     List list;
     auto owner = make<Owner>();
     list.scrollbar->setRenderFunction({owner, &Owner::paint});
@@ -170,7 +173,7 @@ TEST(Scrollbar, ItsOwnerCanDrawIt) {
     EXPECT_EQ(list.stage->picture().pixel(202, 230), 0xFF3B3B3B);
 }
 
-TEST(Scrollbar, ARowIsSwiped) {
+TEST(Scrollbar, AWideRowCanBeDraggedSideways) {
     Themed game;
     auto panel = make<Display>(), row = make<Display>();
     row->drawRect({0, 0, 1200, 40}, {.fill = 0x333333});
@@ -182,7 +185,7 @@ TEST(Scrollbar, ARowIsSwiped) {
     EXPECT_EQ(scrollbar->rect().x, 150);
 }
 
-TEST(Scrollbar, AListKeepsWhatIsDrawnOnItByHand) {
+TEST(Scrollbar, AListShowsWhatIsDrawnDirectlyOnItsContent) {
     Themed game;
     auto list = make<ScrolledList>(200.0, 100.0);
     game.stage->addChild(list);

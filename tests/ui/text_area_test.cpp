@@ -22,12 +22,12 @@ struct Notepad : Themed {
 
 } // namespace
 
-TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
+TEST(TextArea, TypesWhereTheCaretIsDrawn) {
     bool isKeyboardUp = false;
     Notepad game;
     game.stage->softKeyboard = [&](const auto& place) { isKeyboardUp = place.has_value(); };
     game.click(game.ON_AREA);
-    EXPECT_TRUE(isKeyboardUp) << "of a phone";
+    EXPECT_TRUE(isKeyboardUp) << "a phone shows its keyboard";
     game.press(BACKSPACE);
     game.press(LEFT);
     game.type("Zoë knows");
@@ -39,7 +39,7 @@ TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
     game.press(BACKSPACE);
     EXPECT_EQ(game.area->text(), "Zoë \nnows");
 
-    // A word that the wrap moves down takes the caret along.
+    // When a word moves to the next line, the caret moves with it.
     game.area->setText("the old man with the umbrella");
     EXPECT_EQ(game.caret().y, 20);
     for (size_t i = 0; i < std::string("umbrella").size(); ++i) game.press(LEFT);
@@ -47,11 +47,11 @@ TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
     game.press(LEFT);
     EXPECT_EQ(game.caret().y, 0);
 
-    // The codes of a link take no room.
+    // The codes of a link take no space.
     game.area->setText("<12,1>John</> lied");
     EXPECT_EQ(game.caret().x, 2 + TextLibrary::font()->getTextBoundaries("John lied").width);
 
-    // Clicks place it: at the start of the second line, and behind the end of the first.
+    // Clicks place the caret: at the start of the second line, and after the end of the first.
     game.area->setText("the old man with the umbrella");
     game.click({103, 125});
     game.type("big ");
@@ -60,7 +60,7 @@ TEST(TextArea, TypesAtTheCaretAsItIsDrawn) {
     EXPECT_EQ(game.area->text(), "the old man with the big black umbrella");
 }
 
-TEST(TextArea, TakesPastesOnceSomethingWasCopied) {
+TEST(TextArea, TakesPastesOnlyAfterItsOwnTextWasCopied) {
     Notepad game;
     game.area->setText("one");
     System::setClipboardText("two");
@@ -83,5 +83,5 @@ TEST(Gallery, TextAreas) {
     auto resting = make<TextArea>(400.0, 100.0, 200.0, 150.0);
     resting->setText("Who has the key?");
     game.stage->addChild(resting);
-    game.showInGallery("textareas");
+    game.checkPicture("textareas");
 }

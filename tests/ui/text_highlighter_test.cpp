@@ -35,7 +35,7 @@ void setFonts(TextHighlighter& panel) {
 
 } // namespace
 
-TEST(TextHighlighter, TellsWhichWordThePlayerMeans) {
+TEST(TextHighlighter, ReportsTheWordUnderThePointer) {
     Themed game;
     auto panel = make<TextHighlighter>(TextHighlighter::SINGLE, 100.0, 100.0, 300.0, 40.0);
     auto listener = make<Listener>();
@@ -63,5 +63,5 @@ TEST(Gallery, HighlightedTexts) {
         for (auto title : {"Monday", "Tuesday"}) panel->addEntity(STORY, title, entityWith(SPANS));
         game.stage->addChild(panel);
     }
-    game.showInGallery("highlightedtexts");
+    game.checkPicture("highlightedtexts");
 }

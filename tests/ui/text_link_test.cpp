@@ -5,7 +5,7 @@
 
 namespace {
 
-// 10 pixels for every letter and sign, 5 for a blank; lines are 12 tall.
+// Returns a font in which every letter is 10 units wide, and a blank 5. A line is 12 units high.
 Ref<TextFont> evenFont() {
     auto pages = make<FontPages>();
     pages->lineHeight = 12;
@@ -23,7 +23,7 @@ public:
 
 } // namespace
 
-TEST(TextLink, WrapsWithoutCountingItsCodes) {
+TEST(TextLink, TheCodesOfALinkDoNotCountForTheLineWidth) {
     auto font = evenFont();
     struct {
         const char* text;
@@ -33,10 +33,10 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
         {"See <12,1>John</> now", 75, "See <12,1>John</> \nnow"},
         {"See <12,1>John</> now", 74, "See \n<12,1>John</> \nnow"},
         {"<12,1>John Smith</> now", 130, "<12,1>John Smith</> now"},
-        // What is no link's is printed.
+        // Codes that belong to no link are printed.
         {"John</> <12,1>is</> < 9", 124, "John</> <12,1>is</> < \n9"},
-        // A word that is broken keeps a code whose partner stands elsewhere, and loses a link that it holds
-        // whole.
+        // A word that is too long is broken. It keeps the code of a link that begins or ends in another word,
+        // but loses a link that is completely inside the word.
         {"See <12,1>John Featherstone</> at the inn", 110, "See <12,1>John Fea\ntherstone</> \nat the inn"},
         {"<1,1>abcdef</>", 30, "abc\ndef"},
         {"a<bcdef", 30, "a<b\ncde\nf"},
@@ -45,21 +45,21 @@ TEST(TextLink, WrapsWithoutCountingItsCodes) {
     for (auto& c : cases) EXPECT_EQ(font->wrapTextWithIgnoreTags(c.text, c.width), c.wrapped) << c.text;
 }
 
-// This would take an hour if the word were looked through at each link.
-TEST(TextLink, OneWordMayHoldAnyNumberOfOpenCodes) {
+// This would take an hour if the word were searched again for each link.
+TEST(TextLink, AWordMayHaveVeryManyOpenLinks) {
     std::string word;
     for (int i = 0; i < 500'000; ++i) word += "<1,2>x";
     const Text wrapped = evenFont()->wrapTextWithIgnoreTags(word, 4'999'990);
     EXPECT_TRUE(wrapped == word.insert(word.size() - 1, "\n"));
 }
 
-TEST(TextLink, ALinkThatRunsOverLinesIsWholeOnEach) {
+TEST(TextLink, ALinkOverSeveralLinesIsClosedAndOpenedOnEachLine) {
     std::vector<Text> lines{"see <5,1>John", "and Smith</> now", "a < b"};
     TextFont::fixMultiLineTextEntities(lines);
     EXPECT_EQ(lines, (std::vector<Text>{"see <5,1>John</>", "<5,1>and Smith</> now", "a < b"}));
 }
 
-TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
+TEST(TextLink, LinksAreFoundInATextAndPlacedBetweenItsWords) {
     Themed game;
     auto font = evenFont();
     struct {
@@ -91,11 +91,11 @@ TEST(TextLink, LiesInTheGapThatTheTextLeaves) {
     EXPECT_EQ(link->name, "link_person");
     ASSERT_EQ(link->children().size(), 2u);
     EXPECT_EQ(link->children()[0]->x(), 35);
-    EXPECT_EQ(link->children()[1]->x(), 0) << "its second line begins at the margin";
+    EXPECT_EQ(link->children()[1]->x(), 0) << "the second line of the link begins at the margin";
     EXPECT_EQ(link->children()[1]->y(), 12);
 }
 
-TEST(TextLink, ACropKeepsTheLinesAndLettersInIt) {
+TEST(TextLink, ACropKeepsOnlyTheLinesAndLettersInside) {
     auto kept = evenFont()->getCropTextFromRectWithIgnoreTags("one\ntwo\n<1,1>a</>bcdef\nfour\nfive",
                                                               Rect{0, 30, 25, 10});
     EXPECT_EQ(kept.text, "<1,1>a</>bc\nfou\n");
@@ -103,7 +103,7 @@ TEST(TextLink, ACropKeepsTheLinesAndLettersInIt) {
     EXPECT_EQ(kept.height, 60);
 }
 
-TEST(TextLink, AnOwnersHandlersCountOnlyWhenAllFourAreGiven) {
+TEST(TextLink, OwnLinkHandlersAreUsedOnlyIfAllFourAreGiven) {
     Themed game;
     for (bool isComplete : {true, false}) {
         auto page = make<Page>();

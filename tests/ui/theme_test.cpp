@@ -11,7 +11,7 @@
 
 namespace {
 
-// The built-in theme 1 and two elements, a colour and a picture.
+// The built-in theme, with the id 1. It has a picture, two colours and a width.
 const char* const BUILT_IN = R"({
     "themeArray": [{"themeID": 1, "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "entityItems"}, {"elementID": "11", "internalName": "closeButton"},
@@ -20,7 +20,7 @@ const char* const BUILT_IN = R"({
                                {"elementID": "12", "themeID": "1", "colour": 255},
                                {"elementID": "13", "themeID": "1", "colour": "0", "opacity": "8"}],
     "mediaArray": [{"elementID": "11", "themeID": "1", "mediaPath": "/theme/close.png"}]})";
-const char* const STORYS = R"({
+const char* const STORY_THEMES = R"({
     "themeArray": [{"themeID": "7", "defaultTheme": "0", "internalName": "Night Fog"},
                    {"themeID": "8", "defaultTheme": "0", "internalName": "Noon"}],
     "elementPropertiesArray": [{"elementID": "10", "themeID": "7", "colour": "0x00FF00", "opacity": 0.5},
@@ -29,7 +29,7 @@ const char* const STORYS = R"({
                                {"elementID": "13", "themeID": "7", "colour": null, "opacity": 20}],
     "mediaArray": [{"elementID": "11", "themeID": "7", "mediaPath": "/theme/none.png"}]})";
 
-// What screens read of a theme.
+// The elements of a theme that screens use.
 constexpr struct {
     const char* element;
     bool isPicture;
@@ -50,7 +50,7 @@ bool isVisible(const Bitmap& picture) {
 
 } // namespace
 
-TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
+TEST(Theme, AStorysThemeReplacesValuesOfTheBuiltInTheme) {
     Global::UIController = nullptr;
     UIThemes::loadDefaultThemes(Json::parse(BUILT_IN));
     auto theme = Global::UIController = make<UIThemeController>();
@@ -60,28 +60,29 @@ TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
     EXPECT_EQ(theme->entityItemsColour, 255);
     EXPECT_EQ(theme->borderWidth, 8);
     EXPECT_EQ(theme->closeButton, "/theme/close.png");
-    EXPECT_EQ(theme->contextBodyColour, 0) << "no theme names it";
+    EXPECT_EQ(theme->contextBodyColour, 0) << "no theme has a value for it";
     UIThemes::loadDefaultThemes(Json::parse("{}"));
-    EXPECT_EQ(UIThemes::defaultThemeID, "1") << "not read while a theme is in force";
+    EXPECT_EQ(UIThemes::defaultThemeID, "1") << "other built-in themes are ignored while a theme is in use";
 
     Global::caseInPlay = make<CurrentCase>();
     Global::caseInPlay->CaseClass = make<Case>();
     Global::caseInPlay->CaseClass->startingThemeID = "7";
-    UIThemes::LoadUIThemes(Json::parse(STORYS));
+    UIThemes::LoadUIThemes(Json::parse(STORY_THEMES));
     EXPECT_EQ(UIThemes::getThemeByInternalName("Night_Fog")->themeID, "7");
     EXPECT_FALSE(UIThemes::getThemeByInternalName("Desk"));
     EXPECT_EQ(theme->currentThemeID, "7");
     theme->getElementData();
     theme->setCustomThemeData();
     EXPECT_EQ(theme->entityTopicsColour, 0x00FF00);
-    EXPECT_EQ(theme->borderWidth, 8) << "a row without a colour is passed over";
-    EXPECT_EQ(theme->closeButton, "/theme/close.png") << "none.png is no picture";
+    EXPECT_EQ(theme->borderWidth, 8) << "a row without a colour is ignored";
+    EXPECT_EQ(theme->closeButton, "/theme/close.png") << "none.png means that there is no picture";
 
     theme->currentThemeID = "8";
     theme->getElementData();
     theme->setCustomThemeData();
-    EXPECT_EQ(theme->entityTopicsColour, 0x0000FF) << "each theme has its own";
-    EXPECT_EQ(theme->entityItemsColour, 0x777777) << "as in the starting theme, where it has none";
+    EXPECT_EQ(theme->entityTopicsColour, 0x0000FF) << "each theme has its own colour";
+    EXPECT_EQ(theme->entityItemsColour, 0x777777)
+        << "a colour that theme 8 doesn't have comes from the starting theme";
 
     theme->clearTheme();
     EXPECT_EQ(theme->entityTopicsColour, 0xFF0000);
@@ -89,7 +90,7 @@ TEST(Theme, AStorysRowsLieOverTheBuiltInOnes) {
     Global::caseInPlay = nullptr;
 }
 
-TEST(Theme, IsSavedWhenAScriptChangesIt) {
+TEST(Theme, AThemeThatAScriptChoosesIsSaved) {
     Game game;
     Global::caseInPlay = make<CurrentCase>();
     Global::caseInPlay->CaseClass = make<Case>();
@@ -108,8 +109,8 @@ TEST(Theme, IsSavedWhenAScriptChangesIt) {
     Global::caseInPlay = nullptr;
 }
 
-// A missing or misspelt one would be a hole on some screen.
-TEST(Theme, TheServersOwnHasAllThatScreensRead) {
+// If an element were missing or misspelt, something on a screen would have no picture or no colour.
+TEST(Theme, TheBuiltInThemeHasEveryValueThatScreensUse) {
     Folder folder;
     server::Database database(folder.path + "/server.db");
     server::Assets assets(folder.path, folder.path);
@@ -133,5 +134,5 @@ TEST(Theme, TheServersOwnHasAllThatScreensRead) {
         }
     }
     for (const auto& known : UIElement::UIElementsDictionary)
-        EXPECT_TRUE(elements.contains(known->internalName)) << "nobody reads " << known->internalName;
+        EXPECT_TRUE(elements.contains(known->internalName)) << "no screen uses " << known->internalName;
 }

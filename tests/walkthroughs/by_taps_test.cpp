@@ -1,5 +1,5 @@
-// The same stories on phones and a small tablet: by one finger, without a wheel, and with nothing to point
-// with.
+// Plays the stories on phones and on a small tablet: with one finger, without a mouse wheel, and without a
+// mouse to point at things.
 #include "case/model/clue.h"
 #include "case/model/text_entity.h"
 #include "core/user_dellbrine_settings.h"
@@ -21,22 +21,22 @@ PlayOptions onAPhone(const std::string& story, int width, int height) {
 
 } // namespace
 
-TEST(ByTaps, TheLastTram) {
+TEST(ByTaps, TheLastTramIsSolvedOnASmallPhone) {
     Player you(onAPhone("the-last-tram", 900, 500));
     walkThroughTheLastTram(you);
 }
 
-TEST(ByTaps, TheRoomBetweenFloors) {
+TEST(ByTaps, TheRoomBetweenFloorsIsSolvedOnASmallTablet) {
     Player you(onAPhone("the-room-between-floors", 1000, 600));
     walkThroughTheRoomBetweenFloors(you);
 }
 
-TEST(ByTaps, TheClockmakersDebt) {
+TEST(ByTaps, TheClockmakersDebtIsSolvedOnASmallPhone) {
     Player you(onAPhone("the-clockmakers-debt", 900, 500));
     walkThroughTheClockmakersDebt(you);
 }
 
-// What no walkthrough opens, with all that a story can put there.
+// Opens the screens that no walkthrough opens, with everything that a story can show there.
 TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
     const std::vector<const char*> ways[] = {
         {"main_sleuth", "sub_information"},
@@ -65,8 +65,9 @@ TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
     }
 }
 
-// Who must turn a page to learn how to turn pages gives up.
-TEST(ByTaps, EachLessonFitsOnePageAlsoInLargeLetters) {
+// Tutorials explain how to use the game. A player who has to turn a page first, without knowing how, would
+// give up.
+TEST(ByTaps, EachTutorialFitsOnOnePageEvenInLargeLetters) {
     for (const char* story : {"the-last-tram", "the-room-between-floors"}) {
         Player you(Player::optionsFor(story, true));
         you.begin();

@@ -58,12 +58,13 @@ void buyTheStory(Player& you) {
     you.tap("X");
 }
 
-// Whoever has all clues in hand sees it in the notes.
+// Checks that a note in the notebook is ticked off, because the player has found all clues for it.
 void expectTicked(Player& you, const std::string& note) {
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(you.id(note))->textState, NoteInstance::COMPLETED) << note;
 }
 
-// One that names a wrong answer is shown what it overlooked, and may try again.
+// Answers all questions at the end of a chapter. After a wrong answer, the game shows what the player has
+// overlooked, and they may try again.
 void answerAll(Player& you, std::initializer_list<std::initializer_list<std::string>> answers) {
     you.solve();
     for (const auto& choices : answers) you.answer(choices);
@@ -75,9 +76,9 @@ void seeWhatComesOfIt(Player& you, const std::string& words) {
     you.tap("endButton");
 }
 
-// Where several people are.
+// Talks to one of several people at the same place.
 void talkTo(Player& you, const std::string& person) {
-    you.pass(30'000); // the notifications name them, too
+    you.pass(30'000); // until no notification has the name too
     you.talk();
     you.pick(person);
     you.tap("sub_talk");
@@ -154,7 +155,7 @@ void fortyClocks(Player& you) {
 void theRedLine(Player& you) {
     you.picture("chapter");
     you.read("The Red Line");
-    you.read("uncle's"); // one word, which no line breaks
+    you.read("uncle's"); // a single word, because a line break could split a longer text
     you.goTo("Pendulum");
     you.takeAll();
     you.talk();
@@ -209,7 +210,7 @@ void aQuarterPastEleven(Player& you) {
     you.goTo("Guildhall");
     you.lookAt("Cloakroom Book");
     you.read("Out 10.30");
-    you.use("Umbrella"); // as one who has read its ticket tries
+    you.use("Umbrella"); // players may try this after reading its ticket
     you.read("Out 10.30");
     you.closeInventory();
     you.goThrough("Hall Door");
@@ -309,7 +310,7 @@ void theSecondLine(Player& you) {
 
 struct Verdict {
     std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
-    std::string trace = "The powder on his collar", otherTrace = "The slit envelope";
+    std::string trace = "The powder on his collar", otherTrace = "The torn envelope";
     std::string lastLine = "By those who owe";
 };
 
@@ -319,7 +320,7 @@ void accuse(Player& you, const Verdict& verdict) {
                     {verdict.place},
                     {verdict.trace, verdict.otherTrace},
                     {verdict.lastLine}});
-    you.read(); // the picture
+    you.read(); // closes the picture
 }
 
 void everyWrongEnding(Player& you) {
@@ -361,16 +362,16 @@ void walkThroughTheClockmakersDebt(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheClockmakersDebt) {
+TEST(Walkthrough, TheClockmakersDebtIsSolvedWithARestartAtEachEnd) {
     Player you("the-clockmakers-debt");
     you.isKilledAtEnds = true;
     walkThroughTheClockmakersDebt(you);
     EXPECT_EQ(you.kills, 5);
 }
 
-// The last question has two right answers. It is asked on a phone here, and whoever asks has not played up to
-// it.
-TEST(Walkthrough, TheClockmakersDebtIsAlsoSettledByTheLaw) {
+// The last question has two right answers. This test gives the second one, on a phone. It doesn't play the
+// whole story, but goes to the last chapter with a script.
+TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     PlayOptions options = Player::optionsFor("the-clockmakers-debt", true);
     options.begins = true;
     Player you(options);
@@ -386,7 +387,7 @@ TEST(Walkthrough, TheClockmakersDebtIsAlsoSettledByTheLaw) {
     you.read("set forty clocks by hand");
     you.read("The Second Line");
     you.read();
-    you.pass(30'000); // the notifications name her, too
+    you.pass(30'000); // until no notification has her name too
     accuse(you, {.lastLine = "By the law"});
     you.expect("It was the humming");
     you.closeTheCase();

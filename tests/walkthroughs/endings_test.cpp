@@ -1,4 +1,5 @@
-// Every ending of a story that is judged by one quiz: its answers, its words, and a full picture of its own.
+// Reaches every ending of the stories that have only one quiz. Each ending has its own answers, text and
+// picture.
 #include "core/current_play.h"
 #include "play/pop_ups/media_display.h"
 #include "script/lua_script_utility.h"
@@ -12,7 +13,7 @@ namespace {
 using Answers = std::vector<std::initializer_list<std::string>>;
 
 struct Ending {
-    std::string found; // what the player has found out besides
+    std::string found; // a script: what the player has found out in addition
     Answers answers;
     std::string words;
 };
@@ -27,7 +28,7 @@ void reachEach(const std::string& story, const std::string& preparation, const s
         SCOPED_TRACE(ending.words);
         you.begin();
         EXPECT_TRUE(LuaScriptUtility::executeScript(preparation + ending.found).isSuccess);
-        you.pass(60000); // no notification covers an answer
+        you.pass(60000); // until no notification covers an answer
         you.solve();
         for (const auto& answer : ending.answers) you.answer(answer);
         you.tap("finalAnswerButton");
@@ -41,13 +42,13 @@ void reachEach(const std::string& story, const std::string& preparation, const s
     EXPECT_EQ(pictures.size(), endings.size());
 }
 
-// With the mouse, and by taps alone.
+// Does this on a desktop and on a phone.
 void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
     for (bool isPhone : {false, true}) reachEach(story, preparation, endings, isPhone);
 }
 
-// Whom and what the quiz asks about.
-const std::string TRAM_RIDDEN = R"(
+// A script that makes everything known that the quiz asks about.
+const std::string ALL_KNOWN_FOR_THE_QUIZ = R"(
         for _, person in ipairs({ People.Osk_Marrow , People.Jory_Teague , People.Pia_Lund , People.Inspector_Crane }) do
             Effects.makePersonKnown(person)
         end
@@ -58,8 +59,8 @@ const std::string TRAM_RIDDEN = R"(
 
 } // namespace
 
-TEST(Endings, OfTheLastTram) {
-    reachEach("the-last-tram", TRAM_RIDDEN,
+TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
+    reachEach("the-last-tram", ALL_KNOWN_FOR_THE_QUIZ,
               {{"", {{"Jory Teague"}, {"Swan Bridge"}, {"Pia Lund"}, {"Slate"}}, "By noon they have let"},
                {"",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Osk Marrow"}, {"Half Key"}},
@@ -75,12 +76,12 @@ TEST(Endings, OfTheLastTram) {
                 "You lay the two halves"}});
 }
 
-TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
+TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {
     PlayOptions options = Player::optionsFor("the-last-tram", false);
     options.keepsBriefing = false;
     Player you(options);
     you.begin();
-    LuaScriptUtility::executeScript(TRAM_RIDDEN + "Effects.makeClueKnown(Clue.Out_of_the_Canal)");
+    LuaScriptUtility::executeScript(ALL_KNOWN_FOR_THE_QUIZ + "Effects.makeClueKnown(Clue.Out_of_the_Canal)");
     for (int time = 0; time < 2; ++time) {
         you.pass(60000);
         you.solve();
@@ -93,11 +94,11 @@ TEST(Endings, TheLastTramIsSolvedForPointsOnce) {
                   30);
         you.closeTheCase();
         you.restart(false);
-        you.copyControlState(options.story);
+        you.continuePlay(options.story);
     }
 }
 
-TEST(Endings, OfTheRoomBetweenFloors) {
+TEST(Endings, EachEndingOfTheRoomBetweenFloorsCanBeReached) {
     const std::string care = "Her care was billed", drops = "Her sleeping drops";
     reachEach("the-room-between-floors", R"(
         for _, person in ipairs({ People.Mrs_Dunn , People.Nico , People.Lucan_Pell , People.Doctor_Sorrel }) do

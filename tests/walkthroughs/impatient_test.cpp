@@ -1,16 +1,16 @@
-// Many people click several times when nothing seems to happen at once. They get as far as others.
+// Many people click several times if nothing seems to happen at once. They must get as far as others.
 #include "tests/walkthroughs/player.h"
 
 #include <gtest/gtest.h>
 
-TEST(Impatient, TheLastTramByFourClicks) {
+TEST(Impatient, FourClicksOnEverythingStillSolveTheLastTram) {
     Player you("the-last-tram");
     you.moreClicks = 3;
     you.clickPause = 150;
     walkThroughTheLastTram(you);
 }
 
-TEST(Impatient, TheClockmakersDebtByThreeTaps) {
+TEST(Impatient, ThreeTapsOnEverythingStillSolveTheClockmakersDebt) {
     Player you("the-clockmakers-debt", true);
     you.moreClicks = 2;
     you.clickPause = 240;

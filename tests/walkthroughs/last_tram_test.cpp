@@ -48,7 +48,7 @@ void walkThroughTheLastTram(Player& you) {
     you.read("Find Who Drove");
     you.read();
 
-    // Nobody has seen the driver yet, so his page doesn't know where he is.
+    // Nobody has seen the driver yet, so his page in the notebook doesn't say where he is.
     you.open("main_notebook", "sub_people");
     you.pick("Osk Marrow");
     you.expect(TextIDs::getText(TextIDs::Unknown).str());
@@ -126,7 +126,7 @@ void walkThroughTheLastTram(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheLastTram) {
+TEST(Walkthrough, TheLastTramIsSolved) {
     Player you("the-last-tram");
     walkThroughTheLastTram(you);
 }

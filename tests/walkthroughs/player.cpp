@@ -20,7 +20,7 @@ Point middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.
 
 } // namespace
 
-PlayOptions Player::optionsFor(Words folder, bool isOnPhone) {
+PlayOptions Player::optionsFor(const std::string& folder, bool isOnPhone) {
     return {.story = folder,
             .storiesFolder = inProject("/stories"),
             .width = isOnPhone ? 1110 : 1280,
@@ -35,7 +35,7 @@ Player::Player(const PlayOptions& options) : Play(options) {
     wait();
 }
 
-void Player::stuck(Words why) {
+void Player::stuck(const std::string& why) {
     picture("stuck");
     throw Error(why + "\nThe screen says: " + wordsOn(stage));
 }
@@ -49,7 +49,7 @@ void Player::wait(double milliseconds) {
     if (stepsLeft && Global::sleuthToPlayAs && --*stepsLeft < 0) throw FarEnough();
 }
 
-void Player::picture(Words name) {
+void Player::picture(const std::string& name) {
     if (!stepsLeft) savePicture(options.story + "-" + name + (options.isPhone ? "-phone" : ""));
 }
 
@@ -58,7 +58,8 @@ Ref<Display> Player::topmost(const Text& name) {
     stuck("There is no " + name.str() + ".");
 }
 
-// By the wheel or a swipe, over whatever cuts it off.
+// Scrolls each area around the display, with the wheel or a swipe, until the point `own` of the display can
+// be seen.
 void Player::bringIntoView(const Ref<Display>& display, Point own) {
     for (Ref<Display> above = display->parent; above; above = above->parent) {
         for (int turn = 0; turn < 200 && above->clip(); ++turn) {
@@ -101,7 +102,7 @@ void Player::tap(const Text& name) {
     wait();
 }
 
-void Player::pick(Words words) {
+void Player::pick(const std::string& words) {
     const auto texts = all<PrintedText>(stage);
     for (auto text = texts.rbegin(); text != texts.rend(); ++text) {
         if (!(*text)->words().str().starts_with(words) || !isInSight(*text)) continue;
@@ -113,12 +114,12 @@ void Player::pick(Words words) {
     stuck("Nothing says \"" + words + "\".");
 }
 
-void Player::fill(const Text& name, Words text) {
+void Player::fill(const Text& name, const std::string& text) {
     tap(name);
     type(text);
 }
 
-void Player::expect(Words words) {
+void Player::expect(const std::string& words) {
     constexpr auto TURN_PAGE = "rightTipSprite";
     const auto isShown = [&] {
         std::string shown = wordsOn(stage);
@@ -127,15 +128,15 @@ void Player::expect(Words words) {
     };
     while (!isShown()) {
         if (!find(TURN_PAGE)) stuck("\"" + words + "\" is not to be seen.");
-        Play::click(TURN_PAGE); // once: each click turns one page
+        Play::click(TURN_PAGE); // only once, because each click turns a page
         wait();
     }
 }
 
-void Player::read(Words words) {
+void Player::read(const std::string& words) {
     const Text ended = Switches::chapterTransition.outChapter;
     if (isKilledAtEnds && MainScreenDynamic::opened<GoToNextChapter>() && ended != lastEnd) {
-        beKilled();
+        killAndContinue();
         lastEnd = ended;
     }
     expect(words);
@@ -147,7 +148,8 @@ void Player::read(Words words) {
 
 // --- on the map ---
 
-// What lies under the bars and buttons at the edges is dragged to the middle first.
+// Clicks something on the map. Bars and buttons may cover it near the edges, so this first drags the map
+// until it is in the middle.
 void Player::clickOnMap(const Ref<Display>& thing) {
     backToMap();
     const Point middle{stage->stageWidth / 2, 0.45 * stage->stageHeight};
@@ -162,20 +164,20 @@ void Player::clickOnMap(const Ref<Display>& thing) {
     wait(1100);
 }
 
-void Player::goTo(Words location) {
+void Player::goTo(const std::string& location) {
     for (const auto& marker : all<LocationMarker>(stage))
         if (marker->locationID == id(location, "location") && isInSight(marker)) return clickOnMap(marker);
     stuck(location + " has no marker.");
 }
 
-void Player::clickRegion(Words name, Words sort) {
+void Player::clickRegion(const std::string& name, const std::string& sort) {
     for (const auto& shape : all<MapRegionSprite>(stage))
         if (shape->doorDataVar->regionID == id(name, sort) && isInSight(shape)) return clickOnMap(shape);
     stuck("The " + sort + " " + name + " is not on this map.");
 }
 
-void Player::goThrough(Words door) { clickRegion(door, "door"); }
-void Player::lookAt(Words spot) { clickRegion(spot, "spot"); }
+void Player::goThrough(const std::string& door) { clickRegion(door, "door"); }
+void Player::lookAt(const std::string& spot) { clickRegion(spot, "spot"); }
 
 void Player::open(const Text& menu, const Text& button) {
     if (!find(button)) tap(menu);
@@ -187,7 +189,7 @@ void Player::search() {
     wait(3600);
 }
 
-void Player::playAs(Words sleuth) {
+void Player::playAs(const std::string& sleuth) {
     open("main_sleuth", "sub_information");
     tap("switchPartyButton");
     picture("party");
@@ -201,12 +203,12 @@ void Player::talk() {
     backToMap();
     tap("talkButton");
 }
-void Player::say(Words words) {
+void Player::say(const std::string& words) {
     pick(words);
-    pass(600); // to hear them out
+    pass(600); // gives the other person time to answer
 }
 
-void Player::askAbout(Words topic) {
+void Player::askAbout(const std::string& topic) {
     if (!find("topicList")) tap("topicButton");
     for (const auto& text : all<PrintedText>(topmost("topicList"))) {
         if (text->words().str() != topic) continue;
@@ -223,7 +225,7 @@ void Player::leaveTalk() { tap("closeButton"); }
 
 void Player::closeInventory() { tap("closeButton"); }
 
-// What has come up over the inventory leaves it open.
+// Closes the inventory, which stays open after an item was used or combined.
 void Player::backToMap() {
     if (find("sub_craftingBin")) closeInventory();
 }
@@ -235,9 +237,9 @@ void Player::takeAll() {
     closeInventory();
 }
 
-// A finger that swipes over the items would drag one. The list beside them scrolls, and brings them into
-// view.
-Point Player::placeOfItem(Words item) {
+// Returns the place of an item in the inventory. On a phone, first taps the item's name in the list, which
+// brings the item into view: a swipe over the items would drag one of them.
+Point Player::placeOfItem(const std::string& item) {
     const auto icon = topmost(id(item, "item"));
     if (options.isPhone)
         for (const auto& text : all<PrintedText>(topmost("entityList")))
@@ -251,16 +253,16 @@ Point Player::placeOfItem(Words item) {
     return middleOnStage(icon);
 }
 
-void Player::use(Words item) {
+void Player::use(const std::string& item) {
     open("main_sleuth", "sub_inventory");
-    Play::click(placeOfItem(item)); // a double click would use it
+    Play::click(placeOfItem(item)); // only once, because a double click would use the item
     wait();
     tap("sub_use");
 }
 
-void Player::combine(Words item, Words other) {
+void Player::combine(const std::string& item, const std::string& other) {
     open("main_sleuth", "sub_inventory");
-    for (Words each : {item, other}) {
+    for (const std::string& each : {item, other}) {
         const Point bin = middleOnStage(topmost("sub_craftingBin"));
         drag(placeOfItem(each), {bin.x + 150, bin.y});
         wait();
@@ -277,13 +279,13 @@ void Player::solve() {
 }
 
 void Player::answer(std::initializer_list<std::string> choices) {
-    for (Words choice : choices) pick(choice);
+    for (const std::string& choice : choices) pick(choice);
     tap("nextButton");
 }
 
 void Player::closeTheCase() {
     if (stepsLeft) throw FarEnough();
-    if (isKilledAtEnds) beKilled();
+    if (isKilledAtEnds) killAndContinue();
     picture("ending");
     tap("endButton");
     picture("case-end");
@@ -294,18 +296,19 @@ void Player::closeTheCase() {
 void Player::comeBackTomorrow() {
     leave();
     restart(false);
-    copyControlState(options.story);
+    continuePlay(options.story);
 }
 
-void Player::beKilled() {
+void Player::killAndContinue() {
     ++kills;
-    const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false); // the next chapter may begin
+    // Compare nothing, because the next chapter may begin.
+    const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false);
     restart(false);
-    copyControlState(options.story);
+    continuePlay(options.story);
     mustComeBackTheSame = comesBackTheSame;
 }
 
-void Player::copyControlState(Words folder) {
+void Player::continuePlay(const std::string& folder) {
     options.story = std::string(folder);
     wait();
     pick(story()->CaseClass->Name.str());

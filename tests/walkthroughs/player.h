@@ -1,7 +1,15 @@
-// Somebody who plays one of the stories on offer with nothing but the mouse and the keys, or on a phone with
-// one finger. The steps are those that a player would tell, so a test reads as its story's walkthrough. A
-// step that can't be taken, or in which a script fails, ends the test and leaves the picture "stuck". So that
-// a phone is fit for it, each screen on the way is looked over for controls that are too small for a finger.
+// Plays one of the game's stories with the mouse and the keys, or on a phone with one finger. A test has the
+// same steps as a player, so it reads like a walkthrough:
+//
+//     Player you("the-last-tram");
+//     you.pick("The Last Tram");
+//     you.tap("play");
+//     ...
+//     you.talk();
+//     you.say("Who should have been driving?");
+//
+// If a step isn't possible or a script fails, the test saves the picture "stuck" and ends. On a phone, it
+// also checks on each screen that the controls are large enough for a finger.
 #pragma once
 
 #include "tests/support/play.h"
@@ -11,23 +19,23 @@
 
 class Player : public Play {
 public:
-    using Words = const std::string&;
-
-    // At the hub, as a new guest.
-    explicit Player(Words folder, bool isOnPhone = false) : Player(optionsFor(folder, isOnPhone)) {}
+    // Starts in the hub, as a new guest.
+    explicit Player(const std::string& folder, bool isOnPhone = false)
+        : Player(optionsFor(folder, isOnPhone)) {}
     explicit Player(const PlayOptions& options);
-    static PlayOptions optionsFor(Words folder, bool isOnPhone);
+    static PlayOptions optionsFor(const std::string& folder, bool isOnPhone);
 
-    // For whoever wants to go on alone from somewhere in a story: after so many steps within a play, or at
-    // the ending, the walkthrough is broken off by a `FarEnough`. It takes no pictures then.
+    // For tests that go on by themselves from somewhere in a story. After this many steps in a play, or at
+    // the ending, the walkthrough is stopped: it throws a `FarEnough`. Such a walkthrough saves no pictures.
     struct FarEnough {};
     std::optional<int> stepsLeft;
-    // The game ends, saying nothing, as soon as a chapter's closing text or the story's ending is seen. It is
-    // gone on with.
+    // If true, the program is killed when the outro of a chapter or the ending of the story opens. Then the
+    // play is continued.
     bool isKilledAtEnds = false;
     int kills = 0;
 
-    // Clicks everything so many times more, after so many milliseconds each.
+    // For players who click several times: how many more clicks there are each time, and how many
+    // milliseconds are between them.
     int moreClicks = 0;
     double clickPause = 0;
 
@@ -35,59 +43,61 @@ public:
     using Play::click;
     void click(Point place);
     void tap(const Text& name);
-    void pick(Words words); // the topmost place where a text begins so; lists are scrolled to it
-    void fill(const Text& name, Words text);
-    void expect(Words words); // they are on the screen, or on a further page
-    // Reads the box, window or picture that has come up, and closes it.
-    void read(Words words = "");
-    void picture(Words name);
+    // Clicks the topmost text that begins with these words. If it is in a list, scrolls the list to it first.
+    void pick(const std::string& words);
+    void fill(const Text& name, const std::string& text);
+    // Fails if these words are neither on the screen nor on the next pages of an open text.
+    void expect(const std::string& words);
+    // Expects these words, and then closes the open message box, window or picture.
+    void read(const std::string& words = "");
+    void picture(const std::string& name);
 
     // --- on the map ---
-    void goTo(Words location);
-    void goThrough(Words door);
-    void lookAt(Words spot);
+    void goTo(const std::string& location);
+    void goThrough(const std::string& door);
+    void lookAt(const std::string& spot);
     void search();
     void open(const Text& menu, const Text& button);
-    void playAs(Words sleuth);
+    void playAs(const std::string& sleuth);
 
     // --- people ---
     void talk();
-    void say(Words words);
-    void askAbout(Words topic);
+    void say(const std::string& words);
+    void askAbout(const std::string& topic);
     void leaveTalk();
 
-    // --- things; each opens the inventory, and closes it if nothing has come up over it ---
+    // --- things; after `use` and `combine`, the inventory is still open ---
     void takeAll();
-    void use(Words item);
-    void combine(Words item, Words other);
+    void use(const std::string& item);
+    void combine(const std::string& item, const std::string& other);
     void closeInventory();
 
     // --- the end ---
     void solve();
     void answer(std::initializer_list<std::string> choices);
     void closeTheCase();
-    // Quits, and takes the play up again from the story's page after game and server have started anew.
+    // Leaves the play, restarts game and server, and continues the play from the story's page.
     void comeBackTomorrow();
-    // From the hub: by the story's page into the play that was left.
-    void copyControlState(Words story);
+    // Opens the story's page in the hub, and continues the play that was left.
+    void continuePlay(const std::string& story);
 
 private:
-    void beKilled();
-    [[noreturn]] void stuck(Words why);
+    void killAndContinue();
+    [[noreturn]] void stuck(const std::string& why);
     void wait(double milliseconds = 600);
-    void scroll(const Display& view, Point way); // so far, if it goes so far
+    void scroll(const Display& view, Point way); // one step in this direction
     Ref<Display> topmost(const Text& name);
     void bringIntoView(const Ref<Display>& display, Point own);
     void backToMap();
     void clickOnMap(const Ref<Display>& thing);
-    void clickRegion(Words name, Words sort);
-    Point placeOfItem(Words item);
+    void clickRegion(const std::string& name, const std::string& sort);
+    Point placeOfItem(const std::string& item);
 
     TouchAreas touchAreas;
-    Text lastEnd; // the chapter at whose text it was killed
+    Text lastEnd; // id of the last chapter at whose end the program was killed
 };
 
-// Each from a guest's hub to the story's end.
+// Play a story from the hub to its end.
 void walkThroughTheLastTram(Player& you);
 void walkThroughTheClockmakersDebt(Player& you);
 void walkThroughTheRoomBetweenFloors(Player& you);

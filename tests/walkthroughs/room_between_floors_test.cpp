@@ -23,7 +23,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.say("Who owns the hotel?");
     you.picture("talk");
     you.leaveTalk();
-    // The notebook believes what everybody says of the owner, and doesn't know the room.
+    // The notebook doesn't know the room where the owner is: it only says what everybody believes.
     you.open("main_notebook", "sub_people");
     you.pick("Madame Wren");
     you.expect(TextIDs::getText(TextIDs::Unknown).str());
@@ -129,14 +129,14 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheRoomBetweenFloors) {
-    // It is the second story of the evening, and shows nothing of the first.
+TEST(Walkthrough, TheRoomBetweenFloorsIsSolvedAfterAnotherStory) {
+    // Begin another story first. This one must show nothing of it.
     Player you("the-last-tram");
     you.begin();
     you.tap("goToMapButton");
     you.read("How to Talk");
     you.talk();
-    you.turnTo("the-room-between-floors");
+    you.changeStory("the-room-between-floors");
     you.leave();
     you.pass(600);
     walkThroughTheRoomBetweenFloors(you);

@@ -1,4 +1,5 @@
-// A misspelt name or command is found without playing to where it stands.
+// Finds misspelt names and commands in the scripts of all stories, without playing to the places where the
+// scripts run.
 #include "case/model/solve.h"
 #include "case/state/in_game_script.h"
 #include "case/talk/small_talk_responses.h"
@@ -33,8 +34,9 @@ std::vector<Text> scriptsOfTheStory() {
 
 } // namespace
 
-TEST(StoriesOnOffer, EveryScriptCompilesAndCallsWhatExists) {
-    // A state has a name only while its machine runs; the server has checked those.
+TEST(StoriesOnOffer, EveryScriptCompilesAndCallsOnlyCommandsThatExist) {
+    // Replace the names of states, which only exist while the game runs a script. The server has checked them
+    // already.
     const std::regex state(R"(State\.\w+)"), command(R"(Effects\.\w+)");
     for (const auto& folder : std::filesystem::directory_iterator(inProject("/stories"))) {
         Play play({.story = folder.path().filename(), .storiesFolder = inProject("/stories")});

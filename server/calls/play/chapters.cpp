@@ -1,22 +1,25 @@
-// The chapters that a play has reached, numbered from 1. As with the story's things, a row stores its next
-// chapter and its states only once they differ from what the story says.
+// Answers the calls about the chapters of a play. Each chapter that the play has reached has a row in the
+// database. The row contains the next chapter and the scripts of the chapter's hooks only if the play has
+// changed them. Otherwise they come from the story, so that the author can still change them.
 #include "server/calls/play/play.h"
 
 namespace server {
 
 namespace {
 
-// By the numbers of their hooks.
+// The fields for the states of a chapter's hooks, in the order of the hooks' numbers. The state of a hook is
+// the id of the script that the hook runs.
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};
 
-// As clients get it.
+// Returns a chapter's row for the game. Takes a value from the story if the play hasn't changed it, or if the
+// author has removed the chapter or script that it names.
 Record completed(const Play& play, Record row) {
     const std::string chapterID = row["chapterID"];
     if (std::string& next = row["nextChapterID"]; next != "0" && !play.story.has(Kind::CHAPTER, next))
         next = play.story.chapterAfter(chapterID);
     for (int hook = 0; hook < int(std::size(STATES)); ++hook)
-        if (std::string& state = row[STATES[hook]]; !isState(play.story, state))
+        if (std::string& state = row[STATES[hook]]; !isValidState(play.story, state))
             state = play.story.startState(Kind::CHAPTER, chapterID, hook);
     return row;
 }
@@ -40,18 +43,18 @@ void takeStates(const Play& play, Record& row) {
         if (play.request[key] != before.at(key)) row[key] = play.request[key];
 }
 
-FormVariables saved(const Play& play, const Record& row) {
+FormVariables saveAndAnswer(const Play& play, const Record& row) {
     play.save(CHAPTER_ROW, row.at("caseInstanceChapterID"), row);
     return {{"caseInstanceChaptersArray", jsonTextsOf({completed(play, row)})}};
 }
 
-// Not yet saved. The chapter before it has ended.
-Record nextRow(const Play& play, const std::string& chapterID) {
+// Ends a play's present chapter, and returns a row for the next chapter. The caller has to save this row.
+Record advanceTo(const Play& play, const std::string& chapterID) {
     const std::string now = timeNow();
     Rows earlier = play.all(CHAPTER_ROW);
     if (!earlier.empty()) {
         earlier.back()["dateEnded"] = now;
-        saved(play, earlier.back());
+        saveAndAnswer(play, earlier.back());
     }
     return {{"caseInstanceChapterID", play.request.database.newNumber(CHAPTER_ROW)},
             {"caseInstanceID", play.id},
@@ -64,17 +67,19 @@ Record nextRow(const Play& play, const std::string& chapterID) {
 FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
-    // A client that has missed the answer asks again. A chapter that is to be played twice names itself
-    // first.
+    // If the play is in this chapter already, return the chapter's row and change nothing: the game has
+    // missed the answer to its first request, and has sent the request again. But a chapter that names itself
+    // as the next chapter does begin again.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
-    Record row = nextRow(play, chapterID);
+    Record row = advanceTo(play, chapterID);
     takeStates(play, row);
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
-// A start that broke off sends it again.
+// Begins the first chapter of a play. Does nothing if the play has a chapter already: if the start of a play
+// was interrupted, the game sends this request again.
 FormVariables createChapterInstance(const Request& request) {
     const Play play(request);
     play.thing(Kind::CHAPTER, "chapterID");
@@ -86,19 +91,19 @@ FormVariables getCaseInstanceChapters(const Request& request) {
     return {{"caseInstanceChaptersArray", jsonOf(chaptersOf(Play(request)))}};
 }
 
-// The play stays in its chapter.
+// Saves which chapter comes next, but doesn't begin it.
 FormVariables nextChapterInstanceUpdate(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
     row["nextChapterID"] = request["nextChapterID"] == "0" ? "0" : play.thing(Kind::CHAPTER, "nextChapterID");
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 FormVariables updateStates(const Request& request) {
     const Play play(request);
     Record row = namedRow(play);
     takeStates(play, row);
-    return saved(play, row);
+    return saveAndAnswer(play, row);
 }
 
 constexpr Operation operations[] = {
@@ -106,7 +111,7 @@ constexpr Operation operations[] = {
     {"init/caseInstanceChaptersInit.php", "getCaseInstanceChapters", Session::user, getCaseInstanceChapters},
     {"user/userNextChapterInstanceUpdate.php", "nextChapterInstanceUpdate", Session::user,
      nextChapterInstanceUpdate},
-    // Only their scripts tell these two apart.
+    // These two calls have the same name, and can only be told apart by their scripts.
     {"user/userInstanceChaptersUpdate.php", "chapterInstanceUpdate", Session::user, beginChapter},
     {"user/userChapterInstanceUpdate.php", "chapterInstanceUpdate", Session::user, updateStates},
 };
@@ -114,11 +119,12 @@ constexpr Operation operations[] = {
 } // namespace
 
 void addChapters(const Play& play, Sections& document) {
-    // Clients ask for a first chapter only at the start. Since then the author may have written the story's
-    // first chapters, or taken away all that the play has reached.
+    // Begin the first chapter if the play has started but has no chapter. This happens if the author has
+    // added chapters to the story since the play started, or has removed all chapters that the play had
+    // reached. The game won't ask for the first chapter then, because it does so only when a play starts.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
-        saved(play, nextRow(play, chapters.front().at("charpterID")));
+        saveAndAnswer(play, advanceTo(play, chapters.front().at("charpterID")));
     document["ChapterInstances"] = chaptersOf(play);
 }
 

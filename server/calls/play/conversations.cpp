@@ -1,5 +1,6 @@
-// The rapport with each person, and the questions that were asked. The calls name a sleuth's row, but both
-// are the whole party's.
+// Answers the calls about conversations in a play. These calls save how much each person likes the party (the
+// rapport), and which questions the player has asked. A call names one sleuth, but what it saves counts for
+// the whole party.
 #include "server/calls/play/play.h"
 
 namespace server {
@@ -8,7 +9,9 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// Where the document has the two kinds of talk: the lines of a person, and the responses to each line.
+// The lists of conversations in the story's document. There are two kinds of conversations: small talk and
+// topics. Each kind has a list of what people say (`lines`), and a list of responses from which the player
+// can choose (`responses`). `lineID` and `questionID` are fields in these lists.
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

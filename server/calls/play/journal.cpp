@@ -1,11 +1,13 @@
-// The journal and the player's own notes. Both are the whole party's, whichever sleuth wrote a line.
+// Answers the calls about a play's journal and the player's notes. Both belong to the whole party, whichever
+// sleuth has written a line.
 #include "server/calls/play/play.h"
 
 namespace server {
 
 namespace {
 
-// Oldest first.
+// Returns the lines of the journal or of the player's notes, the oldest first. Leaves out lines about things
+// that the author has removed from the story.
 Rows linesOf(const Play& play, const char* kind) {
     Rows rows = play.all(kind);
     std::erase_if(rows, [&](const Record& row) {
@@ -16,11 +18,12 @@ Rows linesOf(const Play& play, const char* kind) {
 
 Rows journalOf(const Play& play) {
     Rows lines = linesOf(play, JOURNAL_LINE);
-    for (Record& line : lines) line["timeStamp"] = onPlayersClock(line["timeStamp"]);
+    for (Record& line : lines) line["timeStamp"] = toLocalTime(line["timeStamp"]);
     return lines;
 }
 
-// Who writes about what.
+// Returns a new line for the journal or the notes, with the sleuth who writes it and the thing that it is
+// about.
 Record newLine(const Play& play) {
     const int entityType = play.number("entityType");
     return {{"caseInstanceID", play.id},
@@ -39,11 +42,11 @@ FormVariables newJournalEntry(const Request& request) {
     return {{"journalEntriesArray", jsonOf(journalOf(play))}};
 }
 
-FormVariables written(const Play& play, Record note) {
+FormVariables saveAndAnswer(const Play& play, Record note) {
     note["playerText"] = play.request["playerText"];
     note["lastEdited"] = timeNow();
     play.save(PLAYER_NOTE, note["playerNoteID"], note);
-    // An echo spells the play in its own way.
+    // Write the name `caseinstanceid` in small letters: in this answer, the game expects it that way.
     note.erase("caseInstanceID");
     note["caseinstanceid"] = play.id;
     return {{"playerNotesArray", jsonTextsOf({note})}};
@@ -53,7 +56,7 @@ FormVariables newPlayerNote(const Request& request) {
     const Play play(request);
     Record note = newLine(play);
     note["playerNoteID"] = request.database.newNumber(PLAYER_NOTE);
-    return written(play, note);
+    return saveAndAnswer(play, note);
 }
 
 FormVariables editPlayerNote(const Request& request) {
@@ -61,7 +64,7 @@ FormVariables editPlayerNote(const Request& request) {
     play.sleuthRow("sleuthInstanceID");
     auto note = play.find(PLAYER_NOTE, request["playerNoteID"]);
     if (!note) throw Refused("The play has no such note.");
-    return written(play, *note);
+    return saveAndAnswer(play, *note);
 }
 
 FormVariables getPlayerNotes(const Request& request) {

@@ -6,9 +6,10 @@ namespace server {
 
 namespace {
 
-using enum Holds;
+using enum FieldType;
 
-// In the document, in a save, in its echo, and in the answer to a lock or unlock.
+// Each list has the fields of one kind of thing. A field has a type and four names, which `Field` in kinds.h
+// explains.
 constexpr Field person[] = {
     {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
     {id, "personID", "personID", "personid", "personID"},
@@ -141,7 +142,7 @@ constexpr RowKind kinds[] = {
 constinit const std::span<const RowKind> rowKinds = kinds;
 constinit const RowKind stateRows = {0, "CaseStateInstances", "caseStatesInstanceArray", stateAndLook};
 
-const Field& RowKind::field(Holds holds) const { return *std::ranges::find(fields, holds, &Field::holds); }
+const Field& RowKind::field(FieldType type) const { return *std::ranges::find(fields, type, &Field::type); }
 
 const RowKind* rowKindOf(int entityType) {
     auto found = std::ranges::find(kinds, Kind::inPlay(entityType), &RowKind::entityType);

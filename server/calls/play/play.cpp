@@ -1,4 +1,4 @@
-// The download that brings a story into play, and the rewards at its end.
+// Answers the calls that download a story for a play, and the rewards for its ending.
 #include "server/calls/play/play.h"
 
 #include "server/tables/texts.h"
@@ -42,7 +42,7 @@ int Play::number(std::string_view variable) const {
     return value;
 }
 
-bool isState(const Content& story, const std::string& state) {
+bool isValidState(const Content& story, const std::string& state) {
     return state == "0" || story.hasScript(state);
 }
 
@@ -54,7 +54,8 @@ bool hasStarted(Database& database, const std::string& playID) {
 
 namespace {
 
-// The whole story, with all that has happened in one play of it. Its name is agreed with the clients.
+// Returns the whole story, together with everything that has happened in one play of it. This function has
+// the same odd name as the call that it answers.
 FormVariables Hd4sLq2ZcY(const Request& request) {
     const Play play(request);
     play.sleuthRow("sleuthInstanceID");
@@ -62,7 +63,8 @@ FormVariables Hd4sLq2ZcY(const Request& request) {
     Sections document = play.story.sectionsFor(play.caseID, languageID);
     for (auto add : {addThings, addChapters, addJournalAndNotes, addConversations}) add(play, document);
 
-    // When the player changes the language in play, these are all the texts that the game gets.
+    // Add the texts of the interface and of the server's tables too: if the player changes the language
+    // during a play, the game takes all its new texts from this document.
     Rows& words = document["GameTranslatedText"];
     for (const Record& texts : {interfaceTexts(languageID), request.tables.texts(languageID)})
         for (const auto& [id, text] : texts) words.push_back({{"textID", id}, {"translatedText", text}});

@@ -1,27 +1,30 @@
-// What happens in a play. Each thing of the story has a row, which is the story's start with the play's saves
-// laid over it. Only what differs is stored, so a new play stores nothing, and an author can go on writing:
-// what is added appears in old plays, and what is removed is left out.
+// Stores what happens in a play, and adds it to the story that the game downloads. Each person, place or
+// other thing of the story has a row with its present values, such as where a person is. At the start of a
+// play, all values come from the story. The database stores only the values that have changed since then. So
+// the author can still edit the story: new things also appear in old plays, and removed things disappear.
 #pragma once
 
 #include "server/calls/plays.h"
 
 namespace server {
 
-// The kinds of records that have a play as their owner.
+// The kinds of records that belong to a play, and are deleted with it.
 constexpr auto SAVED_ROW = "playRow", CHAPTER_ROW = "playChapter", JOURNAL_LINE = "playJournal",
                RAPPORT = "playRapport", ASKED_QUESTION = "playQuestion", PLAYER_NOTE = "playNote";
 constexpr const char* ALL_OF_A_PLAY[] = {SAVED_ROW, CHAPTER_ROW,    JOURNAL_LINE,
                                          RAPPORT,   ASKED_QUESTION, PLAYER_NOTE};
 
-// The play that a request is about, once it is sure to be the user's.
+// The play that a request is about. The constructor throws `Refused` if the user has no such play, or if the
+// play's story can't be played any more.
 class Play {
 public:
     explicit Play(const Request& request, std::string_view variable = "caseInstanceID");
-    // For the calls that name only a sleuth's row.
+    // Returns the play to which a sleuth's row belongs, for calls that name only the row and not the play.
     static Play ofSleuthRow(const Request& request, std::string_view variable);
 
-    // The value of a variable. Refused when it is not what it should be: a thing of the story, the row of one
-    // of the play's sleuths, a whole number of 32 bits.
+    // Return a variable of the request, and throw `Refused` if its value is wrong. For `thing`, the value
+    // must be the id of a thing in the story. For `sleuthRow`, it must be the number of a sleuth's row in
+    // this play. For `number`, it must be a whole number of 32 bits.
     std::string thing(int kind, std::string_view variable) const;
     std::string sleuthRow(std::string_view variable) const;
     int number(std::string_view variable) const;
@@ -43,16 +46,18 @@ private:
     Play(const Request& request, const Record& record);
 };
 
-// Whether a saved state still holds: it is "0", or the story has that script.
-bool isState(const Content& story, const std::string& state);
+// Returns whether `state` is "0" or the id of a script that the story still has. The author may have removed
+// the script after the play saved its id.
+bool isValidState(const Content& story, const std::string& state);
 
-// Each adds the sections of the document that its file keeps.
+// Add what has happened in a play to the document that the game downloads.
 void addThings(const Play& play, Sections& document);
 void addChapters(const Play& play, Sections& document);
 void addJournalAndNotes(const Play& play, Sections& document);
 void addConversations(const Play& play, Sections& document);
 
-// Whether a play has come as far as its first chapter or its first place.
+// Returns whether a play has reached a chapter, or a place that the story doesn't mark as visited from the
+// start.
 bool hasStarted(Database& database, const std::string& playID);
 
 } // namespace server

@@ -1,4 +1,4 @@
-// The saves of a play's people, places, items and all the other things of its story.
+// Answers the calls that save what happens to people, places, items and other things in a play.
 #include "server/calls/play/kinds.h"
 #include "server/calls/play/play.h"
 
@@ -8,55 +8,57 @@ namespace server {
 
 namespace {
 
-// What can wear a look, or has its script state among the state rows.
+// The kinds of things that can have a state row (`stateRows`). This row has the current look of the thing.
+// For some kinds, it also says which script of the thing runs next.
 constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
                                    Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
 
 const Rows& startsOf(const Play& play, const RowKind& kind) {
-    return rowsOf(play.story.starts, kind.section);
+    return rowsOf(play.story.startRows, kind.section);
 }
 
-// Under which a row's saves lie.
+// Returns the key under which the database stores the changes to a row.
 std::string keyOf(const RowKind& kind, const Record& row) {
-    std::string key = kind.section + (" " + row.at(kind.field(Holds::id).document));
+    std::string key = kind.section + (" " + row.at(kind.field(FieldType::id).document));
     return &kind == &stateRows ? key + " of kind " + row.at("entityType") : key;
 }
 
-bool stillHolds(const Content& story, Holds holds, const std::string& value) {
-    if (holds == Holds::state) return isState(story, value);
-    if (holds != Holds::location && holds != Holds::look) return true;
-    return value == "0" || story.has(holds == Holds::look ? Kind::LOOK : Kind::LOCATION, value);
+bool stillExists(const Content& story, FieldType type, const std::string& value) {
+    if (type == FieldType::state) return isValidState(story, value);
+    if (type != FieldType::location && type != FieldType::look) return true;
+    return value == "0" || story.has(type == FieldType::look ? Kind::LOOK : Kind::LOCATION, value);
 }
 
-// Who was at a place that has left the story is where the story has them. If that is nowhere, they are at its
-// start, as the sleuth is.
-Record laidOver(const Play& play, const RowKind& kind, Record start, const Record& saved) {
+// Returns the present row of a thing: `start`, with the changes that the play has saved. Ignores a saved
+// script, look or location that the author has removed from the story since, and keeps the value of `start`.
+// But if the saved location was removed and `start` has none, uses the location where the story begins.
+Record withSavedChanges(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;
         std::string& value = start.try_emplace(field.document, "0").first->second;
-        if (field.holds == Holds::play) value = play.id;
+        if (field.type == FieldType::play) value = play.id;
         const auto change = saved.find(field.document);
         if (change == saved.end()) continue;
-        if (stillHolds(play.story, field.holds, change->second))
+        if (stillExists(play.story, field.type, change->second))
             value = change->second;
-        else if (field.holds == Holds::location && value == "0")
+        else if (field.type == FieldType::location && value == "0")
             value = play.startingPlace;
     }
     return start;
 }
 
-// One thing's row in a play, to be read and changed by the keys of the document.
+// The row of a thing in a play. The keys for `operator[]` and `set` are the names in `Field::document`.
 class Row {
 public:
     Row(const Play& play, const RowKind& kind, const Record& start)
         : play(play),
           kind(kind),
           saved(play.find(SAVED_ROW, keyOf(kind, start)).value_or(Record())),
-          values(laidOver(play, kind, start, saved)) {}
-    // Refused when the story has no such thing.
+          values(withSavedChanges(play, kind, start, saved)) {}
+    // Returns the row of a thing by its id. Throws `Refused` if the story has no such thing.
     static Row of(const Play& play, const RowKind& kind, const std::string& id) {
-        const char* idKey = kind.field(Holds::id).document;
+        const char* idKey = kind.field(FieldType::id).document;
         for (const Record& start : startsOf(play, kind))
             if (start.at(idKey) == id) return {play, kind, start};
         throw Refused("The story has no such thing.");
@@ -64,7 +66,8 @@ public:
 
     const std::string& operator[](const char* key) const { return values.at(key); }
     void set(const char* key, const std::string& value) {
-        // What was never changed goes on following the story.
+        // Don't save a value that the play has never changed. Otherwise the play would keep the old value
+        // when the author changes the story.
         if (value != values.at(key) || saved.contains(key)) saved[key] = values[key] = value;
     }
     void setKnown(bool isKnown) { set(knownKey(), isKnown ? "1" : "0"); }
@@ -72,34 +75,35 @@ public:
 
     void takeFromRequest() {
         for (const Field& field : kind.fields) {
-            if (!field.request || field.holds == Holds::play || field.holds == Holds::id) continue;
-            const bool isNumber = field.holds == Holds::number || field.holds == Holds::known;
+            if (!field.request || field.type == FieldType::play || field.type == FieldType::id) continue;
+            const bool isNumber = field.type == FieldType::number || field.type == FieldType::known;
             set(field.document,
                 isNumber ? std::to_string(play.number(field.request)) : play.request[field.request]);
         }
     }
     void save() {
-        // What is known from the start was never found.
+        // Save the time when the player found the thing, unless the player knew it from the start.
         for (const Field& field : kind.fields)
-            if (field.holds == Holds::dateFound && isKnown() && saved.contains(knownKey()) &&
+            if (field.type == FieldType::dateFound && isKnown() && saved.contains(knownKey()) &&
                 !saved.contains(field.document))
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // The start may have no such row, so the saves say whose they are.
+        // In a state row, also save to which thing it belongs. Other rows get this from the story, but the
+        // story may have no state row for the thing.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
     }
-    Record spelt(Spelling spelling) const {
+    Record withNames(FieldName name) const {
         Record row;
         for (const Field& field : kind.fields)
-            if (field.*spelling) row[field.*spelling] = values.at(field.document);
+            if (field.*name) row[field.*name] = values.at(field.document);
         return row;
     }
 
 private:
-    const char* knownKey() const { return kind.field(Holds::known).document; }
+    const char* knownKey() const { return kind.field(FieldType::known).document; }
 
     const Play& play;
     const RowKind& kind;
@@ -116,12 +120,12 @@ Record stateRowStart(const Play& play, const std::string& entityType, const std:
 
 template <int entityType> FormVariables update(const Request& request) {
     const RowKind& kind = *rowKindOf(entityType);
-    const Play play(request, kind.field(Holds::play).request);
-    Row row = Row::of(play, kind, request[kind.field(Holds::id).request]);
+    const Play play(request, kind.field(FieldType::play).request);
+    Row row = Row::of(play, kind, request[kind.field(FieldType::id).request]);
     row.takeFromRequest();
     row.save();
     if (entityType == Kind::CLUE) return {{kind.echoVariable, row["dateDiscovered"]}};
-    return {{kind.echoVariable, jsonTextsOf({row.spelt(&Field::echo)})}};
+    return {{kind.echoVariable, jsonTextsOf({row.withNames(&Field::echo)})}};
 }
 
 FormVariables updateCaseInstanceStates(const Request& request) {
@@ -132,7 +136,7 @@ FormVariables updateCaseInstanceStates(const Request& request) {
             stateRowStart(play, std::to_string(entityType), play.thing(entityType, "entityID")));
     row.takeFromRequest();
     row.save();
-    return {{stateRows.echoVariable, jsonOf(std::vector{row.spelt(&Field::echo)})}};
+    return {{stateRows.echoVariable, jsonOf(std::vector{row.withNames(&Field::echo)})}};
 }
 
 FormVariables updateItemInstanceDropAll(const Request& request) {
@@ -149,15 +153,16 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// The state goes to a note, and to those below it as far as the player sees them.
-void setBranch(const Play& play, Row note, const std::string& textState, Rows& changed) {
+// Sets a note and the notes below it to open, done or failed. If the player can't see one of the notes below,
+// leaves out this note and everything below it.
+void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();
-    changed.push_back(note.spelt(&Field::echo));
+    changed.push_back(note.withNames(&Field::echo));
     for (const Record& below : rowsOf(play.story.sections, "Note.noteArray")) {
         if (below.at("parentNoteID") != note["noteID"]) continue;
         Row child = Row::of(play, *rowKindOf(Kind::NOTE), below.at("noteID"));
-        if (child.isKnown() && child["isHidden"] == "0") setBranch(play, child, textState, changed);
+        if (child.isKnown() && child["isHidden"] == "0") setTextStates(play, child, textState, changed);
     }
 }
 
@@ -165,8 +170,8 @@ FormVariables noteSetAllChildStatesUpdate(const Request& request) {
     const Play play(request);
     const RowKind& notes = *rowKindOf(Kind::NOTE);
     Rows changed;
-    setBranch(play, Row::of(play, notes, request["noteID"]), std::to_string(play.number("textState")),
-              changed);
+    setTextStates(play, Row::of(play, notes, request["noteID"]), std::to_string(play.number("textState")),
+                  changed);
     return {{notes.echoVariable, jsonTextsOf(changed)}};
 }
 
@@ -184,7 +189,7 @@ template <bool isKnown> FormVariables setKnown(const Request& request) {
     const Play play(request);
     const int entityType = play.number("entityType");
     const RowKind* kind = rowKindOf(entityType);
-    if (!kind || !kind->field(Holds::id).unlock) throw Refused("Nothing of that kind can be known.");
+    if (!kind || !kind->field(FieldType::id).unlock) throw Refused("Nothing of that kind can be known.");
     const std::string id = request["entityID"];
     Row row = Row::of(play, *kind, id);
     row.setKnown(isKnown);
@@ -193,7 +198,7 @@ template <bool isKnown> FormVariables setKnown(const Request& request) {
     row.save();
     return {
         {"entityTypeAndID", jsonOf(Record{{"=entityType", std::to_string(entityType)}, {"entityID", id}})},
-        {"entityRecord", jsonOf(row.spelt(&Field::unlock))}};
+        {"entityRecord", jsonOf(row.withNames(&Field::unlock))}};
 }
 
 constexpr Operation operations[] = {
@@ -226,16 +231,17 @@ void addThings(const Play& play, Sections& document) {
         Rows& rows = document[kind.section];
         for (const Record& start : startsOf(play, kind)) {
             auto saved = saves.extract(keyOf(kind, start));
-            rows.push_back(laidOver(play, kind, start, saved ? saved.mapped() : Record()));
+            rows.push_back(withSavedChanges(play, kind, start, saved ? saved.mapped() : Record()));
         }
     };
     for (const RowKind& kind : rowKinds) add(kind);
     add(stateRows);
-    // Of the other things only those have a state row that have changed their look.
+    // Also add the saved state rows of things for which the story has no state row. The play saved these rows
+    // when the things changed their look.
     for (const auto& [key, saved] : saves)
         if (key.starts_with(stateRows.section) &&
             play.story.has(std::stoi(saved.at("entityType")), saved.at("entityID")))
-            document[stateRows.section].push_back(laidOver(play, stateRows, {}, saved));
+            document[stateRows.section].push_back(withSavedChanges(play, stateRows, {}, saved));
 }
 
 constinit const std::span<const Operation> playThingOperations = operations;

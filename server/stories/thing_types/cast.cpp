@@ -1,4 +1,5 @@
-// Who is in a story: people, what they are to each other, and the sleuths that it brings.
+// Turns the people in a story, the relations between them, and the story's own sleuths into rows for the
+// game.
 #include "server/stories/thing_types/thing_types.h"
 #include "server/tables/sleuth_parts.h"
 
@@ -6,10 +7,10 @@ namespace server {
 
 namespace {
 
-// An emotion is there as soon as a look shows it.
+// Declares the emotions of a person's looks, unless the author has declared them.
 void announceEmotions(Manuscript& story, const Thing& person) {
     for (const auto& [name, look] : person["looks"].fields())
-        if (look["emotion"]) story.imply("emotion", look["emotion"].text());
+        if (look["emotion"]) story.findOrDeclare("emotion", look["emotion"].text());
 }
 
 void readEmotion(Manuscript& story, const Thing& emotion) {
@@ -78,7 +79,8 @@ std::string partID(Manuscript& story, const Entry& where, std::string_view list,
     where.fail("there is no " + inQuotes(name) + " among the " + std::string(list) + ": " + all);
 }
 
-// Those of the profession, where the author says nothing else.
+// Returns rows with the levels of a sleuth's attributes. Where the author hasn't given a level, it is that of
+// the profession.
 Rows attributesOf(Manuscript& story, const Thing& sleuth, const std::string& profession) {
     std::map<std::string, int> levels = server::attributesOf(profession);
     for (const auto& [name, level] : sleuth["attributes"].fields())

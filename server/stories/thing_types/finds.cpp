@@ -1,5 +1,5 @@
-// What a sleuth finds, and finds out: items, topics, clues, events, and the notes that tell what is left to
-// do.
+// Turns what sleuths can find into rows for the game: items, topics, clues, events, the notes that tell what
+// is left to do, and pages of help.
 #include "server/clock.h"
 #include "server/stories/thing_types/thing_types.h"
 
@@ -54,7 +54,8 @@ void readClue(Manuscript& story, const Thing& clue) {
     addState(story, clue, story.hook(clue, "onShow"));
 }
 
-// One time is a moment; two are a beginning and an end.
+// Returns the beginning and the end of an event, which an author writes as a list of two times. If there is
+// only one time, it is both.
 std::pair<std::string, std::string> spanOf(const Entry& span) {
     const std::vector<Entry> times = span.items();
     if (times.empty() || times.size() > 2)

@@ -1,4 +1,4 @@
-// Where a story takes place: maps, and what lies on them.
+// Turns the places of a story into rows for the game: maps, and whatever is on them.
 #include "server/stories/thing_types/thing_types.h"
 
 #include <algorithm>
@@ -13,7 +13,8 @@ struct Point {
 };
 using Outline = std::vector<Point>;
 
-// A box, or corners as a polygon of an SVG picture has them. Empty when the thing has neither.
+// Returns the corners of a thing's `box`, or of its `outline`, which is written like a polygon in an SVG
+// file. Empty if the thing has neither.
 Outline outlineOf(const Thing& thing) {
     if (thing["box"]) {
         if (thing["outline"]) thing["outline"].fail("it can't have both a \"box\" and an \"outline\"");
@@ -45,7 +46,8 @@ bool holds(const Outline& outline, Point point) {
     return isInside;
 }
 
-// Each kind of outline has a list, and keys, of its own.
+// Where the corners of an outline are stored: `section` is the list, and the other fields are the keys of its
+// rows. All of these depend on the type of the thing.
 struct OutlineKeys {
     const char *section, *owner, *id = "regionID", *group = "groupingHover", *x = "x", *y = "y";
 };
@@ -63,7 +65,7 @@ void addOutline(Manuscript& story, const Thing& thing, const OutlineKeys& keys) 
                                  {keys.y, digitsOf(corner.y)}});
 }
 
-// What names no map lies on the story's first.
+// Returns the map on which a thing is: the one that it names, or else the story's first.
 const Thing& mapOf(const Manuscript& story, const Thing& thing) {
     if (thing["map"]) return story.named(thing["map"], "map");
     const auto maps = story.all("map");
@@ -126,7 +128,7 @@ void readNeighbourhood(Manuscript& story, const Thing& area) {
     addState(story, area, move == "0" ? search : move);
 }
 
-// A room's marker stands in its middle.
+// Returns the point of a location on its map. For a room without `at`, this is the average of its corners.
 Point pointOf(const Thing& location) {
     const Outline outline = outlineOf(location);
     if (location["at"] || outline.empty()) {
@@ -138,7 +140,7 @@ Point pointOf(const Thing& location) {
     return {middle.x / double(outline.size()), middle.y / double(outline.size())};
 }
 
-// Where no player would find it.
+// Throws a `Mistake` if a shape lies completely beyond one side of the map, where no player would find it.
 void refuseOutside(const Manuscript& story, const Entry& where, const Outline& shape, const Thing& map) {
     const auto [width, height] = story.sizeOf(
         map["picture"] ? map["picture"].text() : story.fileLike("maps", map.name, {".svg", ".png", ".jpg"}));
@@ -150,7 +152,7 @@ void refuseOutside(const Manuscript& story, const Entry& where, const Outline& s
                    digitsOf(height));
 }
 
-// A door or a spot lies on the map of its location.
+// Throws a `Mistake` if a door or a spot is outside of the map on which its location is.
 void refuseOutside(const Manuscript& story, const Thing& thing, const Thing& location) {
     refuseOutside(story, thing[thing["box"] ? "box" : "outline"], outlineOf(thing), mapOf(story, location));
 }
@@ -160,12 +162,13 @@ std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
     for (const Thing* area : story.all("neighbourhood")) try {
             if (&mapOf(story, *area) == &mapOf(story, location) && holds(outlineOf(*area), pointOf(location)))
                 return area->id;
-        } catch (const Mistake&) { // it is told where the neighbourhood is read
+        } catch (const Mistake&) { // ignored here, because reading the neighbourhood itself reports it
         }
     return "0";
 }
 
-// A location that leads to another map is drawn as a box or as an icon.
+// Returns the fields of a location's row that only matter for entrances. An entrance is a location that leads
+// to another map. The game draws it as a box or as an icon.
 Record entranceOf(Manuscript& story, const Thing& location) {
     const auto size =
         location["size"] ? location["size"].numbers(2, "{ width, height }") : std::vector{48.0, 48.0};
@@ -219,10 +222,12 @@ void readLocation(Manuscript& story, const Thing& location) {
     for (const Entry& type : location["types"].items())
         story.add("LocationAssignedTypes.locationAssignedTypesArray",
                   {{"locationTypeID", story.idOf(type, "locationType")}, {"locationID", location.id}});
-    // The game visits the start location itself, and sees by that visit that a play has begun.
+    // Don't mark the start location as visited: the game does that itself when the play begins.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // Only a hidden location can become known in a play, so any other is known from the start.
+    // If the author hasn't written `known`, make the location known from the start, unless it is hidden.
+    // During a play, links and scripts can make only hidden locations known. So a location that is neither
+    // hidden nor known would stay unknown.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},
@@ -243,7 +248,8 @@ void readLocationType(Manuscript& story, const Thing& type) {
                 picture);
 }
 
-// The flags that show a door or a spot and that let it be used, and the pointer over it.
+// Returns the fields that the rows of doors and spots have in common: the flags that decide whether they are
+// shown and can be used, and the mouse cursor over them.
 Record switchesOf(Manuscript& story, const Thing& thing, int usualCursor) {
     Record row = {{"zOrder", "0"}};
     for (auto [key, flag, invert] : {std::tuple{"shown", "visibleFlagID", "invertVisibleFlag"},
@@ -253,7 +259,7 @@ Record switchesOf(Manuscript& story, const Thing& thing, int usualCursor) {
         row[flag] = story.idOf(unless ? unless : when, "flag");
         row[invert] = digitsOf(bool(unless));
     }
-    // In the order in which clients count their cursors. Those for resizing a window are left out.
+    // The game's cursors, in the order of their numbers. Those for resizing a window are left empty.
     const int cursor = thing["cursor"].among(
         {"default", "clue", "move",     "event",  "help",    "button", "item",  "location", "person",
          "",        "",     "",         "",       "text",    "left",   "right", "forward",  "turnAround",

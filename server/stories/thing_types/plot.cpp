@@ -1,4 +1,5 @@
-// How a story goes: its introduction, its chapters, the questions of its quizzes, its endings and its chases.
+// Turns the course of a story into rows for the game: introductions, chapters, the questions of quizzes,
+// endings with their rewards, and chases.
 #include "server/stories/thing_types/thing_types.h"
 
 #include <algorithm>
@@ -7,8 +8,9 @@ namespace server {
 
 namespace {
 
-// Where a thing stands among those of its sort, from 1, and which one follows it.
-std::pair<int, const Thing*> placeOf(const Manuscript& story, const Thing& thing) {
+// Returns the position of a thing among all things of its type, counted from 1. Also returns the next thing
+// of this type, or null after the last one.
+std::pair<int, const Thing*> numberAndNext(const Manuscript& story, const Thing& thing) {
     const auto all = story.all(thing.type->word);
     const size_t number = size_t(std::find(all.begin(), all.end(), &thing) - all.begin()) + 1;
     return {int(number), number < all.size() ? all[number] : nullptr};
@@ -39,7 +41,8 @@ constexpr int ALSO_KNOWN = 1000;
 int knownOf(const Entry& change) { return change["known"].yes(true); }
 int hiddenOf(const Entry& change) { return change["hidden"].yes(); }
 
-// What a chapter can change of each sort, and the number that tells clients of it.
+// What a chapter can change about things of each type. `keys` are the words with which the author describes
+// the change, and `stateOf` returns the thing's new state as the game's number for it.
 constexpr struct {
     std::string_view word, keys;
     int (*stateOf)(const Entry& change) = nullptr;
@@ -70,8 +73,10 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // The game always puts a person or an item where the row says.
-    const bool goesHome =
+    // At the start of the chapter, the game moves a person or an item to the location in this row, even if
+    // the author only wants to change the look. So if the change has neither `at` nor `status`, use the
+    // location where the thing was when the story began.
+    const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
         "ChapterEntities",
@@ -80,7 +85,7 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
          {"entityID", thing.id},
          {"chapterID", chapter.id},
          {"worldState", digitsOf(rule.stateOf ? rule.stateOf(change) : 0)},
-         {"locationID", story.idOf(goesHome ? thing["at"] : change["at"], "location")},
+         {"locationID", story.idOf(returnsToStart ? thing["at"] : change["at"], "location")},
          {"lookID", change["look"] ? story.lookID(thing, change["look"], change["look"].text()) : "0"}});
 }
 
@@ -91,7 +96,7 @@ std::string chapterTextOf(Manuscript& story, const Thing& chapter, const std::st
 }
 
 void readChapter(Manuscript& story, const Thing& chapter) {
-    const auto [number, following] = placeOf(story, chapter);
+    const auto [number, following] = numberAndNext(story, chapter);
     const bool isLast = chapter["last"].yes(!following && !chapter["next"]);
     const std::string picture = story.pictureOf(chapter["picture"], chapter.name);
     addPictured(
@@ -125,9 +130,9 @@ bool beginsQuiz(Manuscript& story, const Thing& question) {
     return story.story.settings["startingquestionid"] == question.id;
 }
 
-// What a question offers, in the order of the types by which clients know it.
+// The lists of answers that a question can have, in the order of the game's numbers for them.
 constexpr struct {
-    std::string_view key, words; // of the sorts; none where the options are texts
+    std::string_view key, words; // the types of things in the list; empty if the answers are texts
 } ANSWERS[] = {{"oneOf", ""},
                {"someOf", ""},
                {"people", "person"},
@@ -143,7 +148,7 @@ void readQuestion(Manuscript& story, const Thing& question) {
         question.entry.fail("it needs exactly one list: \"oneOf\", \"someOf\", \"people\", \"items\", "
                             "\"locations\" or \"events\"");
 
-    const auto [number, following] = placeOf(story, question);
+    const auto [number, following] = numberAndNext(story, question);
     const bool endsQuiz = !question["onAnswer"] && (!following || beginsQuiz(story, *following));
     story.add("Solves.SolveArray",
               {{"questionID", question.id},
@@ -166,7 +171,8 @@ void readQuestion(Manuscript& story, const Thing& question) {
                                               {"answerOrder", digitsOf(++order)}});
 }
 
-// A reward stays with the player when the story is over, and so must the ids of its texts.
+// Returns the row of a reward. Its texts have ids that never change, because players keep the reward when the
+// story is over.
 Record rewardOf(Manuscript& story, const Thing& reward) {
     return {{"furnishingid", reward.id},
             {"furnishingNameID", story.keptID("text", "reward/" + reward.name)},
@@ -243,7 +249,8 @@ void readChase(Manuscript& story, const Thing& chase) {
                   {"descriptionID", story.descriptionOf(chase.entry)}};
     for (const Entry& space : spaces) {
         const std::string& id = spaceIDs[space.first().text()];
-        // The game shows where the sleuth stands, whatever place a space has.
+        // Write 0 for the location, the map and the position, because the game doesn't use them. During a
+        // chase, the game shows the map on which the sleuth is.
         story.add("Spaces", {{"spaceID", id},
                              {"courseID", row["courseID"]},
                              {"locationID", "0"},

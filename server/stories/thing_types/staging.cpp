@@ -1,4 +1,4 @@
-// What a story's scripts work with: flags, pictures and sounds, and themes.
+// Turns what a story's scripts work with into rows for the game: flags, pictures and sounds, and themes.
 #include "server/stories/thing_types/thing_types.h"
 #include "server/tables/theme.h"
 

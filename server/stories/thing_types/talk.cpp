@@ -1,5 +1,6 @@
-// Conversations: the scenes of a person's talk as lines, responses and what they make known.
-#include "server/stories/thing_types/play_text.h"
+// Turns conversations into rows for the game: the lines of a person, the responses to them, and what a line
+// makes known.
+#include "server/stories/thing_types/talk_text.h"
 #include "server/stories/thing_types/thing_types.h"
 
 #include <algorithm>
@@ -8,7 +9,8 @@ namespace server {
 
 namespace {
 
-// Small talk and topic talk are the same but for their spelling.
+// The names of the lists and keys for small talk, or for talk about a topic. Apart from these names, the rows
+// for both kinds of talk are nearly the same.
 struct Spelling {
     int kind;
     const char *prefix, *lines, *links, *responses, *unlocks;
@@ -39,13 +41,14 @@ constexpr Spelling TOPIC_TALK = {Kind::TOPIC_TALK_RESPONSE,
 
 const Spelling& spellingOf(const Scene& scene) { return scene.about.empty() ? SMALL_TALK : TOPIC_TALK; }
 
-// "Ada_Quill_Greeting"
+// Returns what scripts call a scene, such as "Ada_Quill_Greeting".
 std::string scriptNameOf(const Thing& talk, const Scene& scene) {
     return server::scriptNameOf(talk.name + " " + scene.name);
 }
 
-// What follows a direction's first words: of "go to Confession", "Confession".
-std::optional<std::string> after(std::string_view beginning, const std::string& direction) {
+// Returns what follows the first words of a direction: "Confession" for "go to Confession" if `beginning` is
+// "go to ". Returns nothing if the direction begins with other words.
+std::optional<std::string> restAfter(std::string_view beginning, const std::string& direction) {
     if (!direction.starts_with(beginning)) return std::nullopt;
     return std::string(trimmed(direction.substr(beginning.size())));
 }
@@ -72,21 +75,24 @@ public:
     }
 
 private:
-    // The game gives each line responses of its own. A line that offers those of another gets copies.
+    // The responses that a line offers. In the game each line has its own responses. So if a line offers the
+    // responses of another line, it gets copies of them.
     struct Offer {
         const Spelling& spelling;
         std::string lineID;
-        std::vector<std::string> from; // the lines whose responses it offers
+        std::vector<std::string> from; // the ids of the lines whose responses it offers
     };
 
     void addResponses(const Offer& offer) {
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
-        // The only question of a scene isn't asked a second time in a row.
+        // If there is only one response, and this line is the answer to it, leave it out. Otherwise the
+        // player could only ask the same question again.
         const bool goesBack = offer.from.front() != offer.lineID;
         if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
-        int order = rows.size() < 10 ? 0 : 1000; // the game sorts them as texts
+        // The game sorts these numbers as texts, so they all need the same length.
+        int order = rows.size() < 10 ? 0 : 1000;
         for (Record& row : rows) {
             row[offer.spelling.lineID] = offer.lineID;
             row["responseOrder"] = digitsOf(++order);
@@ -114,8 +120,9 @@ private:
         }
     }
 
-    // A direction that is nothing else names a look of the person, or the emotion of one.
-    void setFace(const Speech& line, Record& row, const std::string& direction) {
+    // Sets how the person looks from this line on. The direction names a look or the emotion of a look.
+    // Throws a `Mistake` if the person has neither.
+    void setLook(const Speech& line, Record& row, const std::string& direction) {
         for (const auto& [name, look] : person["looks"].fields()) {
             if (name == direction)
                 row["lookID"] = story.lookID(person, line.where, name);
@@ -135,7 +142,7 @@ private:
             if (name == words || look["emotion"].text("") == words) return true;
         for (const char* beginning :
              {"needs ", "go to ", "else go to ", "once as ", "rapport ", "reveals ", "voice ", "choices of "})
-            if (const auto name = after(beginning, words))
+            if (const auto name = restAfter(beginning, words))
                 return name->find_first_of("0123456789") != name->npos ||
                        std::ranges::count(scenes, *name, &Scene::name) ||
                        std::ranges::any_of(allThingTypes(), [&](const ThingType* type) {
@@ -144,17 +151,20 @@ private:
         return false;
     }
 
-    // Players would read them. "(sighs)" is nothing but words.
+    // Directions such as "worried" belong before the colon, as in "ADA (worried): Our bell is gone." Throws a
+    // `Mistake` if they follow right after the colon, because players would read them there. Other words in
+    // brackets are allowed after the colon, such as "(sighs)".
     void refuseLateDirections(const Speech& speech) const {
         const std::string_view words = trimmed(speech.words);
         if (!words.starts_with('(')) return;
         const std::string inside(words.substr(1, words.find(')') - 1));
         if (std::ranges::any_of(piecesOf(inside, ';'), [&](auto& piece) { return isDirection(piece); }))
             speech.where.fail("put directions before the colon: " +
-                              std::string(speech.isSleuths ? "YOU" : "ADA") + " (" + inside + "): ...");
+                              std::string(speech.isResponse ? "YOU" : "ADA") + " (" + inside + "): ...");
     }
 
-    // ### about Tilda Bell
+    // Makes a remark on a heading such as "## about Tilda Bell", which probably has too many #. Players can
+    // begin only scenes with a single # in the heading.
     void remarkOnHeading(const Scene& heading) {
         const size_t name = heading.name.find_first_not_of("# ");
         if (heading.opens || name == heading.name.npos || (name == 0 && !heading.name.starts_with("about ")))
@@ -163,13 +173,14 @@ private:
                      "a scene that players can begin has a single #: # " + heading.name.substr(name));
     }
 
-    // Under a YOU it would be the end of what stands on the button.
+    // Makes a remark if a speech has a line that says only "else". The author probably wanted to begin an
+    // answer with "ADA (else):", but players would read the word as a part of the speech.
     void remarkOnElse(const Speech& speech) {
         if (speech.words.find("\nelse") != speech.words.npos &&
             std::ranges::count(piecesOf(speech.words, '\n'), "else"))
             story.remark(speech.where.nearLine("else"),
-                         "players see this \"else\". Write an answer for a "
-                         "player who lacks something like this: ADA (else): ...");
+                         "players see this \"else\". Write an answer for a player who lacks something like "
+                         "this: ADA (else): ...");
     }
 
     void addLine(const Speech& line, const std::string& id) {
@@ -196,22 +207,22 @@ private:
         bool goesBack = line.replies.empty() && !isFirst;
         std::string voice;
         for (const std::string& direction : line.directions)
-            if (auto amount = after("rapport ", direction)) {
+            if (auto amount = restAfter("rapport ", direction)) {
                 if (amount->size() < 2 || amount->size() > 7 || amount->find_first_of("+-") != 0 ||
                     amount->find_first_not_of("0123456789", 1) != amount->npos)
                     line.where.near(direction).fail("write a change of rapport like this: (rapport +1)");
                 row["rapportAdjust"] = digitsOf(std::stoi(*amount));
-            } else if (auto names = after("reveals ", direction)) {
+            } else if (auto names = restAfter("reveals ", direction)) {
                 addUnlocks(line, id, *names);
-            } else if (auto media = after("voice ", direction)) {
+            } else if (auto media = restAfter("voice ", direction)) {
                 voice = *media;
-            } else if (auto other = after("choices of ", direction)) {
+            } else if (auto other = restAfter("choices of ", direction)) {
                 offer.from.push_back(firstLineOf(line, *other));
                 goesBack = false;
             } else if (direction == "no choices") {
                 goesBack = false;
             } else if (direction != "else") {
-                setFace(line, row, direction);
+                setLook(line, row, direction);
             }
         if (goesBack)
             offer.from = std::find_if(offers.begin(), offers.end(), [&](auto& first) {
@@ -229,7 +240,8 @@ private:
             });
     }
 
-    // Small talk and topic talk share their questions.
+    // Returns the id by which a play remembers that the player has chosen a response. Responses to the same
+    // person get the same id if they have the same `name`, both in small talk and in talk about a topic.
     std::string questionID(const std::string& name) {
         const std::string id = story.keptID("asked", person.name + "/" + name);
         story.story.content.things.insert({spellingOf(*scene).kind, id});
@@ -246,13 +258,13 @@ private:
         for (const std::string& direction : response.directions)
             if (direction == "once")
                 question = questionID(scene->name + "/" + oneLine(response.words));
-            else if (auto name = after("once as ", direction))
+            else if (auto name = restAfter("once as ", direction))
                 question = questionID(*name);
-            else if (auto need = after("needs ", direction))
+            else if (auto need = restAfter("needs ", direction))
                 needs.push_back(*need);
-            else if (auto other = after("go to ", direction))
+            else if (auto other = restAfter("go to ", direction))
                 next = firstLineOf(response, *other);
-            else if (auto instead = after("else go to ", direction))
+            else if (auto instead = restAfter("else go to ", direction))
                 fail = firstLineOf(response, *instead);
             else if (direction == "end")
                 script += "Effects.endConversation()";
@@ -265,16 +277,16 @@ private:
             story.attempt([&] { addLine(line, lineID = story.newID()); });
         }
         if (next == "0" && script.empty())
-            response.where.fail("YOU needs an answer, (go to ...), (end) or a script. "
-                                "Write speakers in capitals, and put a ; between directions");
+            response.where.fail("YOU needs an answer, (go to ...), (end) or a script. Write speakers in "
+                                "capitals, and put a ; between directions");
         if (std::ranges::count(response.directions, "end") && (next != "0" || fail != "0"))
             story.remark((response.replies.empty() ? response : response.replies[0]).where,
                          "nobody hears the answer to a YOU (end): the conversation is over");
         if (fail != "0" && needs.size() != 1)
             response.where.fail("with an \"else\", YOU must have exactly one \"needs\"");
         if (fail == "0" && !needs.empty() && !scene->about.empty())
-            response.where.fail("in talk about a topic the game offers every response, so one with "
-                                "\"needs\" must have an \"else\"");
+            response.where.fail("in talk about a topic the game offers every response, so one with \"needs\" "
+                                "must have an \"else\"");
 
         const std::string textID = story.textOf(response.where, response.words);
         return {{"descriptionID", textID},
@@ -295,13 +307,15 @@ private:
     Manuscript& story;
     const Thing &talk, &person;
     const std::vector<Scene> scenes;
-    const Scene* scene = nullptr; // that is being read
+    const Scene* scene = nullptr; // the scene that is being read
     std::map<const Scene*, std::string> firstLines;
-    std::map<std::string, Rows> responses; // as they stand under each line, by its id
+    std::map<std::string, Rows> responses; // the responses under each line, by the id of the line
     std::vector<Offer> offers;
 };
 
-// A topic may have several openers; the game takes one by chance.
+// Adds the names that scripts use for the scenes of a talk, such as SmallTalk.Ada_Quill_Greeting. Throws a
+// `Mistake` if two scenes would get the same name. Only headings such as "# about Rollo" may be repeated:
+// when the player brings up Rollo, the game chooses one of these scenes at random.
 void announceScenes(Manuscript& story, const Thing& talk) {
     for (const Scene& scene : scenesOf(talk.entry))
         if (!story.otherConstants.insert(spellingOf(scene).prefix + scriptNameOf(talk, scene)).second &&

@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-// The types of requirements, as clients number them.
+// The game's numbers for the types of requirements.
 constexpr int ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, FLAG = 11;
 
 std::pair<int, std::string> requirementNamed(Manuscript& story, const std::string& name) {
@@ -74,21 +74,22 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
             story.pictureOf(look["picture"], thing.name + " " + name, picture, isMap ? "maps" : "pictures");
         story.mapsAndLooks.insert(shown);
         story.story.content.things.insert({Kind::LOOK, story.lookID(thing, look, name)});
-        story.add("CaseEntityLooks.CaseEntityLooks",
-                  {{"caseEntityLookID", story.lookID(thing, look, name)},
-                   {"entityID", thing.id},
-                   {"entityType", digitsOf(thing.type->kind)},
-                   {"emotionID", look["emotion"] ? story.imply("emotion", look["emotion"].text()).id : "0"},
-                   {"nameID", story.textOf(look["name"], look["name"].text(""))},
-                   {"useDefaultName", digitsOf(!look["name"])},
-                   {"descriptionID", textID},
-                   {"useDefaultDescription", digitsOf(!look["text"])},
-                   {"graphicID", "0"},
-                   {"scriptCode", name},
-                   {"internalText", name},
-                   {"serverGraphicID", "0"},
-                   {"serverGraphicLocation", shown},
-                   {"startingLook", digitsOf(look["worn"].yes())}});
+        story.add(
+            "CaseEntityLooks.CaseEntityLooks",
+            {{"caseEntityLookID", story.lookID(thing, look, name)},
+             {"entityID", thing.id},
+             {"entityType", digitsOf(thing.type->kind)},
+             {"emotionID", look["emotion"] ? story.findOrDeclare("emotion", look["emotion"].text()).id : "0"},
+             {"nameID", story.textOf(look["name"], look["name"].text(""))},
+             {"useDefaultName", digitsOf(!look["name"])},
+             {"descriptionID", textID},
+             {"useDefaultDescription", digitsOf(!look["text"])},
+             {"graphicID", "0"},
+             {"scriptCode", name},
+             {"internalText", name},
+             {"serverGraphicID", "0"},
+             {"serverGraphicLocation", shown},
+             {"startingLook", digitsOf(look["worn"].yes())}});
     }
 }
 

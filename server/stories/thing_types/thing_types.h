@@ -1,34 +1,39 @@
-// What several sorts of things say in the same way.
+// Functions that several types of things use, for example for their looks, times and requirements.
 #pragma once
 
 #include "server/stories/manuscript.h"
 
 namespace server {
 
-// The keys of all that the player can look at. The second part is for what has a picture.
+// The keys with which authors describe a thing. `PICTURED` is for things that also have a picture.
 #define DESCRIBED "name text voice "
 #define PICTURED DESCRIBED "picture credit creditLink "
 
-// What a talk line or an introduction can make known, and what one can talk about.
+// The types of things that a line of a conversation or an introduction can reveal to players. Players can
+// also talk about such things.
 constexpr const char* KNOWABLE = "person location item topic event clue relation";
 
-// Adds the thing's row, with whom to thank for its picture, and its looks.
+// Adds the thing's name and the credit for its picture to `row`, and then adds `row` to the game's list
+// `section`. Also adds the thing's looks.
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
-// Of whom to thank: what the game opens.
+// Returns the address that an author has given as `creditLink`, or an empty text if there is none. Throws a
+// `Mistake` if it is neither a web address nor a mail address, because the game can't open others.
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
-// For doors, hover spots, neighbourhoods and clues, which have no other place for the state of their script.
+// Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
+// `Manuscript::hook` returns it. This row is only for doors, hover spots, neighbourhoods and clues, because
+// none of their other rows contains the id.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);
 
-// "1926-05-03 21:40" as the protocol has it.
+// Returns a time such as "1926-05-03 21:40" in the form that the game reads.
 std::string timeOf(const Entry& time);
-// The numbers by which a play keeps where a person or an item is.
+// Return the game's number for a status such as "hidden", or 0 if the author has left the status out.
 int statusOfPerson(const Entry& status);
 int statusOfItem(const Entry& status);
 
-// A choice that the played sleuth can take only with what it needs: "Brass Key", "Charm 5", "rapport 2".
-// Gives its id.
+// Adds a choice, and returns its id. `needs` lists what the choice requires of the played sleuth, for example
+// "Brass Key", "Charm 5" or "rapport 2". The list can be empty.
 std::string addChoice(Manuscript& story, const Entry& where, const std::string& textID,
                       const std::vector<std::string>& needs);
 

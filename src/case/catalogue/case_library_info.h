@@ -1,4 +1,4 @@
-// What has become of the user's plays, as the last catalogue tells it.
+// The user's plays, as the catalogue lists them: which story each play belongs to, and how it ended.
 #pragma once
 
 #include "case/model/case.h"
@@ -6,20 +6,22 @@
 
 class CaseLibraryInfo : public Object {
 public:
-    Text caseInstanceID;  // the play
-    Text caseID;          // the revision that was played
-    int caseResultID = 0; // above 0: the end that it came to
+    Text caseInstanceID;  // id of the play
+    Text caseID;          // id of the revision that is played
+    int caseResultID = 0; // the ending of the play; 0 while it is in progress
 
     static inline OfSession<Registry<CaseLibraryInfo>> libraryInfoDict;
 
-    // How far the player is with a story. Someone may have finished it, and play it again.
+    // How far the player is with one revision of a story. Plays of other revisions don't count. The revision
+    // can be finished in one play and in progress in another.
     struct Progress {
         bool isStarted = false, isInProgress = false;
         int finishedPlays = 0;
     };
     static Progress progressIn(const Case& story);
 
-    // Those of the library's stories that each of its three filters shows.
+    // filterLibrary() sorts the player's stories into these registries, one for each filter of the library. A
+    // story can be both in progress and completed.
     using Stories = Registry<Case, Repeated::firstKept>;
     static inline OfSession<Stories> notStartedArray, inProgressArray, completedArray;
     static void filterLibrary(const std::vector<Ref<Case>>& stories);

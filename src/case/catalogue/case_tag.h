@@ -1,4 +1,4 @@
-// Tags, by which the store puts stories together.
+// Tags that group the stories in the store.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,7 +6,7 @@
 
 class CaseTag : public Object {
 public:
-    static constexpr auto FEATURED = "1"; // in the store's carousel
+    static constexpr auto FEATURED = "1"; // stories with this tag are in the store's carousel
 
     Text TagID;
     Text NameID, DescriptionID;
@@ -15,10 +15,11 @@ public:
     static inline OfSession<Registry<CaseTag, Repeated::listedTwice>> CaseTagDictionary;
 };
 
-// A story's tag. The order counts: the first spotlight is the one on show.
+// Says that a story has a tag. The order of these records counts: the store shows the first story with the
+// spotlight tag in its spotlight.
 class TaggedCase : public Object {
 public:
-    Text caseID; // the story's `sourceCaseID`
+    Text caseID; // `sourceCaseID` of the story
     Text tagID;
 
     static inline OfSession<Registry<TaggedCase>> taggedCaseDict;

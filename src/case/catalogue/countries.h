@@ -1,4 +1,4 @@
-// What users can name as their country, and as their province or state there.
+// The countries that users can choose for their account, and the provinces or states in these countries.
 #pragma once
 
 #include "core/lifetime.h"

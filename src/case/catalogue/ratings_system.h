@@ -1,5 +1,5 @@
-// The schemes of age ratings. Each has categories, which are its age levels, and descriptors, which say what
-// a story's content is like. case/catalogue/story_certifications.h tells which of them a story has.
+// The systems of age ratings. Each system has categories, which are age levels, and descriptors, which say
+// what a story contains. How each story is rated is in case/catalogue/story_certifications.h.
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,7 +18,7 @@ class RatingsCategory : public Object {
 public:
     Text ratingsCategoryID, ratingsSystemID;
     Text nameID;
-    Text serverGraphicFile; // its icon
+    Text serverGraphicFile; // path of the icon
 
     static inline OfSession<Registry<RatingsCategory>> ratingsCategoryDict;
 };

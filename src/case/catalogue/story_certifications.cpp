@@ -8,7 +8,9 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // Each client may show what those with lower codes may. All the rest is for the last one.
+    // Each program that uses the server has a number (see core/global.h). For each rating, this table has the
+    // lowest number that may show such stories. Stories with a rating that isn't in the table are only for
+    // CLIENT_TARNWICK.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

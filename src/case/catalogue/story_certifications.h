@@ -1,5 +1,6 @@
-// How a story is rated: its certification names categories, of which each ratings system has its own, and
-// descriptors. It holds for all revisions of the story. A story without one in force is not rated.
+// How stories are rated. A certification gives a story categories and descriptors from the systems in
+// case/catalogue/ratings_system.h, and applies to all revisions of the story. A story without a current
+// certification is not rated.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,12 +11,12 @@ class Case;
 class StoryCertifications : public Object {
 public:
     Text storyCertificationID;
-    Text caseID;                // the story's `sourceCaseID`
-    bool currentRating = false; // in force
+    Text caseID;                // `sourceCaseID` of the story
+    bool currentRating = false; // the story's current certification
 
     static inline OfSession<Registry<StoryCertifications>> storyCertificationDict;
     static void setStoryCertification(const Ref<StoryCertifications>& certification);
-    // The one in force.
+    // Returns the current certification of a story, or an empty reference if the story is not rated.
     static Ref<StoryCertifications> getStoryCertificationByCaseID(const Text& sourceCaseID) {
         return storyCertificationDict.named(sourceCaseID);
     }
@@ -25,7 +26,8 @@ class StoryCertificationRating : public Object {
 public:
     Text storyCertificationID, ratingCategoryID;
 
-    // By both ids.
+    // The ratings of all stories. The outer key is the id of the certification, the inner key the id of the
+    // category.
     static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationRating>>>
         storyCertificationRatingDict;
     static const std::vector<Ref<StoryCertificationRating>>& getAllRatingsByCertificationID(const Text& id) {
@@ -37,7 +39,8 @@ class StoryCertificationDescriptor : public Object {
 public:
     Text storyCertificationID, ratingsDescriptorID;
 
-    // By both ids.
+    // The descriptors of all stories. The outer key is the id of the certification, the inner key the id of
+    // the descriptor.
     static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationDescriptor>>>
         storyCertificationDescriptorDict;
     static const std::vector<Ref<StoryCertificationDescriptor>>& getAllDescriptorsByCertificationID(
@@ -48,7 +51,8 @@ public:
 
 namespace UtilityFunctions {
 
-// Whether this client may offer a story: one that is not rated, or has a rating that is allowed here.
+// Returns whether this game may offer a story: the story is not rated, or one of its ratings is allowed for
+// this game.
 bool filterRating(const Case& story);
 
 } // namespace UtilityFunctions

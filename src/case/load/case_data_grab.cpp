@@ -31,9 +31,9 @@ namespace {
 
 using namespace sections;
 
-void keepNothing(const Json&) {}
+void ignoreSection(const Json&) {}
 
-constexpr DocumentSection steps[] = {
+constexpr DocumentSection orderedSections[] = {
     {"LanguageTranslatedText", TextIDs::LanguageTranslatedText, readVoicedTexts},
     {"GameTranslatedText", TextIDs::InterfaceTextsLoading, readGameTexts},
     {"Solves", TextIDs::SolveDataLoading, readSolves, 5},
@@ -80,8 +80,8 @@ constexpr DocumentSection steps[] = {
     {"ActionPeople", TextIDs::ActionPeopleDataLoading, readActionPeople},
     {"Obstacles", TextIDs::ObstacleDataLoading, readObstacles},
     {"ObstacleRequirement", TextIDs::ObstacleRequirementsLoading, readObstacleRequirements},
-    {"SpaceObstacle", TextIDs::SpaceObstacleDataLoading, keepNothing},
-    {"CourseObstacle", TextIDs::CourseObstacleDataLoading, keepNothing},
+    {"SpaceObstacle", TextIDs::SpaceObstacleDataLoading, ignoreSection},
+    {"CourseObstacle", TextIDs::CourseObstacleDataLoading, ignoreSection},
     {"Choices", TextIDs::ChoicesLoading, readChoices},
     {"SpaceChoices", TextIDs::SpaceChoicesDataLoading, readSpaceChoices},
     {"ChoiceResultDescription", TextIDs::ChoiceResultsLoading, readChoiceResults},
@@ -98,7 +98,8 @@ constexpr DocumentSection steps[] = {
     {"Emotions", TextIDs::EmotionsLoading, readEmotions},
 };
 
-// The server takes these ids as whole numbers.
+// Returns an id as a whole number, which the server expects in this call. Returns 0 if the id isn't a number,
+// or if it is too large for an `int`.
 int wholeNumberOf(const Text& id) {
     const double number = numberOf(id);
     return std::abs(number) <= INT32_MAX ? int(number) : 0;
@@ -106,7 +107,7 @@ int wholeNumberOf(const Text& id) {
 
 } // namespace
 
-constinit const std::span<const DocumentSection> caseSections = steps;
+constinit const std::span<const DocumentSection> caseSections = orderedSections;
 
 SvrCaseDataGrab::SvrCaseDataGrab()
     : DocumentGrab("init/CaseDataGrab.php", Settings::text("storyCall"), "Server.SvrCaseDataGrab") {}
@@ -122,7 +123,8 @@ void SvrCaseDataGrab::build(const CurrentCase& story) {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// Without the media list, no script that names a sound or a picture would run.
+// After the story, also loads the list of its pictures and sounds, unless this play already has the list.
+// Without the list, scripts that name a picture or a sound wouldn't run.
 void SvrCaseDataGrab::allRead() {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
     AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);

@@ -1,4 +1,4 @@
-// The download of a whole story, together with what the current play has made of it.
+// Downloads a whole story, together with everything that is saved of the current play.
 #pragma once
 
 #include "ui/loading/document_grab.h"
@@ -7,7 +7,9 @@ class CurrentCase;
 
 extern const std::span<const DocumentSection> caseSections;
 
-// It calls back when the story's media list is there as well, and counts as lost without it.
+// The call that downloads a story, and then the list of the story's pictures and sounds. If a story is
+// downloaded again in the same play, for example in another language, the game keeps the list that it has.
+// The callback runs when both are there. If one of them can't be loaded, `whenLost` runs instead.
 class SvrCaseDataGrab : public DocumentGrab {
 public:
     SvrCaseDataGrab();

@@ -23,7 +23,8 @@ namespace {
 
 // --- stories ---
 
-// A time that the story lists can sort by, also when there is none.
+// Stores a time as 14 digits, so that lists can sort stories by it. A missing time becomes a day in 1980, and
+// so counts as very old.
 void asListTime(const Json& value, Text& field) { field = UtilityFunctions::convertTimeString(value.text()); }
 
 constexpr Column<Case> caseColumns[] = {
@@ -42,7 +43,7 @@ constexpr Column<Case> caseColumns[] = {
     {"overrideplayersleuth", &Case::hasOverrideSleuths},
 };
 
-// What a story has besides when it can be played.
+// Columns for stories that can be played, but not for those that are coming soon.
 constexpr Column<Case> publishedCaseColumns[] = {
     {"published", &Case::isPublished},
     {"attribution", &Case::attribution, keepsOnNull},
@@ -79,7 +80,8 @@ Text shownName(const User& author) {
     return author.Alias.empty() ? author.Username : author.Alias;
 }
 
-// By the story's `sourceCaseID`.
+// Returns the authors of each story, by its `sourceCaseID`. In the rows of authors, the column "caseID" has
+// this id.
 std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
     std::unordered_map<Text, std::vector<Ref<User>>> authors;
     for (const Json& row : rows) authors[row["caseID"].text()].push_back(otherUserOf(row));
@@ -88,7 +90,7 @@ std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
 
 void readCases(const Json& cases) {
     Case::clearCollections();
-    if (!cases.isObject()) return; // the server has no stories, and says so in a text
+    if (!cases.isObject()) return; // a server without stories may send a text instead of an object
     auto authors = authorsOf(cases["authorNameArray"]);
     for (const Json& row : cases["casesArray"]) {
         auto story = recordOf(row, caseColumns);
@@ -252,7 +254,7 @@ constexpr Column<CasePermissions> permissionColumns[] = {
     {"setDataID", &CasePermissions::dataID},
     {"setPermissionLevelID", &CasePermissions::permissionLevelID},
 };
-// The section is a text that holds the rows once more as JSON.
+// Reads the user's rights. Unlike the other sections, this one is a text that contains JSON.
 void readPermissions(const Json& text) { readCasePermissions(Json::parse(text.text())); }
 
 constexpr Column<CaseLibraryInfo> playColumns[] = {

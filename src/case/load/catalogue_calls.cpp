@@ -20,7 +20,8 @@ Variables SvrStoreDataGrab::variables() const {
             {"clientVersion", Global::currentGameClient}};
 }
 
-// The time periods come first.
+// Returns the sections of the catalogue. If `loadAll` is false, leaves out the first section, the time
+// periods, because the game already has them.
 std::span<const DocumentSection> SvrStoreDataGrab::sections() const {
     return catalogueSections.subspan(loadAll ? 0 : 1);
 }
@@ -38,7 +39,9 @@ void SvrCasePermissionsInit::takeRows(Answer& answer) {
     try {
         if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
     } catch (const Error&) {
-        // The rights known before stay. Without any, a story just paid for would be offered for sale again.
+        // The answer has no list of rights, for example because the server has refused the call. Keep the
+        // rights that the game already has. Without them, the store would again offer a story that the user
+        // has just paid for.
     }
 }
 

@@ -1,4 +1,5 @@
-// The calls that tell the hub what there is, and what belongs to whom.
+// Server calls for the hub: they load the catalogue, the user's carts and rights, and which stories a user
+// has written.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -9,7 +10,8 @@ class SvrStoreDataGrab : public DocumentGrab {
 public:
     SvrStoreDataGrab();
 
-    // While a theme is in force, the time periods and the built-in theme stay as they are.
+    // False when the hub is loaded again in the same session, for example after a play. The time periods and
+    // the default theme are kept then.
     bool loadAll;
 
 private:
@@ -17,13 +19,14 @@ private:
     std::span<const DocumentSection> sections() const override;
 };
 
-// The catalogue once more, of which only the user's carts and gift copies are read. No smaller call has them.
+// Downloads the catalogue again, but reads only the user's carts and gifts from it, because no smaller call
+// has them.
 class SvrShopDataGrab : public SvrStoreDataGrab {
 private:
     std::span<const DocumentSection> sections() const override;
 };
 
-// Reads the user's rights again.
+// Loads the user's rights again, without the rest of the catalogue.
 class SvrCasePermissionsInit : public Repeatable<CallForUser> {
 public:
     SvrCasePermissionsInit() : Repeatable("init/casePermissionsInit.php", "casePermissionsGrab") {}
@@ -33,13 +36,12 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Which stories a user has written.
 class SvrUsersWrittenCasesInit : public Repeatable<> {
 public:
     SvrUsersWrittenCasesInit() : Repeatable("init/usersWrittenCasesInit.php", "casesGrab") {}
     void build(const Text& profileUserID);
 
-    // The revisions of its answer. The catalogue may lack some.
+    // Ids of the revisions that the server has listed. The catalogue may lack some of them.
     std::vector<Text> writtenCaseIDArray;
 
 private:

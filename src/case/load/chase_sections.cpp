@@ -1,4 +1,4 @@
-// The chases of a story.
+// Reads the chases of a story.
 #include "case/load/sections.h"
 #include "case/talk/chase.h"
 #include "core/columns.h"
@@ -7,7 +7,7 @@
 namespace {
 
 void asWords(const Json& textID, Text& field) { field = LanguageTranslatedText::getTextByID(textID.text()); }
-// Any text but the empty one, "0" too.
+// Reads a text as true unless it is empty, so even "0" is true. Reads a number as true unless it is 0.
 void isGiven(const Json& value, bool& field) {
     field = value.isText() ? !value.text().empty() : std::abs(value.number()) > 0;
 }

@@ -1,4 +1,5 @@
-// What a sleuth can find out about: events, people, things and clues, and the looks that they can have.
+// Reads the things that a sleuth finds out about: events, people and their relations, items, clues. Also
+// reads the looks that the things of a story can have.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
 #include "case/model/case_entity_looks.h"
@@ -120,7 +121,8 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Links belong to the description here, which several looks can share.
+// Reads the looks. Several looks can share a description. So the server lists the links in the descriptions
+// by the id of the description, and not by the id of the look.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

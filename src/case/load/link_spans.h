@@ -1,4 +1,9 @@
-// The links in the texts of one section. They come as a list of their own, in which each row names its owner.
+// The links in the texts of one section of a story, such as "Events". The server sends them as a list beside
+// the records of the section. Each link has the id of its owner. The owner is the record whose text contains
+// the link, but for looks it is the text itself.
+//
+//     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
+//     spans.link(*event, event->eventId, event->descriptionID);
 #pragma once
 
 #include "case/model/entity.h"
@@ -6,21 +11,25 @@
 
 class LinkSpans {
 public:
-    // Groups the rows by their owners, once: a large story has tens of thousands.
+    // Groups the links by the ids of their owners, which are in the column `ownerKey`. Create only one object
+    // for each section: a large story has tens of thousands of links, and the constructor goes through all of
+    // them.
     LinkSpans(const Json& rows, const char* ownerKey);
 
-    // In their order.
+    // Returns the rows with the links of this owner, in the order in which the server has sent them.
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Gives a record the spans of an owner, and builds its linked text from the text with this id.
+    // Adds the links of `owner` to a record. Then stores two versions of the text with the id `textID` in the
+    // record: one with the links, and one without them.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:
     std::unordered_map<Text, std::vector<Json>> byOwner;
 };
 
-// The records of a section, each with the links in the text that one of its fields names.
+// Reads the records of a section, and adds to each record its links. `textID` is the field with the id of the
+// text that contains the links.
 template <class T, size_t count>
 std::vector<Ref<T>> linkedRecordsOf(const Json& rows, const Column<T> (&columns)[count],
                                     Text std::type_identity_t<T>::*id, const LinkSpans& spans,

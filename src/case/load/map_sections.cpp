@@ -1,4 +1,4 @@
-// The maps of a story, and all that lies on them.
+// Reads the maps of a story, and everything that is on them.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
 #include "case/model/map/door_data.h"
@@ -13,11 +13,13 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Also what is missing counts as yes.
+// Read a value as true unless it is 0, so a missing value is true. An empty text counts as 0 for
+// `unlessZero`, but not for `unlessTextZero`.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 
-// "C29D0F"; black for what is no such text.
+// Reads a colour such as "C29D0F". A text that begins in another way, for example with "0x" or "#", gives
+// black.
 void asHexColour(const Json& value, unsigned& field) {
     const double colour = leadingInteger("0x" + value.text());
     field = colour <= UINT32_MAX ? unsigned(colour) : 0;
@@ -75,8 +77,8 @@ constexpr Column<Location> locationColumns[] = {
     {"y", &Location::y},
     {"sharedlocationID", &Location::sharedLocationID},
 };
-// In the same row.
-constexpr Column<NestedLocation> frameColumns[] = {
+// More columns in the rows of locations. Only locations that lead into another map use them.
+constexpr Column<NestedLocation> nestedLocationColumns[] = {
     {"locationID", &NestedLocation::locationID},
     {"nestedBorder", &NestedLocation::borderThickness},
     {"nestedStartLocationID", &NestedLocation::startLocationID},
@@ -140,7 +142,8 @@ constexpr Column<LocationTypes> typeColumns[] = {
     {"graphicPath", &LocationTypes::graphicPath},
 };
 
-// The corners of the four kinds of outlines differ in how they spell their keys.
+// The names of the columns for the corners of an outline. They differ between neighbourhoods, rooms, doors
+// and hover areas.
 struct CornerKeys {
     const char *owner, *id = "regionID", *x = "x", *y = "y";
 };
@@ -154,13 +157,15 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// A hover card has room for the longest description of what lies on the maps.
-void makeRoomFor(const EntityWithLooks& place) {
+// If the description of `place` is too long for the hover cards, lets all hover cards show more characters,
+// up to a maximum.
+void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
-// No place lies on it, so the start of the play breaks off and tells why.
-void standInForMissingMap() {
+// Adds a map whose picture shows that the story has no map. At present, the player doesn't get to see this
+// picture: a play can't start without a real map, so the game shows an error and goes back to the store.
+void addStandInMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";
     map->mapImageFilePath = "/assets/system/mapfail.png";
@@ -175,7 +180,7 @@ void sections::readMaps(const Json& rows) {
     MapData::mapDictionary.clear();
     if (rows.isText()) return;
     for (const auto& map : recordsOf(rows, mapColumns, &MapData::mapID)) MapData::addMapToDictionary(map);
-    if (MapData::mapDictionary.empty()) standInForMissingMap();
+    if (MapData::mapDictionary.empty()) addStandInMap();
 }
 
 void sections::readNeighbourhoods(const Json& section) {
@@ -187,11 +192,11 @@ void sections::readNeighbourhoods(const Json& section) {
     const LinkSpans spans(section["NeighbourhoodTextEntityArray"], "neighbourhoodID");
     for (const auto& neighbourhood : Neighbourhood::neighbourhoodDict) {
         spans.link(*neighbourhood, neighbourhood->neighbourhoodID, neighbourhood->descriptionID);
-        makeRoomFor(*neighbourhood);
+        fitHoverCardsTo(*neighbourhood);
     }
 }
 
-// The frames of earlier downloads stay: only a location that is nested asks for its own.
+// Reads the locations. Keeps each `NestedLocation` from earlier downloads, unless a new one has the same id.
 void sections::readLocations(const Json& section) {
     Location::locationDictionary.clear();
     const LinkSpans spans(section["locationTextEntities"], "locationID");
@@ -199,10 +204,11 @@ void sections::readLocations(const Json& section) {
         auto location = recordOf(row, locationColumns);
         if (!location->locationID.isSet()) continue;
         if (location->isNestedLocation)
-            NestedLocation::nestedLocationDict.add(location->locationID, recordOf(row, frameColumns));
+            NestedLocation::nestedLocationDict.add(location->locationID,
+                                                   recordOf(row, nestedLocationColumns));
         Location::addLocationToCollections(location);
         spans.link(*location, location->locationID, location->locationDescriptionID);
-        makeRoomFor(*location);
+        fitHoverCardsTo(*location);
     }
 }
 
@@ -219,7 +225,7 @@ void sections::readRoomHovers(const Json& section) {
     for (const auto& hover : linkedRecordsOf(section["RoomHoversArray"], hoverColumns,
                                              &RoomHover::roomHoverID, spans, &RoomHover::descriptionID)) {
         RoomHover::addRoomHoverToCollections(hover);
-        makeRoomFor(*hover);
+        fitHoverCardsTo(*hover);
     }
 }
 
@@ -231,7 +237,7 @@ void sections::readRoomDoors(const Json& section) {
     for (const auto& door : linkedRecordsOf(section["RoomDoorsArray"], doorColumns, &DoorData::doorID, spans,
                                             &DoorData::descriptionID)) {
         DoorData::addDoorsToCollections(door);
-        makeRoomFor(*door);
+        fitHoverCardsTo(*door);
     }
 }
 

@@ -1,4 +1,4 @@
-// What leads the player through a story: its introductions, chapters, notes, scripts and help, the quiz and
+// Reads what leads the player through a story: introductions, chapters, notes, scripts, help, the quiz and
 // the endings.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"

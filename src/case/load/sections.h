@@ -1,12 +1,13 @@
-// How each section of a story's document is read. Every one takes the place of what the last download
-// brought; one that is a text, null or missing has no rows.
+// The functions that read the sections of a story's document, grouped by the file that defines them. Each
+// function replaces the records from the last download, unless the comment at its definition says something
+// else. If a section is a text, null or missing, it has no rows.
 #pragma once
 
 #include "core/json.h"
 
 namespace sections {
 
-// talk_sections.cpp
+// Defined in talk_sections.cpp:
 void readVoicedTexts(const Json& rows);
 void readGameTexts(const Json& rows);
 void readSmallTalks(const Json& section);
@@ -20,7 +21,7 @@ void readChoiceResults(const Json& rows);
 void readChoiceRequirements(const Json& rows);
 void readEmotions(const Json& rows);
 
-// map_sections.cpp
+// Defined in map_sections.cpp:
 void readMaps(const Json& rows);
 void readNeighbourhoods(const Json& section);
 void readLocations(const Json& section);
@@ -29,7 +30,7 @@ void readRoomHovers(const Json& section);
 void readRoomDoors(const Json& section);
 void readLocationTypes(const Json& section);
 
-// entity_sections.cpp
+// Defined in entity_sections.cpp:
 void readEvents(const Json& section);
 void readPeople(const Json& section);
 void readRelations(const Json& rows);
@@ -37,7 +38,7 @@ void readItems(const Json& section);
 void readClues(const Json& section);
 void readLooks(const Json& section);
 
-// plot_sections.cpp
+// Defined in plot_sections.cpp:
 void readSolves(const Json& section);
 void readChapters(const Json& section);
 void readChapterEntities(const Json& rows);
@@ -49,7 +50,7 @@ void readCaseResults(const Json& section);
 void readScripts(const Json& rows);
 void readHelp(const Json& rows);
 
-// chase_sections.cpp
+// Defined in chase_sections.cpp:
 void readActionPeople(const Json& rows);
 void readObstacles(const Json& rows);
 void readObstacleRequirements(const Json& rows);

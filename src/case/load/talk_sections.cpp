@@ -1,4 +1,4 @@
-// The words of a story, and its conversations.
+// Reads the texts of a story, and its conversations.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
 #include "case/talk/choice.h"
@@ -92,7 +92,8 @@ constexpr Column<Emotion> emotionColumns[] = {
 
 } // namespace
 
-// The texts of earlier downloads stay, unless one with the same id comes.
+// Read texts. `readVoicedTexts` reads those that can have a voice-over, and `readGameTexts` reads all others.
+// Both keep the texts from earlier downloads, unless a new text has the same id.
 void sections::readVoicedTexts(const Json& rows) {
     for (const auto& text : recordsOf(rows, voicedTextColumns, &LanguageTranslatedText::textID))
         LanguageTranslatedText::addTranslatedTextToCollections(text);

@@ -1,4 +1,4 @@
-// The words of what is being loaded. text/text_ids.h tells how one is added.
+// The texts on the loading screen that say what is loading. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"
@@ -9,7 +9,7 @@ inline constexpr TextID PortraitPacksLoading{32301, 372235};
 inline constexpr TextID UserProfilePacksLoading{32302, 372236};
 inline constexpr TextID LoadingTheme{37001, 372264};
 
-// While the store loads
+// Shown while the catalogue is loaded.
 inline constexpr TextID TimePeriodsLoading{36993, 372022};
 inline constexpr TextID GendersLoading{36994, 372023};
 inline constexpr TextID ProfessionsLoading{36995, 372024};
@@ -30,7 +30,7 @@ inline constexpr TextID CaseTagsLoading{30028, 372041};
 inline constexpr TextID GameCurrenciesLoading{30029, 372042};
 inline constexpr TextID SubscriptionsLoading{30030, 372043};
 
-// While a case loads
+// Shown while a story is loaded.
 inline constexpr TextID LanguageTranslatedText{32195, 372129};
 inline constexpr TextID SolveDataLoading{32197, 372131};
 inline constexpr TextID ScriptFlagsLoading{32198, 372132};
@@ -74,12 +74,13 @@ inline constexpr TextID LocationTypesLoading{32245, 372179};
 inline constexpr TextID JournalEntriesLoading{32246, 372180};
 inline constexpr TextID InGameHelpLoading{32247, 372181};
 
-// Carts and receipts
+// More texts that are shown while the catalogue is loaded.
 inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// While a case loads: what has no text of the store
+// More texts that are shown while a story is loaded. A server other than the built-in one may not have them.
+// The game then shows its own English words.
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");

@@ -1,5 +1,7 @@
-// One revision of a story, as the catalogue tells of it. All revisions of a story share its `sourceCaseID`,
-// which stands for the story in lists, rights, carts and gifts; plays name the revision by its own `ID`.
+// One revision of a story, as the catalogue describes it. A story can have several revisions: the base story,
+// which its author works on, and those that were published from it. Each revision has its own `ID`, which
+// plays refer to. All revisions of a story share one `sourceCaseID`, which stands for the whole story in
+// lists, rights, carts and gifts.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -9,51 +11,57 @@
 class Case : public Object, public HideFlags {
 public:
     Text ID, sourceCaseID;
-    Text revisionNumber = "0"; // of the base story; the case page writes that in words
+    Text revisionNumber = "0"; // number of the revision; "0" for the base story
     bool isPublished = false;
     Text Name, internalName, Description;
-    Text Graphic;                               // the cover
-    Text attribution = "", attributionURL = ""; // and whom to thank for it
+    Text Graphic;                               // path of the cover picture
+    Text attribution = "", attributionURL = ""; // credit for the cover, and the address it links to
     Text LanguageID;
-    Text Cost; // "0.00" for a free one
+    Text Cost; // the price; "0.00" if the story is free
     Text CityID;
-    Text customSettingName;        // in place of a blank city's name
-    Text lastPlayed, publishDate;  // 14 digits
-    Text generalLink;              // a whole address
-    Text amazonInfo, facebookInfo; // what follows the site's own address; unset: no link
+    Text customSettingName;       // shown instead of the city if `City::isBlankCity` is set
+    Text lastPlayed, publishDate; // times as 14 digits, such as "20180825140309"
+    // Web pages about the story. If one of these fields is unset, the game shows no link to that page.
+    // `generalLink` is a whole address. The other fields have only the end of an address on a certain site,
+    // and the game adds the beginning.
+    Text generalLink;
+    Text amazonInfo, facebookInfo;
     Text goodreadsInfo;
 
     struct AuthorName {
         Text name, authorID;
     };
     std::vector<AuthorName> authorNameArray;
-    std::vector<Ref<User>> authorDataArray; // the same, in the same order
+    std::vector<Ref<User>> authorDataArray; // the same authors in the same order
 
-    // How a play of it starts.
+    // How a play of this story starts.
     Text startingThemeID = "0";
     Text startingLocationID, startingQuestionID;
-    Text hasOverrideSleuths;        // "1": only the story's own sleuths, "0": the player's, too
-    bool allowPartySleuths = false; // the story's own sleuths join those that the player chose
-    int numOfPlayerSleuths = 0;     // that the player chooses
+    // Which sleuths the player can choose from. "1": only the sleuths that the story provides, or the
+    // player's own if the story provides none. "0": both kinds.
+    Text hasOverrideSleuths;
+    bool allowPartySleuths = false; // all other sleuths of the story join the party that the player chooses
+    int numOfPlayerSleuths = 0;     // how many sleuths the player chooses; 0 counts as 1
 
-    // The script flags that hold its score and its calendar; "0" for a part that it doesn't have.
+    // Ids of the script flags that hold the story's score and its calendar. `scoreFlagID` is "0" in a story
+    // without a score. The other ids are unset if the story doesn't use that part of the calendar.
     Text scoreFlagID;
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
-    Text strictDateTimeSetting;           // "0": scripts name the days and months
-    bool useDynamicTimeIndicator = false; // shows a clock face
+    Text strictDateTimeSetting;           // "0": the story's scripts set the names of weekdays and months
+    bool useDynamicTimeIndicator = false; // the navigation bar shows a clock
 
-    // The id in 12 digits, so that lists can sort by it as by a text.
+    // Returns the id with leading zeros, 12 digits long, so that lists can sort it as a text.
     Text FormattedID() const;
     bool isBaseCase() const;
 
     static inline OfSession<Registry<Case, Repeated::movedToEnd>> CaseDictionary;
-    // By `sourceCaseID`: the revision on offer, which has the highest number.
+    // The newest revision of each story, by `sourceCaseID`: the one that the store and the library show.
     static inline OfSession<Registry<Case>> latestVersionOfCasesDictionary;
-    // Announced, and not among the others yet.
+    // Stories that are announced, but can't be played yet. They aren't in the two registries above.
     static inline OfSession<Registry<Case>> comingSoonUnpublishedCases;
     static void addCaseToDictionary(const Ref<Case>& revision);
 
-    // What else a revision can be played in.
+    // A language in which a revision can be played besides its own `LanguageID`.
     struct Language {
         Text caseID, languageID;
     };

@@ -8,7 +8,8 @@
 #include "core/text_utility.h"
 
 void CaseEntityLooks::addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look) {
-    // It may come as an item's look although the item is a topic, and the reverse.
+    // Correct `EntityType`, because the server may say "item" for the look of a topic, or "topic" for the
+    // look of an item.
     if (look->EntityType == TextEntity::ITEM || look->EntityType == TextEntity::TOPIC)
         if (auto item = Item::getItemById(look->EntityID))
             look->EntityType = item->topicFlag ? TextEntity::TOPIC : TextEntity::ITEM;
@@ -47,19 +48,22 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // A look whose picture can't be had has none; one without a path shows the stand-in.
+    // If the picture couldn't be loaded, leave `LookBitmap` empty. The game then tries to load the picture
+    // again when the look is shown. But if the look's path is unset, there is nothing to load, so keep the
+    // "not found" picture.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 
 void CaseEntityLooks::switchLookForEntity() const {
     auto entity = TextEntity::getEntity(EntityType, EntityID);
-    // Location types take a look from scripts alone.
+    // Leave location types as they are: only the script commands for location types change their look.
     if (!entity || EntityType == TextEntity::LOCATIONTYPE) return;
     entity->lookID = CaseEntityLookID;
     entity->lookName = !UseDefaultName ? NameID : "0";
-    // A map has no description.
+    // Change the description, except for maps, which have none.
     if (EntityType != TextEntity::MAP) entity->lookDescription = !UseDefaultDescription ? DescriptionID : "0";
-    // A clue has no picture, and a sleuth keeps a portrait that isn't the story's own.
+    // Don't change the picture of a clue, because clues have none. Don't change the portrait of a sleuth
+    // either, unless the story provides this sleuth.
     if (EntityType == TextEntity::CLUE) return;
     if (EntityType == TextEntity::AVATAR) {
         if (!CaseSleuthProfile::caseSleuthProfileDictionary.has(EntityID)) return;

@@ -1,5 +1,6 @@
-// Looks: an entity of the story appears as itself or in one of its looks, such as a person injured or a house
-// burnt down.
+// A look is another appearance of a thing in the story: the same person injured, the same house burnt down. A
+// thing shows either itself or one of its looks. Scripts put looks on and take them off
+// (script/commands/looks.cpp).
 #pragma once
 
 #include "case/model/entity.h"
@@ -9,43 +10,46 @@
 
 class LoadedPicture;
 
-// Another picture of an entity and, where the author chose so, another name and description.
+// One look: its picture and, if the author wants, another name and description.
 class CaseEntityLooks : public Object, public LinkedText {
 public:
     Text CaseEntityLookID;
-    int EntityType = 0; // whose look it is
+    int EntityType = 0; // kind of the thing that has this look, as in TextEntity
     Text EntityID;
     Text NameID, DescriptionID;
-    bool UseDefaultName = false, UseDefaultDescription = false; // the entity keeps its own
-    Text ServerGraphicLocation;                                 // the path of its picture
-    Ref<Bitmap> LookBitmap;                                     // the picture, once it has come
-    Text EmotionID;                                             // what a person shows in it
-    Text ScriptCode;           // the last part of its script name; empty: it has none
-    bool StartingLook = false; // worn from the start of play
+    // True if the thing keeps its own name or its own description while it has this look.
+    bool UseDefaultName = false, UseDefaultDescription = false;
+    Text ServerGraphicLocation; // path of the look's picture
+    Ref<Bitmap> LookBitmap;     // the picture; empty until it is loaded, or if that fails
+    Text EmotionID;             // the emotion that a person shows with this look
+    Text ScriptCode;            // last part of `scriptName`; if empty, scripts can't name the look
+    bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // The entity must be registered. A starting look is put on at once.
+    // Registers a look. If `StartingLook` is set, also puts the look on its entity. So the entity must be
+    // registered before its looks.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
-    // Empty when there is none.
+    // Returns an empty reference if there is no look with this id.
     static Ref<CaseEntityLooks> getEntityLookByEntityLookID(const Text& id) {
         return CaseEntityLooksDictionary.find(id);
     }
-    // Of two looks with one script name, the first.
+    // Returns the first look that was registered with this script name, or an empty reference.
     static Ref<CaseEntityLooks> getCaseEntityLookByScriptCode(const Text& scriptName) {
         return CaseEntityLooksDictionary.named(scriptName);
     }
     static std::vector<Ref<CaseEntityLooks>> getAllLooksForAnEntity(int kind, const Text& id);
     static Ref<Bitmap> getMapLookBitmap(const Text& entityID, const Text& path);
 
-    // "Person#Ann_Lee#angry", by the name that the entity has now.
+    // Returns the look's name for scripts, such as "Person#Ann_Lee#angry". If the look belongs to a person,
+    // the middle part is the person's present name, which another look can change.
     Text entityLookScriptName() const;
-    // What that was when the look was registered: scripts find it by this, also when a look renames its
-    // person.
+    // What entityLookScriptName() returned when the look was registered. Scripts go on using this name even
+    // if a look changes the person's name later.
     Text scriptName;
-    // Nobody waits for the picture.
+    // Starts to load the picture into `LookBitmap`, and doesn't wait until it is there.
     void loadLookBitmapData();
-    // Puts it on its entity, if there is one.
+    // Puts the look on its entity. Does nothing if the entity is missing or is a location type.
     void switchLookForEntity() const;
 
 private:

@@ -1,5 +1,5 @@
-// An event of the story's timeline: what happened, exactly when, and the vaguer time that the player starts
-// from. What the player has found out since belongs to the play.
+// An event on the story's timeline. Each event has the exact time at which it happened, and a vaguer time,
+// which the player sees first. For each play, `EventInstances` stores what the player has found out since.
 #pragma once
 
 #include "case/model/entity.h"
@@ -11,23 +11,23 @@ public:
     Text eventId;
     Text nameID, descriptionID;
     Text eventInternalName;
-    Text graphicName; // the path of its picture
+    Text graphicName; // path of the picture
 
-    // 14 digits each, as `asStoryTime` reads them: as texts they compare in the order of time.
+    // Times as 14 digits, such as "20180825140309", so that comparing the texts compares the times.
     Text eventTime, endTime;
     Text vagueEventTime, vagueEndTime;
     bool isCertain() const { return eventTime == vagueEventTime && endTime == vagueEndTime; }
-    bool redHerring = false; // a false lead
+    bool redHerring = false; // a false lead; `EventInstances` stores whether the player has exposed it
 
     static inline OfPlay<Registry<CaseEvents, Repeated::earlierListed>> TheCurrentEventsDict;
     static void setCurrentEvents(const Ref<CaseEvents>& event);
 
-    // Empty or unset when there is none.
+    // If the story has no such event, these functions return an empty reference or an unset text.
     static Ref<CaseEvents> getEventById(const Text& id) { return TheCurrentEventsDict.find(id); }
     static Ref<CaseEvents> getEventByScriptName(const Text& scriptName) {
         return TheCurrentEventsDict.named(scriptName);
     }
-    // By the id of its name's text.
+    // Finds an event by the text id of its name.
     static Ref<CaseEvents> getEventByName(const Text& nameID) {
         return TheCurrentEventsDict.first(&CaseEvents::nameID, nameID);
     }

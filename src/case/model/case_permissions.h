@@ -1,5 +1,6 @@
-// What the user may do with a story, or with all stories of a city or a time period. There may be several
-// rights for one story, and they count whether they were accepted or not.
+// A right of the user: what the user may do with a story, or with all stories of a city or a time period. The
+// right of an administrator is for all stories. A user can have several rights to one story, and all of them
+// count.
 #pragma once
 
 #include "core/lifetime.h"
@@ -15,7 +16,7 @@ public:
                          LEVEL_PURCHASER = 5, LEVEL_SOLVER = 6;
 
     int DataType = IS_CASE;
-    Text dataID; // of a story, its `sourceCaseID`; "0" for the administration
+    Text dataID; // `sourceCaseID` of the story, or id of the city or time period; "0" for administrators
     int permissionLevelID = -1;
 
     static inline OfSession<std::vector<Ref<CasePermissions>>> CasePermissionsArray;

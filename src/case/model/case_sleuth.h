@@ -1,23 +1,25 @@
-// What a story says of the sleuths that it provides, beside the sleuths themselves.
+// What a story says about the sleuths that it provides: whether the player can choose them, and their
+// portraits. The sleuths themselves are in sleuths/model/sleuth.h.
 #pragma once
 
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// The terms on which one of them can be played.
+// Says whether the player can choose a sleuth of the story, and how much the sleuth can carry.
 class CaseSleuth : public Object {
 public:
     Text SleuthID;
     bool Starting = false;
-    bool IsLocked = false; // not from the start either
+    bool IsLocked = false; // the player can't choose this sleuth at the start of a play
     bool IsHidden = false;
-    double MaxCarry = 0; // a play adds an adjustment of its own
+    double MaxCarry = 0; // weight that the sleuth can carry; `SleuthInstance::maxCarryAdjust` is added
 
-    // Of all stories that were opened in this session.
+    // The records for the sleuths of all stories that were opened in this session, by sleuth id.
     static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;
 };
 
-// The portrait of one of them. Looks that a play gives them don't change it.
+// The portrait of a sleuth that the story provides. A look that the sleuth gets in a play doesn't change this
+// record.
 class CaseSleuthProfile : public Object {
 public:
     Text sleuthID;

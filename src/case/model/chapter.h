@@ -1,4 +1,4 @@
-// A stage of the story, with a text at its beginning and one at its end.
+// A chapter of the story, with a text at its beginning (intro) and one at its end (outro).
 #pragma once
 
 #include "case/model/entity.h"
@@ -9,15 +9,16 @@ class Chapter : public Object {
 public:
     Text chapterID;
     Text nameID;
-    Text introID, outroID; // the texts at its beginning and end
+    Text introID, outroID;
     LinkedText intro, outro;
-    Text graphicFilePath;      // of the card that shows it
-    bool startChapter = false; // a new play begins with it
-    bool endChapter = false;   // the story ends with it
-    Text nextchapterID;        // "0": none
-    Text startingQuestionID;   // of the quiz that closes it
+    Text graphicFilePath;      // path of the picture that is shown when the chapter begins
+    bool startChapter = false; // a new play begins with this chapter, unless a script chooses another
+    bool endChapter = false;   // the story ends with this chapter
+    Text nextchapterID;        // "0" if the story names no next chapter; scripts can choose one
+    Text startingQuestionID;   // first question of the quiz that ends the chapter
 
-    // A link belongs to the text with this id; those of neither text count as links of the end.
+    // Adds a link to one of the chapter's two texts. The server sends the links of both texts in one list, so
+    // `textID` says which text contains the link.
     void addTextEntity(const TextEntity& span, const Text& textID) {
         (textID == introID ? intro : outro).addTextEntity(span);
     }
@@ -30,12 +31,13 @@ public:
     }
 
     static inline OfPlay<Registry<Chapter>> chapterDict;
-    // Scripts know a chapter by its name in the language of the load, and also by those of earlier loads:
-    // they were written in one language, and the player can change it.
+    // Registers a chapter by its id, and by its title in the player's language, which scripts can use as its
+    // name. If the player changes the language, the old title stays registered too: scripts aren't
+    // translated, so they may still contain the old title.
     static void setChapterDict(const Ref<Chapter>& chapter);
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 
     static Ref<Chapter> getChapterByID(const Text& id) { return chapterDict.find(id); }
-    static Ref<Chapter> getChapterByName(const Text& name); // of two with one name, the later
+    static Ref<Chapter> getChapterByName(const Text& name); // the last chapter with this title
     static Ref<Chapter> getChapterByScriptName(const Text& name) { return chapterDict.named(name); }
 };

@@ -1,4 +1,6 @@
-// What becomes of an entity when play enters a chapter.
+// A change that comes with a chapter: what happens to a person, an item, a place or another thing of the
+// story when the play goes on to this chapter. The chapter with which a play begins changes nothing.
+// play/chapters/chapter_changes.cpp makes the changes.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,11 +12,14 @@ public:
     Text chapterID;
     int entityType = 0;
     Text entityID;
-    // The status of a person or an item, the hidden state of a map or location, the value of a flag; for a
-    // topic, event or clue whether it is known. With 1000 added, a person or item also becomes known.
+    // What changes, as a number whose meaning depends on `entityType`:
+    // - person or item: the new status, plus 1000 if the player also gets to know the person or item
+    // - map or location: 1 hides it, any other number shows it
+    // - script flag: the new value
+    // - topic, event or clue: 0 makes it unknown to the player, any other number makes it known
     int worldState = 0;
     Text locationID; // where the person, the item or the played sleuth goes
-    Text lookID;     // unset or "0": it keeps its look
+    Text lookID;     // "0" or unset: the look stays the same
 
     static inline OfPlay<Registry<ChapterEntities, Repeated::listedTwice>> chapterEntityList;
     static Ref<ChapterEntities> getChapterEntityByID(const Text& id) { return chapterEntityList.find(id); }

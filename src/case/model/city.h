@@ -1,4 +1,4 @@
-// Where stories are set. A city belongs to a time period.
+// A city in which stories are set. Each city belongs to a time period.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,7 +10,7 @@ public:
     Text nameID, descriptionID;
     Text graphic;
     Text TimePeriodID;
-    bool isBlankCity = false; // a story set there shows its own `customSettingName`
+    bool isBlankCity = false; // stories with a `customSettingName` show that instead of this city's name
 
     static inline OfSession<Registry<City>> CityDictionary;
 };

@@ -5,7 +5,8 @@
 
 namespace {
 
-// Lists and links may give a thing either kind.
+// Returns ITEM for TOPIC, and any other kind unchanged. A link to a topic can have the kind TOPIC or ITEM,
+// because topics are stored as items.
 unsigned asItem(unsigned kind) { return kind == TextEntity::TOPIC ? TextEntity::ITEM : kind; }
 
 } // namespace
@@ -28,9 +29,9 @@ Text Clue::getClueDescriptionByID(const Text& id) {
 }
 
 std::vector<Ref<Clue>> Clue::getSubjectByID(unsigned kind, const Text& id) {
-    std::vector<Ref<Clue>> subject;
+    std::vector<Ref<Clue>> clues;
     for (const auto& clue : clueDictionary)
         for (const TextEntity& link : clue->entities)
-            if (link.id == id && asItem(link.type) == asItem(kind)) subject.push_back(clue);
-    return subject;
+            if (link.id == id && asItem(link.type) == asItem(kind)) clues.push_back(clue);
+    return clues;
 }

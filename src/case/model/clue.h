@@ -1,5 +1,5 @@
-// A piece of evidence: a name, and a text whose links say whom and what it is about. The texts of tutorial
-// boxes are clues too.
+// A clue: a piece of evidence with a name and a text. The links in the text say whom and what the clue is
+// about. The texts of tutorial boxes are clues too.
 #pragma once
 
 #include "case/model/entity.h"
@@ -8,23 +8,23 @@
 
 class Clue : public EntityWithLooks {
 public:
-    // Its `id` is that of its name's text.
+    // A clue has no `nameID`: its `id` is also the text id of its name.
     Text descriptionID;
     Text internalName;
-    bool alwaysShow = false; // a known clue is shown, made known and announced again each time
-    bool noNoteBook = false; // the notebook leaves it out
+    bool alwaysShow = false; // a script can show and announce this clue more than once
+    bool noNoteBook = false; // the notebook leaves this clue out
 
     static inline OfPlay<Registry<Clue, Repeated::listedTwice>> clueDictionary;
     static void addClueToCollection(const Ref<Clue>& clue);
 
-    // Empty or unset when there is none.
+    // These functions return an empty reference or an unset text if the story has no such clue.
     static Ref<Clue> getClueById(const Text& id) { return clueDictionary.find(id); }
     static Ref<Clue> getClueByScriptName(const Text& scriptName) { return clueDictionary.named(scriptName); }
     static Ref<Clue> getClueByName(const Text& name) { return clueDictionary.first(&Clue::name, name); }
     static Text getClueNameByID(const Text& id);
     static Text getClueDescriptionByID(const Text& id);
 
-    // The clues about an entity, in load order. One that links to it twice comes twice.
+    // Returns the clues that link to an entity, in load order. A clue with two such links is listed twice.
     static std::vector<Ref<Clue>> getSubjectByID(unsigned kind, const Text& id);
 
 private:

@@ -1,5 +1,5 @@
-// The story in play, or the one whose page is open: a revision with the city and the time in which it is set.
-// It keeps the records that it was made of, also when a later catalogue brings others.
+// The story that is played, or whose page is open: one revision of it, with its city and its time period. If
+// the catalogue of stories is loaded again, an existing CurrentCase still has the old records.
 #pragma once
 
 #include "case/model/case.h"
@@ -15,13 +15,15 @@ public:
 
     Ref<Case> CaseClass;
     Ref<City> CityClass;
-    Ref<TimePeriod> TimeperiodClass; // empty when the city's is unknown
+    Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
-    // Empty, with a report, when the catalogue has no such revision or not its city.
+    // Returns the revision of a story with this id. If the catalogue lacks the revision or its city, reports
+    // an error and returns an empty reference. Also sets `isDebugUser` to true if the revision is a draft, or
+    // if the user has the right of an author or a reviewer to exactly this revision (`CasePermissions`).
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
-    // Whether the user wrote this story. Only its base story has authors; without any listed, it is
-    // everybody's.
+    // Returns whether the user is an author of this story. Always false for a published revision, and always
+    // true for a draft that lists no authors.
     bool isAuthorOfCurrentCase() const;
     bool hasPaidForCurrentCase() const;
 };
@@ -34,7 +36,9 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Names that stand for nothing are reported, because the user has opened a story that they work on.
+// True after `generateCurrentCaseData` has found that the player may be an author, for example because they
+// have opened a draft. Stays true until the program ends. If a script then names something that the story
+// doesn't have, the game may report an additional error (`tellAuthor` in script/preparation.cpp).
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

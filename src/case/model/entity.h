@@ -1,4 +1,6 @@
-// What the content of a story has in common: whatever the player can meet is an entity of some kind.
+// The base classes for the things in a story. People, places, items, clues, notes and many other things are
+// each an `Entity`. Most of them are an `EntityWithLooks`: they can get a look, which replaces their picture,
+// and often their name and description (case/model/case_entity_looks.h).
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -8,29 +10,35 @@
 class LinkedText {
 public:
     std::vector<TextEntity> entities;
-    Text textEntityDescription; // with its links
-    Text textDescription;       // without
+    Text textEntityDescription; // the text with links, as markup
+    Text textDescription;       // the text without links
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
-    // Builds both texts from the one with this id, once the spans are known. A name of the played sleuth in
-    // it moves no link.
+    // Sets the two texts above from the text with this id. Call this after all links are added. Both texts
+    // still have placeholders for the name of the played sleuth. If the name were inserted first, it would
+    // move the words behind it, and the links would be at the wrong words.
     void setupTextEntityDescription(const Text& textID);
 };
 
 class Entity : public Object, public LinkedText {
 public:
-    // Only clues and help topics keep their id here; the other kinds have a field of their own.
+    // Only clues and help topics use this field. Other kinds have a field of their own for their id, such as
+    // `personID`.
     Text id;
 
-    // The look that it has now; "0": its own.
+    // Id of the look that the entity has now; "0" if it has none. There are two exceptions. For a location
+    // type, this is "0" even while the type has a look. For a `TalkLine`, this is the look that the person
+    // can get with the line.
     Text lookID = "0";
 };
 
-// An entity whose name, description and picture a look can replace. Each kind keeps its own values under its
-// own names; "0" in place of a look's value stands for them.
+// An entity whose name, description and picture can be replaced by those of a look. While `lookName` is "0",
+// the entity shows its own name, which baseName() returns. `lookDescription` and `lookGraphic` work in the
+// same way. Names and descriptions are usually stored as the ids of texts, and pictures as their paths.
 class EntityWithLooks : public Entity {
 public:
-    Text attribution = "", attributionURL = ""; // whom its own picture is owed to
+    // The credit for the entity's own picture, and the address that the credit links to.
+    Text attribution = "", attributionURL = "";
     Text lookName = "0", lookDescription = "0", lookGraphic = "0";
 
     Text currentEntityName() const { return lookName == "0" ? baseName() : lookName; }
@@ -41,19 +49,20 @@ public:
     const Text& ownDescriptionID() const { return baseDescription(); }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
-    // In the player's language: its own name, which no look changes, and what it shows now.
+    // These functions return texts in the player's language. name() returns the entity's own name, even while
+    // a look replaces it. shownName() and shownDescription() return what the player sees now.
     virtual Text name() const;
     Text shownName() const;
     Text shownDescription() const;
 
-    // The same for what a look-up has found; empty when it has found none.
+    // Return the name or the description that `found` shows now, or "" if `found` is empty.
     static Text shownNameOf(const Ref<EntityWithLooks>& found) { return found ? found->shownName() : ""; }
     static Text shownDescriptionOf(const Ref<EntityWithLooks>& found) {
         return found ? found->shownDescription() : "";
     }
 
 private:
-    // What a kind has none of stays unset.
+    // An unset text, for kinds of entities that have no description or no picture.
     static inline const Text none;
     virtual const Text& baseName() const = 0;
     virtual const Text& baseDescription() const { return none; }

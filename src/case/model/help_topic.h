@@ -9,7 +9,7 @@
 class HelpTopic : public Entity {
 public:
     Text nameID, textID;
-    int helpOrder = 0; // its place in the list
+    int helpOrder = 0; // the help pages are sorted by this number as a text, so 10 comes before 2
     Text graphicFilePath;
     Text attribution = "", attributionURL = "";
     Text name() const { return LanguageTranslatedText::getTextByID(nameID); }

@@ -1,5 +1,5 @@
-// Which controls of the case screen are hidden. A story says how a play of it begins; each saved play starts
-// with a copy of that and has flags of its own from then on.
+// Which controls on the screen of a play are hidden: one flag for each control. A story has such flags for
+// the start of a play. Each saved play gets a copy of them, which scripts can change.
 #pragma once
 
 #include "core/columns.h"
@@ -10,11 +10,13 @@ public:
 #include "case/model/hide_flags.inc"
 #undef FLAG
 
-    // By the control's name. Null when there is no such control.
+    // Returns the flag for a control by its name in scripts, such as "main_map". Null if there is no such
+    // control.
     static bool HideFlags::*flagOf(const Text& control);
 };
 
-// For a story's row and a saved play's: readRow<HideFlags>(row, record, hideFlagColumns).
+// The columns for the flags in the server's rows. They are the same for a story and for a saved play. Read
+// the flags with readRow<HideFlags>(row, record, hideFlagColumns).
 constexpr Column<HideFlags> hideFlagColumns[] = {
 #define FLAG(field, control) {#field, &HideFlags::field},
 #include "case/model/hide_flags.inc"

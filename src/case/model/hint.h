@@ -1,4 +1,4 @@
-// Help with a note, which the player reveals level by level.
+// A hint for a note of the story. The player reveals the hints for a note one after another.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,9 +9,11 @@ public:
     Text hintID;
     Text noteID;
     Text descID;
-    int order = 0; // its level, from 1; several can share one
+    // The player gets hints with lower numbers first. The first number is 1. Several hints can have the same
+    // number.
+    int order = 0;
 
     static inline OfPlay<Registry<Hint>> hintDictionary;
-    // By level.
+    // Returns the hints for a note in the order in which the player gets them.
     static std::vector<Ref<Hint>> getHintArrayFromNoteID(const Text& noteID);
 };

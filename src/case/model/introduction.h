@@ -1,4 +1,5 @@
-// The briefing with which a sleuth starts the story. A story can have several.
+// An introduction: the text that the player reads at the start of the story. A story can have several, and
+// scripts can choose one of them for a play.
 #pragma once
 
 #include "case/model/entity.h"
@@ -9,7 +10,7 @@ class Introduction : public Entity {
 public:
     Text IntroductionID;
     Text IntroductionNameID, IntroductionTextID;
-    Text IntroductionInternalName; // as scripts write it
+    Text IntroductionInternalName; // name of the introduction in scripts
 
     static inline OfPlay<Registry<Introduction, Repeated::movedToEnd>> IntroductionDictionary;
 
@@ -23,7 +24,8 @@ public:
         auto introduction = getIntroductionByInternalName(name);
         return introduction ? introduction->IntroductionID : Text();
     }
-    // For a sleuth that no introduction was chosen for; empty when the story has none.
+    // Returns the introduction that is used unless a script has chosen another one. This is the introduction
+    // named "Default", or else the first in the list. Empty if the story has no introductions.
     static Ref<Introduction> getDefaultIntroduction() {
         auto named = getIntroductionByInternalName("Default");
         return named || IntroductionDictionary.empty() ? named : IntroductionDictionary.all().front();

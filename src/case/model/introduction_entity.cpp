@@ -4,7 +4,8 @@
 
 void IntroductionEntity::addToIntroEntitiesCollections(const Ref<IntroductionEntity>& row) {
     Text key = row->IntroductionID + "," + row->EntityID;
-    // A person and a location can have the same id.
+    // Add the kind to the key if something of another kind has this key already: a person and a location can
+    // have the same id.
     auto known = IntroductionEntitiesDictionary.find(key);
     if (known && known->EntityType != row->EntityType) key += "," + textOf(row->EntityType);
     IntroductionEntitiesDictionary.add(key, row);

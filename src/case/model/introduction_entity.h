@@ -1,4 +1,4 @@
-// An entity that an introduction makes known.
+// A person, a place or another thing that an introduction makes known to the player.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,7 +10,8 @@ public:
     Text EntityID;
     int EntityType = 0;
 
-    // By introduction and entity: "7,12". Who looks for the entities of one introduction walks them all.
+    // The keys consist of the ids of the introduction and the entity, such as "7,12". Some keys also have the
+    // entity's kind at their end. To find the entities of one introduction, loop over all records.
     static inline OfPlay<Registry<IntroductionEntity>> IntroductionEntitiesDictionary;
     static void addToIntroEntitiesCollections(const Ref<IntroductionEntity>& row);
     static void clearIntroEntityCollections();

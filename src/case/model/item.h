@@ -1,5 +1,5 @@
-// A thing that a sleuth can take, combine, use and drop, or a topic to bring up in conversation. What the
-// player knows of it and where it is belongs to the play, not here.
+// An item that a sleuth can take, combine, use and drop, or a topic to talk about. Where an item is, and
+// whether the player knows it, is stored in the play's `ItemInstance`.
 #pragma once
 
 #include "case/model/entity.h"
@@ -10,23 +10,24 @@
 
 class Item : public EntityWithLooks {
 public:
-    // The status that a play gives it. Being carried is a flag of its own there; IN_INVENTORY is never
-    // stored.
+    // The status of an item in a play. IN_INVENTORY is only for the changes that a chapter brings, where it
+    // gives the item to the sleuth (`ChapterEntities`). An `ItemInstance` never has this status: call
+    // `Carrying::isCarried` to find out whether the sleuth carries the item.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IN_INVENTORY = 2, IS_MISSING = 3, IS_DESTROYED = 4;
 
     Text itemID;
-    bool topicFlag = false; // what can only be talked of
+    bool topicFlag = false; // true: a topic, which sleuths can only talk about
     Text nameID, descriptionID;
     Text itemInternalName;
     Text graphicFilePath;
-    bool isQuantity = false; // counted, by the script flag quantityFlagID
+    bool isQuantity = false; // shown with a number: the value of the flag `quantityFlagID`
     Text quantityFlagID;
     double weight = NAN;
 
     static inline OfPlay<Registry<Item, Repeated::listedTwice>> itemsDictionary;
     static void AddItemToCollections(const Ref<Item>& item);
 
-    // Empty or unset when there is none.
+    // These functions return an empty result if the story has no such item.
     static Ref<Item> getItemById(const Text& id) { return itemsDictionary.find(id); }
     static Ref<Item> getItemByScriptName(const Text& scriptName) { return itemsDictionary.named(scriptName); }
     static Ref<Item> getItemByInternalName(const Text& internalName) {

@@ -1,4 +1,4 @@
-// What a sleuth did, as the entries of the journal keep it.
+// The numbers that journal entries use for what a sleuth did.
 #pragma once
 
 class JournalAction {

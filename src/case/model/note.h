@@ -1,5 +1,6 @@
-// A task or remark of the story's own notes, which form a tree. What the player sees of it belongs to the
-// play.
+// A note that the story's author has written, such as a task. The notes of a story form a tree. The play's
+// `NoteInstance` stores whether the player sees a note. Notes that the player writes are in
+// case/state/player_notes.h.
 #pragma once
 
 #include "case/model/entity.h"
@@ -9,29 +10,32 @@
 class Note : public Entity {
 public:
     Text noteID;
-    Text parentNoteID; // "0": it stands at the top
+    Text parentNoteID; // "0" for a note at the top of the tree
     Text nameID, descID;
-    Text noteStyle; // "1" a check box, "2" a bullet point, anything else plain text
+    Text noteStyle; // "1": a check box, "2": a bullet point, anything else: plain text
     Text InternalName;
-    // How far below the asked note the last walk has listed it: 1 for a child.
+    // Set by findChildNote(): how many levels this note is below the note that was passed to that function. 1
+    // for a direct child.
     int noteOrder = 0;
 
     Text name() const;
-    // How many notes stand above it.
+    // Returns how many notes are above this one in the tree.
     int noteDepth() { return int(findParentNotes(this).size()); }
 
     static inline OfPlay<Registry<Note>> noteDictionary;
     static void AddToNoteCollections(const Ref<Note>& note);
 
-    // Empty or unset when there is none.
+    // These functions return an empty reference or an unset text if the story has no such note.
     static Ref<Note> getNoteById(const Text& id) { return noteDictionary.find(id); }
     static Ref<Note> getNoteByScriptName(const Text& name) { return noteDictionary.named(name); }
     static Ref<Note> getNoteByName(const Text& name) { return noteDictionary.first(&Note::name, name); }
     static Text GetNameByNoteID(const Text& id);
 
-    // The notes above one, the nearest first. Both walks end at a note that they have already met.
+    // Returns the notes above a note in the tree, the nearest first. Lists no note twice, even if the notes
+    // form a circle.
     static std::vector<Ref<Note>> findParentNotes(const Ref<Note>& note);
-    // The shown notes below one, each followed by those below it. A note that isn't shown hides what is
-    // below. Whether one is shown the play tells: it is known and not hidden; without a record it isn't.
+    // Returns the notes below a note in the tree, each followed by the notes below it. Leaves out notes for
+    // which `isShown` returns false, together with all notes below them. Lists no note twice, even if the
+    // notes form a circle. Pass NoteInstance::isShown as `isShown` to get the notes that the player sees.
     static std::vector<Ref<Note>> findChildNote(const Ref<Note>& note, bool (*isShown)(const Text& noteID));
 };

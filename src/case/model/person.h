@@ -1,4 +1,5 @@
-// A person of the story. Where they are, and whether the player knows them, belongs to the play, not here.
+// A person in the story. Where they are, and whether the player knows them, is stored in the play's
+// `PersonInstance`.
 #pragma once
 
 #include "case/model/entity.h"
@@ -7,7 +8,7 @@
 
 class Person : public EntityWithLooks {
 public:
-    // The status that a play gives them.
+    // The status of a person in a play.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IS_MISSING = 2, IS_DEAD = 3;
 
     Text personID;
@@ -18,7 +19,7 @@ public:
     static inline OfPlay<Registry<Person, Repeated::listedTwice>> personDict;
     static void AddToPersonCollections(const Ref<Person>& person);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such person.
     static Ref<Person> GetPersonbyPersonID(const Text& id) { return personDict.find(id); }
     static Ref<Person> getPersonByScriptName(const Text& scriptName) { return personDict.named(scriptName); }
     static Ref<Person> getPersonByName(const Text& name) { return personDict.first(&Person::name, name); }

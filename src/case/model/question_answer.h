@@ -1,4 +1,5 @@
-// An entity that can be named as the answer to a question of the quiz.
+// An entity that the player can choose as the answer to a question of the quiz: a person, item, topic,
+// location or event.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,8 +8,8 @@
 class QuestionAnswer : public Object {
 public:
     Text QuestionID;
-    Text AnswerID;            // of the entity; its kind follows from the question's type
-    unsigned AnswerOrder = 0; // counts as the answer; a question's answers come numbered from 1
+    Text AnswerID;            // id of this entity
+    unsigned AnswerOrder = 0; // number from 1, which the quiz stores when the player chooses this answer
 
     static inline OfPlay<Registry<QuestionAnswer, Repeated::listedTwice>> QuestionAnswerDictionary;
     static void addToQuestionAnswerCollections(const Ref<QuestionAnswer>& answer) {

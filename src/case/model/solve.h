@@ -8,33 +8,34 @@ class Solve : public Object {
 public:
     Text QuestionID;
     Text QuestionNameID, QuestionTextID;
-    // Answered with 0 one option, 1 several options, 2 a person, 3 an item or topic, 4 a location, 5 an
-    // event.
+    // What the player chooses as the answer. 0: one option, 1: several options, 2: a person, 3: an item or
+    // topic, 4: a location, 5: an event.
     int QuestionType = 0;
-    bool LastQuestion = false; // the review follows
+    bool LastQuestion = false; // after this question the player reviews all answers
     double ResultScore = 0;
-    // Picks the next question. Without a script it is the one with the next number.
+    // The script that picks the next question. Without one, the question with the next number follows.
     Text NextQuestionScript;
     int QuestionNumber = 0;
 
     Text name() const;
 
     static inline OfPlay<Registry<Solve, Repeated::listedTwice>> QuestionDictionary;
-    // Scripts know a question by its name in the language of the load.
+    // Registers a question, so that scripts find it by its title in the current language.
     static void addQuestionToCollections(const Ref<Solve>& question);
 
     static Ref<Solve> getQuestionByID(const Text& id) { return QuestionDictionary.find(id); }
     static Ref<Solve> getQuestionByScriptName(const Text& name) { return QuestionDictionary.named(name); }
     static Text getQuestionIDByName(const Text& name);
 
-    // What can be chosen for a question of type 0 or 1. The order is what counts as the answer; a question's
-    // options come numbered from 1.
+    // An option for a question of type 0 or 1. `order` is its number, from 1, which the quiz stores when the
+    // player chooses this option.
     struct Option {
         Text questionID;
         Text textID;
         int order = 0;
     };
     static inline OfPlay<std::vector<Option>> QuestionOptionsArray;
-    // The order of the option with these words, or with their script name; 0 when there is none.
+    // Returns the `order` of one of the question's options. `name` is the text of the option, as the player
+    // reads it or as scripts write it. Returns 0 if there is no such option.
     static int getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name);
 };

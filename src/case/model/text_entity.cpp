@@ -24,32 +24,32 @@ struct Kind {
     int kind;
     const char* name;
     TextID displayName;
-    // Where the entities of this kind are, if looks can change them.
+    // The function that finds an entity of this kind by its id. Null if entities of this kind have no looks.
     Ref<EntityWithLooks> (*find)(const Text& id) = nullptr;
 };
 
-template <auto& registry> Ref<EntityWithLooks> in(const Text& id) { return registry.find(id); }
+template <auto& registry> Ref<EntityWithLooks> findIn(const Text& id) { return registry.find(id); }
 
 constexpr Kind kinds[] = {
-    // What has no row is "Unknown".
-    {TextEntity::PERSON, "Person", TextIDs::Person, in<Person::personDict>},
-    {TextEntity::LOCATION, "Location", TextIDs::Location, in<Location::locationDictionary>},
-    {TextEntity::ITEM, "Item", TextIDs::Item, in<Item::itemsDictionary>},
-    {TextEntity::TOPIC, "Topic", TextIDs::Topic, in<Item::itemsDictionary>},
-    {TextEntity::EVENT, "Event", TextIDs::Event, in<CaseEvents::TheCurrentEventsDict>},
-    {TextEntity::CLUE, "Clue", TextIDs::Clue, in<Clue::clueDictionary>},
+    // Kinds that are missing here are called "Unknown".
+    {TextEntity::PERSON, "Person", TextIDs::Person, findIn<Person::personDict>},
+    {TextEntity::LOCATION, "Location", TextIDs::Location, findIn<Location::locationDictionary>},
+    {TextEntity::ITEM, "Item", TextIDs::Item, findIn<Item::itemsDictionary>},
+    {TextEntity::TOPIC, "Topic", TextIDs::Topic, findIn<Item::itemsDictionary>},
+    {TextEntity::EVENT, "Event", TextIDs::Event, findIn<CaseEvents::TheCurrentEventsDict>},
+    {TextEntity::CLUE, "Clue", TextIDs::Clue, findIn<Clue::clueDictionary>},
     {TextEntity::PERSONRELATION, "Relation", TextIDs::Relation},
-    {TextEntity::ROOMDOOR, "Door", TextIDs::Door, in<DoorData::doorDictionary>},
-    {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover, in<RoomHover::roomHoverDict>},
+    {TextEntity::ROOMDOOR, "Door", TextIDs::Door, findIn<DoorData::doorDictionary>},
+    {TextEntity::ROOMHOVER, "Hover", TextIDs::Hover, findIn<RoomHover::roomHoverDict>},
     {TextEntity::QUESTION, "Question", TextIDs::Question},
     {TextEntity::NEIGHBOURHOOD, "Neighbourhood", TextIDs::Neighbourhood,
-     in<Neighbourhood::neighbourhoodDict>},
+     findIn<Neighbourhood::neighbourhoodDict>},
     {TextEntity::CHAPTER, "Chapter", TextIDs::Chapter},
     {TextEntity::STORY, "Case", TextIDs::Story},
-    {TextEntity::MAP, "Map", TextIDs::Map, in<MapData::mapDictionary>},
+    {TextEntity::MAP, "Map", TextIDs::Map, findIn<MapData::mapDictionary>},
     {TextEntity::NOTES, "Note", TextIDs::Note},
     {TextEntity::LOCATIONTYPE, "LocationType", TextIDs::LocationType_Colon,
-     in<LocationTypes::locationTypesDictionary>},
+     findIn<LocationTypes::locationTypesDictionary>},
     {TextEntity::AVATAR, "Avatar", TextIDs::Avatar, UpperLayers::sleuth},
 };
 
@@ -71,7 +71,7 @@ Text TextEntity::linked(const Text& text, std::vector<TextEntity>& spans) {
                              [](const TextEntity& span) { return std::pair(span.start, span.end); });
     const size_t length = unitLength(text);
     std::string marked = text.str();
-    // From the last up, so that no link moves the place of the next.
+    // Begin with the last link, because each inserted link moves the text behind it.
     for (const TextEntity& span : std::views::reverse(spans)) {
         const size_t start = std::min<size_t>(span.start, length), from = byteAt(marked, start);
         const std::string_view rest = std::string_view(marked).substr(from);

@@ -1,5 +1,5 @@
-// The kinds of entities, and the spans of a text that name one: scripts, lists, links and the journal tell
-// kinds apart by these numbers.
+// The numbers for the kinds of things in a story, such as PERSON or CLUE, and the links to these things in
+// texts. Scripts, lists, links and the journal all use these numbers.
 #pragma once
 
 #include "platform/object.h"
@@ -9,7 +9,8 @@
 
 class EntityWithLooks;
 
-// A link span: which characters of a text, in UTF-16 units, name which entity.
+// A link in a text: the characters from `start` up to `end`, counted in UTF-16 units, lead to the thing with
+// this `type` and `id`.
 class TextEntity {
 public:
     static constexpr int NONE = 0, PERSON = 1, LOCATION = 2, ITEM = 3, TOPIC = 4, EVENT = 5, CLUE = 6,
@@ -23,17 +24,21 @@ public:
     unsigned type = NONE;
     unsigned start = 0, end = 0;
 
-    // The markup of one link: "<12,1>John</>".
+    // Returns the markup of a link, such as "<12,1>John</>" for the person with the id 12.
     static Text returnFormattedEntityName(const Text& id, unsigned kind, const Text& label);
-    // A text with the markup of its spans, which it leaves ordered by their start.
+    // Returns the text with the markup of all these links. Sorts `spans` by their start.
     static Text linked(const Text& text, std::vector<TextEntity>& spans);
 
-    // "Person" for scripts, and what the player reads. Kinds without a name are "Unknown".
+    // Return the name of a kind: the first function for scripts, such as "Person", the second in the player's
+    // language. Kinds without a name are called "Unknown".
     static Text getEntityTypeName_NOTLOCALIZED(unsigned kind);
     static Text getEntityTypeName_LOCALIZED(unsigned kind);
 
-    // The entity of a kind that looks can change; empty when there is none.
+    // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // What an entity is called, whatever it looks like; a person by the name they show now. "" for none.
+    // Returns the name of an entity. If a person has a look with another name, returns the look's name. For
+    // all other entities, returns their own name, whatever look they have. Don't change this rule: the names
+    // by which scripts find looks contain the result. Returns "" if there is no such entity, and for kinds
+    // that have no looks, except notes.
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -1,4 +1,5 @@
-// What the kinds of a story's things are called. text/text_ids.h tells how one is added.
+// Names for kinds of things in a story, as the player reads them. The names of other kinds, such as `Clue`,
+// are in text/common_texts.h. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

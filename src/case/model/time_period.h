@@ -8,8 +8,8 @@ class TimePeriod : public Object {
 public:
     Text Id;
     Text NameID;
-    Text Graphic;        // the path of its picture
-    bool active = false; // a new sleuth may live in it
+    Text Graphic;        // path of the picture
+    bool active = false; // players can choose this period for a new sleuth
 
     static inline OfSession<Registry<TimePeriod>> TimePeriodDictionary;
 };

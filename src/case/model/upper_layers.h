@@ -1,4 +1,4 @@
-// What a story's things ask of higher layers.
+// Functions that case/model/ calls, but that higher layers define.
 #pragma once
 
 #include "platform/object.h"
@@ -9,16 +9,17 @@ class EntityWithLooks;
 
 namespace Global {
 
-// The played sleuth has put on a look: their portrait follows. In sleuths/model/.
+// Shows the look in the portrait of the played sleuth. Does nothing for other sleuths. Defined in
+// sleuths/model/.
 void updateSleuthLook(const CaseEntityLooks& look);
 
 } // namespace Global
 
 namespace UpperLayers {
 
-// A sleuth is an entity like those of the story. Empty when there is none. In sleuths/model/.
+// Returns the sleuth with this id, or an empty reference. Defined in sleuths/model/.
 Ref<EntityWithLooks> sleuth(const Text& id);
-// Whether the play hides a location from the player, or doesn't know it. In case/state/.
+// Returns whether the play hides a location from the player, or has no record of it. Defined in case/state/.
 bool isLocationHidden(const Text& id);
 
 } // namespace UpperLayers

@@ -1,13 +1,16 @@
-// Coming to a place. Whatever way leads there, over a marker, through a door, by a script, by a chapter or
-// into the play itself, it ends in this one step.
+// What happens when a sleuth arrives at a location. Every move that isn't stopped ends with a call of
+// `arriveAt`, whether the player clicks a marker or a door, or a script or a new chapter moves the sleuth.
+// The start of a play calls `arriveAt`, too.
 #pragma once
 
 #include "platform/text.h"
 
 class SleuthInstance;
 
-// The sleuth stands there, and the place counts as visited, which lights it on a dark map. Both are saved,
-// and the map shows where the played sleuth is, with them in the middle.
+// Puts the sleuth at the location, marks the location as visited, and saves these changes. At the end, shows
+// the map with the played sleuth in the middle. Some maps are dark (`MapData::isDarkMap`) and show only
+// visited locations. Such a map shows this location from now on.
 void arriveAt(SleuthInstance& sleuth, const Text& locationID);
-// What a place on the way gets: it counts as visited by them.
+// Marks a location as visited by the sleuth, and saves this. Call this also for a location that the sleuth
+// only passes through.
 void countAsVisited(const Text& locationID, const SleuthInstance& sleuth);

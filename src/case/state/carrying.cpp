@@ -42,7 +42,9 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    std::erase(combineArray, item.itemid); // where it may have lain before it was lost
+    // Remove the item from the crafting bin. It can still be in there if the sleuth had the item before, put
+    // it into the bin, and then lost it.
+    std::erase(combineArray, item.itemid);
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
     item.ininventory = true;
@@ -64,7 +66,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // The server knows only of what was taken, and not of what is carried because it is known.
+    // Also drop counted items, such as money. The sleuth can carry them although `ininventory` is false, and
+    // the call above leaves such items out.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

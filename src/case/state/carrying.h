@@ -1,6 +1,5 @@
-// What the played sleuth carries, and what lies where they stand. Who takes or drops a thing for them, the
-// player or a script, does it here: its record changes and is saved, and the map shows whether something is
-// left.
+// What the played sleuth carries, and what lies at their location. Always use these functions to take or drop
+// an item, because they also save the item's record and redraw the map.
 #pragma once
 
 #include "core/lifetime.h"
@@ -12,11 +11,13 @@ class ItemInstance;
 
 namespace Carrying {
 
-// The crafting bin: what the player has set aside to combine it, until that succeeds. It is still carried,
-// but weighs nothing.
+// The ids of the items in the crafting bin, which the player has set aside to combine them. The sleuth still
+// carries these items, but they weigh nothing. If the sleuth loses one of them, its id can stay in this list
+// until the inventory is next drawn.
 inline OfPlay<std::vector<Text>> combineArray;
 
-// What is counted, such as money, is carried as soon as it is known, until it lies somewhere or is gone.
+// Tells whether the sleuth carries an item. Counted items, such as money, are carried as soon as they are
+// known, unless they lie at a location or are hidden, missing or destroyed.
 bool isCarried(const ItemInstance& item);
 bool isCarried(const Text& itemID);
 bool isOnGround(const Text& itemID);
@@ -24,11 +25,12 @@ bool isOnGround(const Text& itemID);
 double getAllInventoryWeight();
 double carryCapacity();
 
-// The caller has set who found it.
+// Puts an item into the inventory, and saves it. Before you call this, set the item's `sleuthdiscoveredid` to
+// the sleuth who has found it.
 void take(ItemInstance& item);
-// "0": where the sleuth stands.
+// Leaves an item at a location, and saves it. "0" stands for the location where the sleuth is.
 void drop(ItemInstance& item, const Text& locationID = "0");
-// Where the sleuth stands.
+// Leaves everything that the sleuth carries at the sleuth's location.
 void dropAll();
 void save(const ItemInstance& item);
 

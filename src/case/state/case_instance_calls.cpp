@@ -5,7 +5,8 @@
 
 namespace {
 
-// What keeps its turn: each value of a play for itself.
+// Returns a name for one value of a play, such as "introduction of play 12". Calls with the same name in
+// `saves` are sent one after the other, so that the server keeps the last change of the value.
 Text saveKeyOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
 
 } // namespace

@@ -1,10 +1,10 @@
-// The calls about a play as a whole, whoever takes part in it.
+// The calls that create a play, and save what belongs to the play as a whole: which scripts run next at the
+// story's own hooks, the theme, the introduction, hidden controls and the ending.
 #pragma once
 
 #include "core/base_server.h"
 
-// Begins a new play of a story, which is the current one from then on. The sleuths join it by calls of their
-// own.
+// Creates a play of a story, and makes it the current play. Other calls add the sleuths to it.
 class CreateCaseInstance : public BaseServer {
 public:
     CreateCaseInstance() : BaseServer("init/caseInstanceCreateInit.php", "createCaseInstance") {}
@@ -14,22 +14,24 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Notes which introduction the current play has. The played sleuth's row is changed by whoever calls this.
+// Saves on the server which introduction the current play has. The caller must also set `introductionID` of
+// the played sleuth, because this call doesn't change it.
 class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:
     SvrCaseIntroductionUpdate() : Repeatable("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}
     void build(const Text& introductionID);
 };
 
-// Saves one value of a play: the next script of one of the story's hooks, or its theme ("currentcasetheme").
+// Saves one value of a play: which script runs next at one of the story's hooks, or the play's theme
+// ("currentcasetheme").
 class SvrCaseInstanceUpdate : public Repeatable<> {
 public:
     SvrCaseInstanceUpdate() : Repeatable("init/sleuthCaseInstanceUpdate.php", "updateCaseGame") {}
     void build(const Text& caseInstanceID, const Text& stateName, const Text& newValue);
 };
 
-// Saves whether a play hides a control ("1") or shows it ("0"). For "talk_state", how much of a conversation
-// it shows.
+// Saves whether a play hides a control ("1") or shows it ("0"). For "talk_state", the value says how much of
+// a conversation is shown, from "0" (least) to "4" (all).
 class SvrCaseInstanceButtonHideUpdate : public Repeatable<> {
 public:
     SvrCaseInstanceButtonHideUpdate()
@@ -37,7 +39,7 @@ public:
     void build(const Text& caseInstanceID, const Text& buttonName, const Text& newValue);
 };
 
-// Notes the result with which the current play has ended.
+// Saves the ending that the current play has reached.
 class SvrSleuthInstanceCaseEnd : public Repeatable<> {
 public:
     SvrSleuthInstanceCaseEnd() : Repeatable("init/sleuthInstanceCaseEnd.php", "endCaseInstance") {}

@@ -33,7 +33,7 @@ void SvrCaseRewardsInit::serverResponse(Answer& answer) {
     try {
         rows = answer.json("rewardArray");
     } catch (const Error&) {
-        // No rewards.
+        // Ignore the error: an ending without a readable list has no rewards.
     }
     fill(CaseRewards::caseRewardDictionary, rows, rewardColumns, &CaseRewards::furnishingID);
     BaseServer::serverResponse(answer);

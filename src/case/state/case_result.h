@@ -1,4 +1,4 @@
-// How a story can end, and what the player earns for it.
+// The endings of a story, and the rewards that the player gets for each.
 #pragma once
 
 #include "case/model/entity.h"
@@ -6,7 +6,7 @@
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// An ending. The story's result script picks one.
+// An ending of the story, or the result of a chapter's quiz. A script chooses which one the player reaches.
 class CaseResult : public Entity {
 public:
     Text ResultID;
@@ -17,31 +17,32 @@ public:
     static inline OfPlay<Registry<CaseResult, Repeated::listedTwice>> ResultDictionary;
     static void addToResultCollections(const Ref<CaseResult>& ending);
 
-    // Empty when there is none.
+    // Find an ending by its name: the first function takes the name as scripts write it, with underscores,
+    // the second as the author wrote it. Empty if there is none.
     static Ref<CaseResult> getResultByScriptName(const Text& name) { return ResultDictionary.named(name); }
     static Ref<CaseResult> getResultByInternalName(const Text& name) {
         return ResultDictionary.first(&CaseResult::ResultInternalName, name);
     }
-    // Unset when there is none.
     static Text getResultIDByInternalName(const Text& name) {
         const auto ending = getResultByInternalName(name);
         return ending ? ending->ResultID : Text();
     }
 };
 
-// A furnishing for the sleuth's office.
+// A reward for an ending: a piece of furniture for the sleuth's office.
 class CaseRewards : public Object {
 public:
     Text furnishingID;
     Text rewardNameID, descriptionID;
-    Text graphicString; // the path of its picture
+    Text graphicString; // the path of the reward's picture
     Text rewardRarity;
 
-    // Of the ending that was last asked for.
+    // The rewards that SvrCaseRewardsInit has fetched last. They all belong to one ending.
     static inline OfPlay<Registry<CaseRewards>> caseRewardDictionary;
 };
 
-// Fetches the rewards of an ending. A list that can't be read counts as empty: the player must get on.
+// Fetches the rewards of an ending. If the server's list can't be read, the player gets no rewards, but can
+// still go on.
 class SvrCaseRewardsInit : public Repeatable<> {
 public:
     SvrCaseRewardsInit() : Repeatable("init/getCaseRewardData.php", "getCaseRewardData") {}

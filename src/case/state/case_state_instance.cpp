@@ -6,7 +6,7 @@
 
 namespace {
 
-// Echo and document spell a row alike.
+// The same keys are used in the answer to a save and in the story's download.
 constexpr Column<CaseStateInstance> columns[] = {
     {"entityID", &CaseStateInstance::EntityID},
     {"entityType", &CaseStateInstance::EntityType},
@@ -14,7 +14,7 @@ constexpr Column<CaseStateInstance> columns[] = {
     {"currentLookID", &CaseStateInstance::CurrentLookID},
 };
 
-void keep(const Json& rows) {
+void storeRows(const Json& rows) {
     for (const Json& values : rows)
         if (auto row = recordOf(values, columns); row->EntityID.isSet())
             CaseStateInstance::AddToCaseStateDictionary(row);
@@ -42,7 +42,7 @@ Ref<CaseStateInstance> CaseStateInstance::madeIfMissing(int kind, const Text& id
 
 void CaseStateInstance::readSection(const Json& rows) {
     caseStateInstanceDict.clear();
-    keep(rows);
+    storeRows(rows);
 }
 
 void UserCaseInstanceStatesUpdate::build(const CaseStateInstance& row) {
@@ -55,4 +55,6 @@ void UserCaseInstanceStatesUpdate::build(const CaseStateInstance& row) {
             {"currentLookID", row.CurrentLookID.isSet() ? row.CurrentLookID : "0"}};
 }
 
-void UserCaseInstanceStatesUpdate::applyEcho(Answer& answer) { keep(answer.json("caseStatesInstanceArray")); }
+void UserCaseInstanceStatesUpdate::applyEcho(Answer& answer) {
+    storeRows(answer.json("caseStatesInstanceArray"));
+}

@@ -1,5 +1,6 @@
-// What a play keeps of a thing beside its own record, or for want of one: the look that it wears and, for
-// doors, hover spots, neighbourhoods and clues, the script that comes next.
+// Which look an entity has in a play. For a door, a hover spot, a neighbourhood or a clue, also which of its
+// scripts runs next. A play keeps these values in rows of their own, because some kinds of entities, such as
+// doors, have no other record in a play.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -11,20 +12,22 @@ public:
     int EntityType = 0;
     Text EntityID;
     Text CurrentState = "0";
-    Text CurrentLookID = "0"; // "0": its own
+    Text CurrentLookID = "0"; // "0": the entity has no look and appears as itself
 
     static inline OfPlay<Registry<CaseStateInstance>> caseStateInstanceDict;
-    // An item and a topic with one id have different keys.
+    // Returns the key of an entity's row. The kind is part of it, so an item and a topic with the same id
+    // have different keys.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
-    // Puts the row's look on its entity.
+    // Adds a row, or replaces the entity's old one. If the row names a look, also gives this look to the
+    // entity, unless it is a location type. If the row names none, the entity keeps the look that it has.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
-    // Empty when there is none.
+    // Returns the entity's row. Empty if there is none.
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));
     }
-    // The row, or else a new one in the registry, without state and look.
+    // Returns the entity's row. If there is none, adds a row without a script and without a look.
     static Ref<CaseStateInstance> madeIfMissing(int kind, const Text& id);
-    // The looks must be there.
+    // Replaces all rows with those of the story's download. Load the story's looks before you call this.
     static void readSection(const Json& rows);
 };
 

@@ -43,7 +43,7 @@ void addStartStates(Variables& sent, const Text& chapterID) {
 
 Text orNone(const Text& id) { return id.isSet() ? id : "0"; }
 
-void keep(const Json& values) {
+void storeRow(const Json& values) {
     auto row = recordOf(values, columns);
     if (!row->caseInstanceChapterID.isSet()) return;
     if (auto chapter = Chapter::getChapterByID(row->chapterID); chapter && !row->nextchapterID.isSet())
@@ -66,7 +66,7 @@ Ref<ChapterInstance> ChapterInstance::getCurrentChapterInstance() {
 
 void ChapterInstance::readSection(const Json& rows) {
     chapterInstanceDict.clear();
-    for (const Json& row : rows) keep(row);
+    for (const Json& row : rows) storeRow(row);
 }
 
 void ChapterInstance::fillMissingStates() {
@@ -88,7 +88,7 @@ void SvrChapterInstanceInit::applyAlways(Answer& answer) {
     ChapterInstance::readSection(answer.json("caseInstanceChaptersArray"));
 }
 
-void ChapterSave::name(const ChapterInstance& row) {
+void ChapterSave::savesRow(const ChapterInstance& row) {
     play = row.caseInstanceID;
     group = ofPlay("the chapters");
     coalesceKey = saves = ofPlay("chapter row " + row.caseInstanceChapterID);
@@ -96,21 +96,22 @@ void ChapterSave::name(const ChapterInstance& row) {
 }
 
 void ChapterSave::applyEcho(Answer& answer) {
-    for (const Json& row : rowsOf(answer.json("caseInstanceChaptersArray"))) keep(row);
+    for (const Json& row : rowsOf(answer.json("caseInstanceChaptersArray"))) storeRow(row);
 }
 
 void UserUpdateNextChapterInstance::build(const ChapterInstance& row) {
-    name(row);
+    savesRow(row);
     sent.emplace_back("nextChapterID", orNone(row.nextchapterID));
 }
 
 void UserChapterInstancesUpdate::build(const ChapterInstance& row) {
-    name(row);
+    savesRow(row);
     for (const auto& [hook, key, state] : hooks) sent.emplace_back(key, orNone(row.*state));
 }
 
 void UserCreateNextChapterInstance::build(const Text& chapterID) {
-    // The server numbers the rows as they come.
+    // Use one queue for all saves of chapters: the server numbers new chapters in the order in which they
+    // arrive.
     group = ofPlay("the chapters");
     saves = ofPlay("the beginning of chapter " + chapterID);
     sent = {{"caseInstanceID", play}, {"chapterID", chapterID}};

@@ -1,5 +1,5 @@
-// A chapter that a play has reached: which one follows it, and which of its scripts come next. Only the
-// server makes these rows.
+// A chapter that a play has reached: which chapter follows it, and which of its scripts run next. Only the
+// server creates these rows.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -10,12 +10,12 @@ class Chapter;
 
 class ChapterInstance : public Object {
 public:
-    Text caseInstanceChapterID; // this row
+    Text caseInstanceChapterID; // id of this row
     Text caseInstanceID, chapterID;
-    Text nextchapterID; // "0": none
+    Text nextchapterID; // "0" if no chapter follows
     Text currentIntroState, currentOutroState, currentConditionalState, currentScreenState;
-    Text dateStarted, dateEnded; // as the server writes times
-    Text orderID;                // its number in the play, from 1
+    Text dateStarted, dateEnded; // such as "2018-08-25 14:03:09"
+    Text orderID;                // number of the chapter in this play, from 1
 
     static inline OfPlay<Registry<ChapterInstance>> chapterInstanceDict;
     static void setChapterInstanceDict(const Ref<ChapterInstance>& row) {
@@ -24,23 +24,28 @@ public:
     static Ref<ChapterInstance> getChapterInstanceDictByID(const Text& id) {
         return chapterInstanceDict.find(id);
     }
-    // The one with the highest number; empty before the first.
+    // Returns the chapter that the play is in, which is the one with the highest number. Empty before the
+    // first.
     static Ref<ChapterInstance> getCurrentChapterInstance();
 
-    // A row that names no next chapter takes its chapter's.
+    // Replaces all rows with those from the server. If a row lacks the next chapter, the row gets the one
+    // that follows in the story.
     static void readSection(const Json& rows);
-    // Once the scripts are there: a row without a conditional state takes its chapter's start state.
+    // Sets `currentConditionalState` in all rows that lack it. The new value is the id of the script that
+    // runs first at the chapter's hook CHAPTER_CONDITIONAL. Call this after the scripts are loaded.
     static void fillMissingStates();
 };
 
-// Gives a new play its first row, with the chapter's start states. The row comes with SvrChapterInstanceInit.
+// Creates the first chapter's row in a new play. The row stores which script will run first at each of the
+// chapter's hooks. The call creates the row only on the server: fetch it with SvrChapterInstanceInit
+// afterwards.
 class CreateChapterInstance : public PlayCall {
 public:
     CreateChapterInstance() : PlayCall("init/CreateChapterInstance.php", "createChapterInstance") {}
     void build(const Chapter& chapter);
 };
 
-// Reads all rows of the play anew.
+// Fetches all chapter rows of the play. They replace all rows in `chapterInstanceDict`.
 class SvrChapterInstanceInit : public PlayCall {
 public:
     SvrChapterInstanceInit() : PlayCall("init/caseInstanceChaptersInit.php", "getCaseInstanceChapters") {}
@@ -50,16 +55,17 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The calls whose echo is a chapter's row. A refusal counts as lost.
+// The base class of the calls that change a chapter's row and get it back from the server. If the server
+// refuses the change, `whenLost` runs in place of the callback.
 class ChapterSave : public PlayCall {
 protected:
     ChapterSave(const char* phpFile, const char* systemCall)
         : PlayCall(phpFile, systemCall, ResultRule::stopsUnless1) {}
-    void name(const ChapterInstance& row);
+    void savesRow(const ChapterInstance& row);
     void applyEcho(Answer& answer) override;
 };
 
-// Saves a row's `nextchapterID`. The play stays in its chapter.
+// Saves which chapter follows (`nextchapterID`). The play stays in its present chapter.
 class UserUpdateNextChapterInstance : public ChapterSave {
 public:
     UserUpdateNextChapterInstance()
@@ -67,7 +73,7 @@ public:
     void build(const ChapterInstance& row);
 };
 
-// Saves a row's four states.
+// Saves the four states of a chapter's row: which script runs next at each of its hooks.
 class UserChapterInstancesUpdate : public ChapterSave {
 public:
     UserChapterInstancesUpdate()
@@ -75,7 +81,9 @@ public:
     void build(const ChapterInstance& row);
 };
 
-// Moves the play on to a chapter, with its start states. It is the current one when the answer has come.
+// Begins the next chapter of a play. The server adds a row for this chapter, which stores the script that
+// will run first at each of the chapter's hooks. As soon as the server has answered, this chapter is the
+// current one.
 class UserCreateNextChapterInstance : public ChapterSave {
 public:
     UserCreateNextChapterInstance()
@@ -83,7 +91,8 @@ public:
     void build(const Text& chapterID);
 
 private:
-    // The player has a button for another try, and a late one would change the chapter behind their back.
+    // Returns false, so that the game never repeats a lost call by itself. Otherwise the chapter could change
+    // at a moment when the player doesn't expect it. The player has a button to try again.
     bool isRepeatable() const override { return false; }
     void applyAlways(Answer& answer) override { applyEcho(answer); }
 };

@@ -25,7 +25,7 @@ const RecordKind<Row> ClueInstance::kind = {
     .phpFile = "init/ClueInstanceUpdateInit.php",
     .systemCall = "updateClueInstance",
     .echoVariable = "newDate",
-    .keepEcho = addClueToCollection,
+    .storeEcho = addClueToCollection,
     .rule = ResultRule::appliedUnless0,
 };
 
@@ -47,7 +47,7 @@ void SvrClueInstanceUpdate::build(const ClueInstance& row) {
 
 void SvrClueInstanceUpdate::applyEcho(Answer& answer) {
     auto row = Row::getClueInstanceByID(clueID);
-    // A refusal has no date.
+    // If the answer has no date, keep the old one.
     if (Text date = answer[Row::kind.echoVariable]; row && date.isSet())
         row->dateDiscoveredId = storyTimeOf(date);
 }

@@ -1,4 +1,4 @@
-// A clue in a play: whether the player knows it, and who found it when.
+// A clue in a play: whether the player knows it, who found it, and when.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -6,16 +6,19 @@
 
 class ClueInstance : public Object {
 public:
-    // The date of a clue that was not found yet, and of one whose date the server has still to tell: among
-    // the newest first, that one stands at the top.
+    // Two values that replace a missing date in `dateDiscoveredId`. NOT_FOUND: nobody has found the clue. A
+    // clue that the player knows from the start has this value, too. JUST_FOUND: a script has shown the clue,
+    // but the server hasn't sent the date yet. JUST_FOUND is later than all dates, so that a list with the
+    // newest clues first begins with this clue.
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";
 
     Text caseInstanceId, clueId;
     bool knownToSleuths = false;
     Text sleuthDiscoveredId;
-    Text dateDiscoveredId = NOT_FOUND; // 14 digits
+    Text dateDiscoveredId = NOT_FOUND; // such as "20180825140309"
 
-    // The played sleuth has been shown the clue: it is known and found by them, here and on the server.
+    // Marks the clue as known and as found by the played sleuth, and saves this. Called when a script shows
+    // the clue to the player.
     void markAsShown();
 
     static inline OfPlay<Registry<ClueInstance>> clueDictionary;
@@ -26,7 +29,7 @@ public:
     static const RecordKind<ClueInstance> kind;
 };
 
-// Names the played sleuth's row as the finder. Of the record only the date comes back.
+// Saves a clue, and that the played sleuth has found it. The server's answer contains only the date.
 class SvrClueInstanceUpdate : public RecordSave<ClueInstance> {
 public:
     void build(const ClueInstance& row);

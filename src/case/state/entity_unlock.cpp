@@ -21,7 +21,7 @@ struct KnownKind {
     int kind;
     bool* (*switchOf)(const Text& id);
     Text (*idOf)(const Json& row);
-    void (*keep)(const Json& row);
+    void (*storeRow)(const Json& row);
 };
 
 template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(int kind) {
@@ -31,7 +31,7 @@ template <class T, Ref<T> (*find)(const Text&)> constexpr KnownKind knownKind(in
                 return record ? &record->knownToSleuths : nullptr;
             },
             [](const Json& row) { return (*T::kind.recordOf(row, Spelling::unlock)).*T::kind.id; },
-            [](const Json& row) { T::kind.keepEcho(T::kind.recordOf(row, Spelling::unlock)); }};
+            [](const Json& row) { T::kind.storeEcho(T::kind.recordOf(row, Spelling::unlock)); }};
 }
 
 constexpr KnownKind knownKinds[] = {
@@ -75,7 +75,8 @@ EntityLockCall::EntityLockCall(bool unlocks)
 void EntityLockCall::build(int kind, const Text& id) {
     savesEntity(kind, id);
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
-    // The server does the same, but a save right behind this call would hide the place again.
+    // The server also makes a hidden location visible when it becomes known. Change the location's record in
+    // the game in the same way, or the next save of this record would hide the location again.
     if (unlocks && kind == TextEntity::LOCATION)
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }
@@ -87,7 +88,7 @@ void EntityLockCall::runServerCall(const Callback& completion) {
 
 void EntityLockCall::applyEcho(Answer& answer) {
     Json row = answer.json("entityRecord");
-    if (const KnownKind* known = kindIn(answer)) known->keep(row);
+    if (const KnownKind* known = kindIn(answer)) known->storeRow(row);
 }
 
 void EntityLockCall::applyAlways(Answer& answer) {
@@ -96,11 +97,13 @@ void EntityLockCall::applyAlways(Answer& answer) {
         if (unlocks) {
             Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, known->kind, id);
             Notification::post(known->kind, id);
-            LocalPlayData::introduction.remove(LocalPlayData::thing(known->kind, id));
+            LocalPlayData::introduction.remove(LocalPlayData::entityKey(known->kind, id));
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    whenLost = {}; // from here on the completion comes by itself, and must not come twice if it fails
+    // Clear `whenLost`, which holds the same callback that BaseServer runs next. If the callback raises an
+    // error, BaseServer runs `whenLost`, and the callback would run a second time.
+    whenLost = {};
 }
 
 void EntityLockCall::serverResponse(Answer& answer) {

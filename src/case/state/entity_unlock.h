@@ -1,21 +1,25 @@
-// What the player knows. People, locations, items, topics, events, clues, relations and notes each have a
-// switch for it in their record. Whoever changes the switch tells the server:
+// Making entities known or unknown to the player. People, locations, items, topics, events, clues, relations
+// and notes have a field `knownToSleuths` in their records. Change the field, then tell the server:
 //
 //     *knownSwitchOf(kind, id) = true;
-//     make<UserEntityUnlock>(kind, id)->runServerCall(&Global::addToInitialEntityDiscoveredCounter);
+//     make<UserEntityUnlock>(kind, id)->runServerCall();
 #pragma once
 
 #include "case/state/play_call.h"
 
-// The `knownToSleuths` of an entity's record, until the next echo; null when it has none.
+// Returns the field `knownToSleuths` of an entity's record, or null if there is no such record. Don't keep
+// the pointer: the server's next answer may replace the record.
 bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
-// The answer brings the entity's whole row, and an open list of its kind is drawn anew.
+// The base class of the two calls that make an entity known or unknown. The server's answer contains the
+// entity's row. When the answer arrives, an open list with entities of this kind is redrawn. Lists of
+// relations and notes aren't.
 class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);
-    // The completion comes in any case, also when the answer is lost.
+    // Runs `completion` when the server has answered, and also when the answer is lost. If the play is over
+    // when the answer comes, `completion` doesn't run.
     void runServerCall(const Callback& completion = {});
 
 protected:
@@ -29,7 +33,8 @@ private:
     bool unlocks;
 };
 
-// Its answer writes a line of the journal and leaves a notification. A location is unhidden at once.
+// Makes an entity known. When the server has answered, the game adds a line to the journal and shows a
+// notification. A hidden location becomes visible at once, without waiting for the answer.
 class UserEntityUnlock : public EntityLockCall {
 public:
     UserEntityUnlock() : EntityLockCall(true) {}

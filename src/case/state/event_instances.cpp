@@ -22,11 +22,12 @@ constexpr SavedColumn<Row> columns[] = {
     {&Row::currentLocationID, {LEFT_OUT, "currentlocationid", "currentLocationID", "currentlocationid"}},
 };
 
-// Year, month, day, hour, minute and second of a time in 14 digits.
+// Return the length and the text of one part of a time such as "20180825140309". The parts are year, month,
+// day, hour, minute and second.
 size_t widthOf(size_t part) { return part == 0 ? 4 : 2; }
 Text partOf(const Text& time, size_t part) { return cut(time, part == 0 ? 0 : 2 + 2 * part, 4 + 2 * part); }
 
-const Text& known(const Text& time) {
+const Text& required(const Text& time) {
     if (!time.isSet()) throw Error("The event has no known time.");
     return time;
 }
@@ -41,7 +42,7 @@ const RecordKind<Row> EventInstances::kind = {
     .phpFile = "user/userEventInstanceUpdate.php",
     .systemCall = "eventInstanceUpdate",
     .echoVariable = "eventsInstanceArray",
-    .keepEcho = setEventInstance,
+    .storeEcho = setEventInstance,
     .rule = ResultRule::stopsUnless1,
 };
 
@@ -61,5 +62,5 @@ Text EventInstances::withParts(const Text& time, const std::array<int, 5>& parts
     for (size_t i = 0; i < parts.size(); ++i)
         changed +=
             parts[i] < 0 ? partOf(time, i) : TextUtility::addLeadingZero(parts[i], unsigned(widthOf(i)));
-    return changed + partOf(known(time), 5);
+    return changed + partOf(required(time), 5);
 }

@@ -1,4 +1,5 @@
-// An event in a play: whether the player knows it, and how well they know when it happened.
+// An event in a play: whether the player knows about it, and between which two times it must have happened,
+// as far as the player knows.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -10,16 +11,17 @@ public:
     Text caseInstanceID, eventID;
     Text currentState;
     bool knownToSleuths = false;
-    Text knownTimeStart, knownTimeEnd; // 14 digits, all 0 for no time
+    Text knownTimeStart, knownTimeEnd; // such as "20180825140309"; 14 zeros if there is no time
     Text sleuthDiscoveredID;
-    int dateDiscovered = 0;    // only carried along
-    bool redHerring = false;   // a false lead, until it is exposed
-    int currentLocationID = 0; // never sent
+    int dateDiscovered = 0;    // not used by the game, but sent in each save
+    bool redHerring = false;   // a false lead that the player hasn't exposed yet
+    int currentLocationID = 0; // read from the server, but never saved
 
-    // Without the seconds; empty when the row has no such time.
+    // Return `knownTimeStart` and `knownTimeEnd` without their seconds. Empty if there is no such time.
     std::optional<DateTime> getKnownStartTimeAsDate() const { return dateOf(knownTimeStart); }
     std::optional<DateTime> getKnownEndTimeAsDate() const { return dateOf(knownTimeEnd); }
-    // The known time with other parts; one below 0 stays as it is known. An Error when there is none.
+    // Return `knownTimeStart` or `knownTimeEnd` with another year, month, day, hour and minute. If a
+    // parameter is below 0, that part stays as it was. Raise an Error if the time is unset.
     Text getKnownTimeStartFromScriptInputWithDefault(int year, int month, int day, int hour,
                                                      int minute) const {
         return withParts(knownTimeStart, {year, month, day, hour, minute});
@@ -27,7 +29,7 @@ public:
     Text getKnownTimeEndFromScriptInputWithDefault(int year, int month, int day, int hour, int minute) const {
         return withParts(knownTimeEnd, {year, month, day, hour, minute});
     }
-    // "20180825140309" is "2018-08-25 14:03:09".
+    // Turns "20180825140309" into "2018-08-25 14:03:09".
     static Text convertToServerFormat(const Text& time);
 
     static inline OfPlay<Registry<EventInstances>> InstanceEventsDict;

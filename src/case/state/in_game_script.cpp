@@ -8,15 +8,16 @@
 
 namespace {
 
-// The states of each machine, in the order in which they were loaded, by kind, entity and hook.
-OfPlay<std::map<std::tuple<int, std::string, int>, std::vector<Ref<InGameScript>>>> machines;
+// All scripts of the story. The key has the kind of the entity, its id and the hook. The scripts of one hook
+// are in the order in which they were loaded.
+OfPlay<std::map<std::tuple<int, std::string, int>, std::vector<Ref<InGameScript>>>> statesByHook;
 
 template <class Value>
 Ref<InGameScript> stateWith(int kind, const Text& entityID, int hook, Value InGameScript::*field,
                             const Value& value) {
-    auto machine = machines.find({kind, entityID.str(), hook});
-    if (machine == machines.end()) return {};
-    for (const auto& state : machine->second)
+    auto found = statesByHook.find({kind, entityID.str(), hook});
+    if (found == statesByHook.end()) return {};
+    for (const auto& state : found->second)
         if ((*state).*field == value) return state;
     return {};
 }
@@ -25,14 +26,15 @@ Ref<InGameScript> stateWith(int kind, const Text& entityID, int hook, Value InGa
 
 void InGameScript::addInGameScriptToCollection(const Ref<InGameScript>& script) {
     if (!getInGameScripts(script->entityType, script->sourceID, script->scriptType, script->scriptID))
-        machines[{script->entityType, script->sourceID.str(), script->scriptType}].push_back(script);
+        statesByHook[{script->entityType, script->sourceID.str(), script->scriptType}].push_back(script);
 }
 
-void InGameScript::clearInGameScriptCollections() { machines.clear(); }
+void InGameScript::clearInGameScriptCollections() { statesByHook.clear(); }
 
 std::vector<Ref<InGameScript>> InGameScript::all() {
     std::vector<Ref<InGameScript>> scripts;
-    for (const auto& [hook, states] : machines) scripts.insert(scripts.end(), states.begin(), states.end());
+    for (const auto& [hook, states] : statesByHook)
+        scripts.insert(scripts.end(), states.begin(), states.end());
     return scripts;
 }
 

@@ -45,7 +45,7 @@ const RecordKind<Row> ItemInstance::kind = {
     .phpFile = "user/userItemInstanceUpdate.php",
     .systemCall = "updateItemInstance",
     .echoVariable = "userItemInstances",
-    .keepEcho = setItemInstance,
+    .storeEcho = setItemInstance,
 };
 
 void ItemInstance::readSection(const Json& rows) { kind.fill(itemInstanceDictionary, rows); }
@@ -76,7 +76,8 @@ void UserItemInstanceDropAllUpdate::dropAtOnce() {
 }
 
 void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
-    // What was handed back or moved on since then stays where it is.
+    // Change the records of the items that the server has dropped. Skip an item if a later save of it is
+    // under way, because the item may have been taken or moved after this call.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
     if (!carried.empty()) UpperLayers::redrawInventory();

@@ -1,5 +1,5 @@
 // An item or a topic in a play: where it lies or whether it is carried, who found it, and which of its
-// scripts come next.
+// scripts run next.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -10,10 +10,10 @@ public:
     Text caseinstanceid, itemid;
     Text currentTakeState, currentUseState, currentCombineState, currentGiveShowState, currentDropState;
     bool knownToSleuths = false;
-    int ishidden = 0;                        // the status: Item::IS_IN_WORLD and its kin
-    Text sleuthdiscoveredid, datediscovered; // only carried along
-    Text currentlocationid;                  // "0" while it lies nowhere
-    Text foundlocationid;                    // where it was picked up
+    int ishidden = 0;                        // status: Item::IS_IN_WORLD, Item::IS_HIDDEN and so on
+    Text sleuthdiscoveredid, datediscovered; // saved, but never used by the game
+    Text currentlocationid;                  // "0" if the item is at no location
+    Text foundlocationid;                    // where the item was last picked up
     bool ininventory = false;
 
     static inline OfPlay<Registry<ItemInstance>> itemInstanceDictionary;
@@ -26,13 +26,14 @@ public:
     static const RecordKind<ItemInstance> kind;
 };
 
-// Its echo draws an open inventory anew.
+// Saves an item. When the server has answered, the inventory is redrawn if it is open.
 class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
-// Drops at one location what is carried at the moment when the call is made. The records move with the
-// answer, or earlier by `dropAtOnce`.
+// Drops all items whose `ininventory` is true, and leaves them at one location. Items that are taken after
+// this call was created stay in the inventory. The items' records change when the server has answered, or
+// earlier if you call `dropAtOnce`.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

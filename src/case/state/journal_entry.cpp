@@ -27,9 +27,12 @@ void JournalEntry::readSection(const Json& rows) {
 
 void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     play = Global::sleuthToPlayAs->caseInstanceId;
-    // One after the other, so that each answer has all the lines of the one before.
+    // Send the lines one after the other. Each answer replaces the whole journal, so it must contain all
+    // earlier lines.
     saves = ofPlay("the journal");
-    coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID; // the same line over and over
+    // Give equal lines the same key. If many calls with the same key wait, the game sends only some of them,
+    // so that a script with a mistake can't cause thousands of requests.
+    coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},
             {"entityType", kind},        {"order", 1}};

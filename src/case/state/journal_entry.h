@@ -1,5 +1,5 @@
-// The journal: a line for each thing that the player did or learned. Global::logAction writes one, and it is
-// there when the server has answered with the whole journal.
+// The journal of a play, with a line for each thing that the player did or learned. `Global::logAction` adds
+// a line. The new line appears in `journalEntriesDictionary` when the server has answered.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -10,13 +10,13 @@ class JournalEntry : public Object {
 public:
     Text journalEntryID;
     Text caseInstanceID, sleuthInstanceID;
-    Text timeStamp;          // "2018-08-25 14:03:09"
-    int journalActionID = 0; // of JournalAction
+    Text timeStamp;          // such as "2018-08-25 14:03:09"
+    int journalActionID = 0; // such as JournalAction::ACTION_MOVED_TO
     Text entityID;
     int entityType = 0;
     int order = 0;
 
-    // The newest first, which the server lists last.
+    // All lines, the newest first.
     static inline OfPlay<Registry<JournalEntry>> journalEntriesDictionary;
     static void readSection(const Json& rows);
 };
@@ -24,18 +24,18 @@ public:
 class UserJournalEntry : public PlayCall {
 public:
     UserJournalEntry() : PlayCall("user/newJournalEntry.php", "newJournalEntry") {}
-    // By the played sleuth.
+    // Sets what the played sleuth did (a JournalAction), and the entity with which it was done.
     void build(int action, int kind, const Text& entityID);
 
 private:
-    bool isRepeatable() const override { return false; } // each time it writes a line
+    bool isRepeatable() const override { return false; } // sent twice, the call would write two lines
     void applyAlways(Answer& answer) override;
 };
 
 namespace Global {
 
-// Writes a line: a JournalAction of the played sleuth, with the kind and id of what it is about. Nothing
-// happens outside of play.
+// Adds a line to the journal: what the played sleuth did (a JournalAction), and the entity with which it was
+// done. Does nothing outside a play.
 void logAction(int action, int kind, const Text& entityID);
 
 } // namespace Global

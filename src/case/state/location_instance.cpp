@@ -27,7 +27,7 @@ const RecordKind<Row> LocationInstance::kind = {
     .phpFile = "user/userLocationInstanceUpdate.php",
     .systemCall = "locationInstanceUpdate",
     .echoVariable = "locationInstanceArray",
-    .keepEcho = setLocationInstance,
+    .storeEcho = setLocationInstance,
 };
 
 void LocationInstance::readSection(const Json& rows) { kind.fill(InstanceLocationDict, rows); }

@@ -1,4 +1,4 @@
-// A location in a play: whether it is known, hidden and visited, and which of its scripts comes next.
+// A location in a play: whether it is known, hidden and visited, and which of its scripts runs next.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -11,7 +11,7 @@ public:
     bool knownToSleuths = false;
     bool isHidden = false;
     bool sleuthVisited = false;
-    Text lastSleuthVisitedID; // the sleuth, not their row
+    Text lastSleuthVisitedID; // `sleuthId` of the last visitor, not `sleuthInstanceId`
 
     static inline OfPlay<Registry<LocationInstance>> InstanceLocationDict;
     static void setLocationInstance(const Ref<LocationInstance>& row) {

@@ -29,7 +29,7 @@ const RecordKind<Row> MapInstance::kind = {
     .phpFile = "user/userMapInstanceUpdate.php",
     .systemCall = "updateMapInstance",
     .echoVariable = "userMapInstances",
-    .keepEcho = setMapInstance,
+    .storeEcho = setMapInstance,
 };
 
 void MapInstance::readSection(const Json& rows) {

@@ -1,4 +1,4 @@
-// A map in a play: whether its parent shows it, and which of its scripts come next.
+// A map in a play: whether it is hidden on its parent map, and which of its scripts run next.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -13,7 +13,8 @@ public:
     static inline OfPlay<Registry<MapInstance>> mapInstanceDict;
     static void setMapInstance(const Ref<MapInstance>& row) { mapInstanceDict.add(row->mapID, row); }
     static Ref<MapInstance> getMapInstance(const Text& id) { return mapInstanceDict.find(id); }
-    // Maps of the story that have no row get one: shown, and without scripts.
+    // Replaces all records with those of the story's download. If a map has no record there, it gets a new
+    // one: the map is visible and has no scripts.
     static void readSection(const Json& rows);
 
     static const RecordKind<MapInstance> kind;

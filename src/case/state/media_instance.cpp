@@ -26,7 +26,7 @@ const RecordKind<Row> MediaInstance::kind = {
     .phpFile = "user/userMediaInstanceUpdate.php",
     .systemCall = "updateMediaInstance",
     .echoVariable = "userMediaInstances",
-    .keepEcho = updateMediaInstance,
+    .storeEcho = updateMediaInstance,
 };
 
 void MediaInstance::readSection(const Json& rows) { kind.fill(mediaInstanceDictionary, rows); }

@@ -1,4 +1,5 @@
-// A picture or sound of the story in a play: how often it was seen, and which of its scripts comes next.
+// A picture or sound of the story in a play: how often the player has seen it, and which of its scripts runs
+// next.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -9,20 +10,22 @@
 class MediaInstance : public Object {
 public:
     Text caseinstanceid;
-    Text graphicID; // the id that the media library has for it
+    Text graphicID; // the same id as MediaLibraryFile::soundFileID
     int seenCount = 0;
     Text currentState;
-    Text attributionText, attributionURL; // only until its first echo
+    // The author's name and web page. Only the story's download has them. They become unset at the first
+    // save, because the server's answer replaces the record.
+    Text attributionText, attributionURL;
     double width = NAN, height = NAN;
 
-    // Saves one showing more. The count changes with the echo.
+    // Saves that the player has seen the picture once more. `seenCount` changes when the server has answered.
     void countShowing() const;
 
     static inline OfPlay<Registry<MediaInstance>> mediaInstanceDictionary;
     static void addMediaInstanceToCollection(const Ref<MediaInstance>& row) {
         mediaInstanceDictionary.add(row->graphicID, row);
     }
-    // The new row takes over the size of the old.
+    // Replaces a record with a new one, which keeps the width and height of the old one.
     static void updateMediaInstance(const Ref<MediaInstance>& row);
     static Ref<MediaInstance> getMediaInstanceByID(const Text& id) {
         return mediaInstanceDictionary.find(id);

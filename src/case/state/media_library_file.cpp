@@ -29,12 +29,13 @@ void SvrMediaInit::serverResponse(Answer& answer) {
     auto& library = MediaLibraryFile::mediaDictionary;
     library.clear();
     for (const Json& row : answer.json("soundArray")) {
-        // A media of several kinds has a row for each; the first one tells the rest of it.
+        // If a file is of several kinds, such as music and speech, there is a row for each kind. Collect the
+        // kinds from all these rows, and take the other fields from the first one.
         auto media = library.find(row["soundFileID"].text());
         if (!media) {
             media = recordOf(row, mediaColumns);
             library.add(media->soundFileID, media);
-            // Scripts can't name what has no file.
+            // Remove the script name if there is no file, so that scripts can't use such media.
             if (media->soundFilePath == NO_FILE) media->scriptName = "";
             if (!media->scriptName.empty()) library.addName(media->scriptName, media);
         }

@@ -1,4 +1,6 @@
-// The media of the story in play: its pictures and sounds, by the ids that scripts and texts use.
+// A picture or sound in the media library of the current story. Scripts write Media.Ledger for the file whose
+// `scriptName` is "Ledger". Before a script runs, the game puts the file's `soundFileID` in place of this
+// name.
 #pragma once
 
 #include "core/base_server.h"
@@ -9,8 +11,8 @@ class MediaLibraryFile : public Object {
 public:
     Text soundFileID;
     Text soundFilePath = "";
-    std::vector<int> soundMultiType; // the kinds that it serves as
-    Text graphicFileID;              // its entity, whose scripts it fires
+    std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
+    Text graphicFileID;              // id by which this file's scripts are found
     Text scriptName = "";
 
     bool checkMultiType(int kind) const;
@@ -22,7 +24,7 @@ public:
     }
 };
 
-// Downloads the library of the story in play, in place of the one before.
+// Downloads the media library of the current story. It replaces the library that was loaded before.
 class SvrMediaInit : public Repeatable<> {
 public:
     SvrMediaInit() : Repeatable("init/mediaLibraryInit.php", "getSounds") {}

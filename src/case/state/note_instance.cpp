@@ -33,7 +33,7 @@ const RecordKind<Row> NoteInstance::kind = {
     .phpFile = "user/userNoteInstanceUpdate.php",
     .systemCall = "noteInstanceUpdate",
     .echoVariable = "noteInstanceArray",
-    .keepEcho = setNoteInstance,
+    .storeEcho = setNoteInstance,
 };
 
 void NoteInstance::readSection(const Json& rows) { kind.fill(noteDictionary, rows); }
@@ -76,7 +76,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// The rows must be there, but the records are as the caller has set them.
+// Raises an Error if the answer doesn't have the changed notes. Otherwise, the answer is ignored, because the
+// records were already changed before the call.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

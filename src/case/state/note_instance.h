@@ -1,5 +1,5 @@
-// A note of the story's own tree in a play: whether the player sees it, whether it is done, and how many of
-// its hints they have taken.
+// A note of the story in a play: whether the player sees it, whether it is done, and how many of its hints
+// the player has taken. The notes of a story form a tree.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -11,26 +11,29 @@ public:
 
     Text caseInstanceID, noteID;
     bool knownToSleuths = false;
-    Text dateDiscovered = "00000000000000"; // 14 digits; only the download tells it
+    Text dateDiscovered = "00000000000000"; // such as "20180825140309"; set only by the story's download
     bool isHidden = false;
     int textState = OPEN;
     int hintLevel = 0;
 
     static inline OfPlay<Registry<NoteInstance, Repeated::movedToEnd>> noteDictionary;
-    // The new row takes over the date of the old.
+    // Replaces the record of a note. The new record gets the date of the old one, because the server sends
+    // the date only in the story's download.
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }
     static void readSection(const Json& rows);
-    // Known and not hidden. It is what Note::findChildNote asks for.
+    // Returns whether the player sees a note: it is known and not hidden. Pass this function to
+    // `Note::findChildNote` to get only the notes that the player sees.
     static bool isShown(const Text& noteID);
 
-    // These change the records and save nothing. A note becomes known with all above it, and unknown alone; a
-    // state goes to a note and to those that are shown below it.
+    // Change the records, but save nothing. If a note becomes known, all notes above it in the tree become
+    // known too. If it becomes unknown, no other note changes. A new text state applies to the note and to
+    // all notes below it that the player sees.
     static void makeMakeNoteKnown(const Text& noteID);
     static void makeMakeNoteUnknown(const Text& noteID);
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
 
-    // One more of its hints is given, and saved.
+    // Gives the player one more hint of this note, and saves the note.
     void giveHint();
 
     static const RecordKind<NoteInstance> kind;
@@ -38,7 +41,8 @@ public:
 
 using UserNoteInstanceUpdate = RecordSave<NoteInstance>;
 
-// Has the server do what noteSetStateForAllChildNotes does here.
+// Saves a new text state for a note and for all notes below it that the player sees. To change the records
+// too, call `noteSetStateForAllChildNotes`.
 class UserNoteSetAllChildNoteStates : public PlayCall {
 public:
     UserNoteSetAllChildNoteStates()

@@ -1,4 +1,5 @@
-// Whatever becomes known to the player leaves a notification, which the case screen announces and lists.
+// Tells the player that there is news about an entity, for example that a clue has become known. The screen
+// of a play shows an alert for new notifications, and has a list of all notifications.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,18 +8,19 @@
 #include <vector>
 
 struct Notification {
-    // Only the first is ever made.
+    // The game creates only notifications of the first type.
     static constexpr int NEW_INFORMATION_FOR = 0, NEW_INVITATION = 1, PLAYER_JOIN_LEAVE = 2;
 
     int notificationType = NEW_INFORMATION_FOR;
     Text notificationEntityID;
     int notificationEntityType = 0;
 
-    // Oldest first. Each download of a story empties it.
+    // All notifications, the oldest first. The list is emptied when a story is loaded, and when the player
+    // clears it.
     static OfPlay<std::vector<Notification>> notificationsArray;
-    static inline OfPlay<bool> haveNewNotifications = false; // until the player opens the list
+    // Whether a notification was added since the player last opened the list.
+    static inline OfPlay<bool> haveNewNotifications = false;
 
-    // There is new information about an entity.
     static void post(int kind, const Text& id) {
         notificationsArray.push_back({NEW_INFORMATION_FOR, id, kind});
         haveNewNotifications = true;

@@ -36,7 +36,7 @@ const RecordKind<Row> PersonInstance::kind = {
     .phpFile = "user/userPersonInstanceUpdate.php",
     .systemCall = "personInstanceUpdate",
     .echoVariable = "peopleInstanceArray",
-    .keepEcho = setPersonInstance,
+    .storeEcho = setPersonInstance,
 };
 
 void PersonInstance::readSection(const Json& rows) { kind.fill(InstancePeopleDict, rows); }

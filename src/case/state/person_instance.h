@@ -1,4 +1,5 @@
-// A person in a play: where they are, what the player knows of them, and which of their scripts come next.
+// A person in a play: where they are, whether the player knows and has met them, and which of their scripts
+// run next.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -10,11 +11,12 @@ public:
     Text currentLocationID;
     Text currentSmallTalkState, currentFollowState, currentTopicTalkState, currentEndTalkState;
     bool knownToSleuths = false;
-    int isHidden = 0; // the status: Person::IS_IN_WORLD and its kin
+    int isHidden = 0; // status: Person::IS_IN_WORLD, Person::IS_HIDDEN and so on
     bool metSleuths = false;
-    int lastSleuthInstanceTalkedID = 0; // only carried along
+    int lastSleuthInstanceTalkedID = 0; // not used by the game, but sent back in each save
 
-    // Whoever was saved last is listed last.
+    // All people of the story. When the server's answer replaces a person's record, this person moves to the
+    // end of the list.
     static inline OfPlay<Registry<PersonInstance, Repeated::movedToEnd>> InstancePeopleDict;
     static void setPersonInstance(const Ref<PersonInstance>& row) {
         InstancePeopleDict.add(row->personID, row);

@@ -12,7 +12,8 @@ PlayCall::PlayCall(const char* phpFile, const char* systemCall, ResultRule rule)
 bool PlayCall::isInProgress() const { return Global::sleuthToPlayAs && !begun.isOver(); }
 
 Text PlayCall::entityRecord(int kind, const Text& id) const {
-    // A call about one note changes those above or below it too.
+    // Treat all notes as one record, because a call about one note can also change the notes above and below
+    // it.
     if (kind == TextEntity::NOTES) return ofPlay("the note tree");
     return ofPlay("entity " + textOf(kind == TextEntity::TOPIC ? TextEntity::ITEM : kind) + ":" + id);
 }
@@ -20,7 +21,8 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
     coalesceKey = id;
-    // Dropping all must find on the server what was carried at that moment, no more and no less.
+    // Send all saves of items and topics one after the other. One kind of call drops everything that is
+    // carried, so the server must have handled all earlier saves by then.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }
 

@@ -1,33 +1,38 @@
-// What the calls share that save a change of a play. A change is saved at once, by one small call, and the
-// answer brings the server's row back: the echo.
+// The base class of the calls that save a change of a play, and of some calls that fetch a play's records.
+// Each change is saved at once, by one small call. The server usually answers with the changed row, which is
+// called the echo.
 #pragma once
 
 #include "core/base_server.h"
 
-// What the result of an answer means for its echo.
+// Which answers of the server may change the game's records. This depends on the `result` in the answer.
 enum class ResultRule {
     any,
-    stopsUnless1, // any other result counts as lost: no echo, no completion
-    appliedUnless0,
+    stopsUnless1,   // answers with the result 1; after any other result, `whenLost` runs, not the callback
+    appliedUnless0, // answers with any result except 0; the callback runs even if the result is 0
 };
 
 class PlayCall : public Repeatable<> {
 protected:
     PlayCall(const char* phpFile, const char* systemCall, ResultRule rule = ResultRule::any);
 
-    // The play that it is about: the current one, unless the call says otherwise.
+    // The play that the call is about: the current one, unless a subclass sets another.
     Text play;
-    // False when that play was left before the answer came. The records may be another play's by then.
+    // Returns whether the player is still in the play in which the call was created. If not, the answer must
+    // not change the records, because they may belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // A name for `saves`.
+    // Returns a name for a record of this play, such as "rapport with 7 of play 12". Store the name in
+    // `saves` or `group`: calls with the same name there are sent one after the other.
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
-    // Takes the turn that all calls about one entity share, be they lock, unlock or update.
+    // Sets `saves`, so that all calls that change the same entity are sent one after the other.
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Both come only for the play in progress, and as far as the rule lets them. The first is for a row that
-    // a later save makes stale, and is left out then; the second comes for every answer.
+    // Subclasses override these two functions to change the game's records when the server has answered. Both
+    // are called only while the play goes on, and only for answers that `rule` accepts. `applyEcho` also
+    // isn't called while a later save of the same record is under way, because the old answer would undo the
+    // later change.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

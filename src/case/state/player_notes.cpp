@@ -12,20 +12,22 @@ constexpr Column<Notes> columns[] = {
     {"entityType", &Notes::entityType},     {"entityID", &Notes::entityID},
 };
 
-// Echoes and lists spell only the play differently.
-void keep(const Json& row, const char* playKey) {
+// Stores a note that the server has sent. `playKey` is the key of the play's id in `row`: lists of notes
+// spell it differently from answers to a save.
+void storeNote(const Json& row, const char* playKey) {
     auto note = recordOf(row, columns);
     note->caseInstanceID = row[playKey].text();
     if (note->playerNoteID.isSet()) Notes::setNote(note);
 }
 
-Variables playedRow() {
+Variables playedSleuth() {
     return {{"caseInstanceID", Global::sleuthToPlayAs->caseInstanceId},
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// All calls have one turn: the list is never older than an echo before it.
-constexpr auto TURN = "the player's notes";
+// The queue for all calls about the player's notes. They are sent one after the other: otherwise, an old list
+// of notes could arrive after the answer to a save, and undo the change.
+constexpr auto QUEUE = "the player's notes";
 
 } // namespace
 
@@ -38,32 +40,32 @@ std::vector<Ref<Notes>> Notes::getNotesOfKind(int entityType) {
 
 void Notes::readSection(const Json& rows) {
     noteDict.clear();
-    for (const Json& row : rows) keep(row, "caseInstanceID");
+    for (const Json& row : rows) storeNote(row, "caseInstanceID");
 }
 
 void SvrNotesInit::build() {
-    saves = ofPlay(TURN);
-    sent = playedRow();
+    saves = ofPlay(QUEUE);
+    sent = playedSleuth();
 }
 
 void SvrNotesInit::applyAlways(Answer& answer) { Notes::readSection(answer.json("playerNotesArray")); }
 
-void PlayerNoteSave::write(const Text& playerText) {
-    saves = ofPlay(TURN);
-    sent = playedRow();
+void PlayerNoteSave::savesText(const Text& playerText) {
+    saves = ofPlay(QUEUE);
+    sent = playedSleuth();
     sent.emplace_back("playerText", playerText.isSet() ? playerText : " ");
 }
 
 void PlayerNoteSave::applyAlways(Answer& answer) {
-    for (const Json& row : rowsOf(answer.json("playerNotesArray"))) keep(row, "caseinstanceid");
+    for (const Json& row : rowsOf(answer.json("playerNotesArray"))) storeNote(row, "caseinstanceid");
 }
 
 void UserCreateNewNote::build(int entityType, const Text& entityID, const Text& playerText) {
-    write(playerText);
+    savesText(playerText);
     sent.insert(sent.end(), {{"entityType", entityType}, {"entityID", entityID}});
 }
 
 void UserNotesUpdate::build(const Text& playerNoteID, const Text& playerText) {
-    write(playerText);
+    savesText(playerText);
     sent.emplace_back("playerNoteID", playerNoteID);
 }

@@ -1,5 +1,6 @@
-// What the player writes down about an entity. A note, and a change of its text, is there when the server has
-// answered. The calls name the played sleuth's row, and raise an Error outside of play.
+// The notes that the player writes about people, places and other entities. A new or changed note appears in
+// `noteDict` when the server has answered. The calls below need the played sleuth, so they raise an Error if
+// they are created outside a play.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -9,13 +10,13 @@
 class Notes : public Object {
 public:
     Text playerNoteID;
-    Text caseInstanceID, sleuthInstanceID; // who wrote it
+    Text caseInstanceID, sleuthInstanceID; // the play, and the sleuth who wrote the note
     Text playerText;
-    Text lastEdited;    // as the server writes times
-    int entityType = 0; // a note of the story's tree is TextEntity::NOTES
+    Text lastEdited;    // such as "2018-08-25 14:03:09"
+    int entityType = 0; // kind of the entity that the note is about, such as TextEntity::PERSON
     Text entityID;
 
-    // Those of the whole party.
+    // The notes of all sleuths in the party.
     static inline OfPlay<Registry<Notes>> noteDict;
     static void setNote(const Ref<Notes>& note) { noteDict.add(note->playerNoteID, note); }
     static Ref<Notes> getNoteByID(const Text& id) { return noteDict.find(id); }
@@ -23,7 +24,7 @@ public:
     static void readSection(const Json& rows);
 };
 
-// Reads all notes of the play anew.
+// Downloads all notes that the player has written in this play.
 class SvrNotesInit : public PlayCall {
 public:
     SvrNotesInit() : PlayCall("init/PlayerNotesInit.php", "getPlayerNotes") {}
@@ -33,12 +34,13 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The calls whose echo is a note. A refusal counts as lost.
+// The base class of the calls that create or change a note. The server answers with the saved note. If it
+// refuses to save the note, `whenLost` runs in place of the callback.
 class PlayerNoteSave : public PlayCall {
 protected:
     PlayerNoteSave(const char* phpFile, const char* systemCall)
         : PlayCall(phpFile, systemCall, ResultRule::stopsUnless1) {}
-    void write(const Text& playerText);
+    void savesText(const Text& playerText);
 
 private:
     void applyAlways(Answer& answer) override;
@@ -50,7 +52,7 @@ public:
     void build(int entityType, const Text& entityID, const Text& playerText = "");
 
 private:
-    bool isRepeatable() const override { return false; } // there would be two
+    bool isRepeatable() const override { return false; } // sent twice, the call would create two notes
 };
 
 class UserNotesUpdate : public PlayerNoteSave {

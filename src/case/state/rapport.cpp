@@ -7,7 +7,7 @@
 
 namespace {
 
-const Text& playedRow() { return Global::sleuthToPlayAs->sleuthInstanceId; }
+const Text& playedRowID() { return Global::sleuthToPlayAs->sleuthInstanceId; }
 
 } // namespace
 
@@ -38,7 +38,7 @@ void SleuthInstancePeopleRapport::change(const Text& personID, int by) {
 
 void UserSleuthInstanceRapportUpdate::build(const Text& personID, int total) {
     saves = ofPlay("rapport with " + personID);
-    sent = {{"sleuthinstanceid", playedRow()}, {"personid", personID}, {"currentrapport", total}};
+    sent = {{"sleuthinstanceid", playedRowID()}, {"personid", personID}, {"currentrapport", total}};
 }
 
 void UserSleuthInstanceRapportUpdate::applyEcho(Answer& answer) {
@@ -66,11 +66,11 @@ void SleuthInstanceQuestion::ask(const Text& questionID) {
 
 void UserSleuthInstanceQuestionsAdd::build(const Text& questionID) {
     saves = ofPlay("the questions");
-    sent = {{"sleuthinstanceid", playedRow()}, {"questionID", questionID}};
+    sent = {{"sleuthinstanceid", playedRowID()}, {"questionID", questionID}};
 }
 
 void UserSleuthInstanceResetQuestions::build(const Text& personID) {
     saves = ofPlay("the questions");
     coalesceKey = personID;
-    sent = {{"sleuthinstanceid", playedRow()}, {"personID", personID}};
+    sent = {{"sleuthinstanceid", playedRowID()}, {"personID", personID}};
 }

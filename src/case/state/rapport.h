@@ -1,5 +1,6 @@
-// What conversations leave behind: the rapport with each person, and the questions that were asked. The whole
-// party shares both. The calls name the played sleuth's row, and raise an Error outside of play.
+// What a play remembers of its conversations: the rapport with each person, and the questions that the player
+// has asked. Both are the same for all sleuths of the party. The calls below need the played sleuth, so they
+// raise an Error if they are created outside a play.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -11,12 +12,15 @@ public:
     Text personID;
     double currentRapport = 0;
 
-    // By person.
+    // All rapport records, by the person's id.
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
-    // Everybody else in the story gets 0, unless the section is a text.
+    // Replaces all records with those of the story's download. People who have no row there get a record with
+    // a rapport of 0. But if the server has sent a text instead of a list, nobody gets a record, and choices
+    // that require some rapport fail.
     static void readSection(const Json& rows);
-    // Adds to the whole points that a person has, at once, and saves the total.
+    // Adds points to the rapport with a person, and saves the new total. If the old value has a fraction, the
+    // fraction is dropped.
     static void change(const Text& personID, int by);
 };
 
@@ -30,7 +34,7 @@ private:
     void applyEcho(Answer& answer) override;
 };
 
-// A question that was asked, and is not offered again.
+// A question that the player has asked, and that isn't offered again.
 class SleuthInstanceQuestion : public Object {
 public:
     Text questionID;
@@ -39,7 +43,7 @@ public:
     static void addToCollections(const Text& questionID);
     static void readSection(const Json& rows);
     static bool wasAsked(const Text& questionID) { return sleuthInstanceQuestionsDictionary.has(questionID); }
-    // It counts as asked at once, and is saved. "0" is no question.
+    // Marks a question as asked, and saves that. Does nothing for the id "0".
     static void ask(const Text& questionID);
 };
 
@@ -50,8 +54,8 @@ public:
     void build(const Text& questionID);
 };
 
-// What a person was asked can be asked again. Whoever calls this forgets it in the registry, too: the answer
-// lists it only once, and may be lost.
+// Lets the player ask a person all questions again. The caller must also remove these questions from
+// `sleuthInstanceQuestionsDictionary`, because the game doesn't read the answer to this call.
 class UserSleuthInstanceResetQuestions : public PlayCall {
 public:
     UserSleuthInstanceResetQuestions()

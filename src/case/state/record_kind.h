@@ -1,13 +1,14 @@
-// A play has a record for every thing that can change in it, in a registry that the story's download fills.
-// Whoever changes one saves it:
+// What a play saves about the entities of its story, for example which people the player has met. Each
+// person, item or clue has a record, and so have most other entities. The records are loaded with the story.
+// To change something, change the record and save it:
 //
 //     auto person = PersonInstance::getPersonInstanceById(id);
 //     person->metSleuths = true;
 //     make<UserPeopleInstanceUpdate>(*person)->runServerCall();
 //
-// The call takes the record's values as they are and changes nothing itself; a changed copy may be saved
-// instead. Its echo puts a new record in the place of the old, so look a record up each time and keep none.
-// Ids and script states are texts, "0" for none.
+// `make` copies the record's values into the call, so you can also save a changed copy of a record. The
+// server's answer, the "echo", usually replaces the record with a new one. So look a record up each time, and
+// don't keep it. Ids and script states are texts; "0" means none.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -16,19 +17,21 @@
 
 #include <array>
 
-// The protocol spells the keys of one record in up to four ways.
+// The four messages that contain a record: a save, its answer (the "echo"), the answer to a call that makes
+// an entity known or unknown, and the story's download. The same field can have a different key in each
+// message. If a message doesn't have the field, LEFT_OUT stands in place of the key.
 enum class Spelling { request, echo, unlock, document };
 constexpr const char* LEFT_OUT = nullptr;
 
-// What a text is on its way.
+// How a save writes a text field of the record.
 enum class SentAs {
     text,
-    number, // is sent as a whole number, 0 when it is none
-    time,   // is held as 14 digits, and travels as "2018-08-25 14:03:09"
+    number, // as a whole number, without the fraction; 0 if the text isn't a number
+    time,   // as "2018-08-25 14:03:09"; in the record, it is "20180825140309"
 };
 Text sentForm(const Text& value, SentAs sentAs);
 
-// A column with its keys in the order of Spelling.
+// A field of a record, and its keys in the four messages that `Spelling` lists, in the same order.
 template <class T> struct SavedColumn : Column<T> {
     using Keys = std::array<const char*, 4>;
     template <class V>
@@ -50,25 +53,26 @@ private:
     }
 };
 
-// All that differs from one kind of record to the next.
+// What differs between kinds of records, such as people and items: their fields, the call that saves them,
+// and how its answer is used.
 template <class T> struct RecordKind {
-    int entityType; // of TextEntity
+    int entityType; // such as TextEntity::PERSON
     Text T::*id;
     Text T::*play;
     std::span<const SavedColumn<T>> columns;
     const char *phpFile, *systemCall;
     const char* echoVariable;
-    void (*keepEcho)(const Ref<T>& record);
+    void (*storeEcho)(const Ref<T>& record);
     ResultRule rule = ResultRule::any;
 
-    // Empty for a row without its id.
+    // Reads a record from a row that the server has sent. Empty if the row has no id.
     Ref<T> recordOf(const Json& row, Spelling spelling) const {
         auto record = make<T>();
         for (const auto& column : columns)
             if (const char* key = column.keys[size_t(spelling)]) column.read(row[key], *record);
         return ((*record).*id).isSet() ? record : nullptr;
     }
-    // A section of the story's document takes the place of what a registry had.
+    // Replaces all records of a registry with those of the story's download.
     template <Repeated repeated> void fill(Registry<T, repeated>& registry, const Json& rows) const {
         registry.clear();
         for (const Json& row : rows)
@@ -83,7 +87,7 @@ template <class T> struct RecordKind {
     }
 };
 
-// Saves one record, whole.
+// The call that saves a record. It sends all fields, except those that have LEFT_OUT as their key in a save.
 template <class T> class RecordSave : public PlayCall {
 public:
     RecordSave() : PlayCall(T::kind.phpFile, T::kind.systemCall, T::kind.rule) {}
@@ -96,6 +100,6 @@ public:
 protected:
     void applyEcho(Answer& answer) override {
         for (const Json& row : rowsOf(answer.json(T::kind.echoVariable)))
-            if (auto record = T::kind.recordOf(row, Spelling::echo)) T::kind.keepEcho(record);
+            if (auto record = T::kind.recordOf(row, Spelling::echo)) T::kind.storeEcho(record);
     }
 };

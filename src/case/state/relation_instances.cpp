@@ -26,7 +26,7 @@ const RecordKind<Row> RelationInstances::kind = {
     .phpFile = "user/userRelationInstanceUpdate.php",
     .systemCall = "relationInstanceUpdate",
     .echoVariable = "relationInstanceArray",
-    .keepEcho = setInstanceRelations,
+    .storeEcho = setInstanceRelations,
     .rule = ResultRule::stopsUnless1,
 };
 

@@ -1,4 +1,4 @@
-// A relation between two people in a play: which of its parts the player knows.
+// A relation between two people in a play: what the player knows about it.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -7,10 +7,10 @@
 class RelationInstances : public Object {
 public:
     Text caseInstanceID, peopleRelationID;
-    bool knownToSleuths = false; // that there is one
+    bool knownToSleuths = false; // the player knows that there is a relation
     bool sourceKnown = false, targetKnown = false;
-    bool relationKnown = false; // what kind it is
-    bool redHerring = false;    // a false lead, until it is exposed
+    bool relationKnown = false; // the player knows what kind of relation it is
+    bool redHerring = false;    // a false lead that the player hasn't exposed yet
 
     static inline OfPlay<Registry<RelationInstances>> RelationInstanceDict;
     static void setInstanceRelations(const Ref<RelationInstances>& row) {

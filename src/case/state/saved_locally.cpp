@@ -22,59 +22,65 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The notes that the device doesn't have yet as they are.
-auto& changed = *new std::map<Text, Text>;
-auto& writing = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::keep)));
+// The saved values of each play that has changed since the last write to the device. The key of a play comes
+// from `keyOfPlay`.
+auto& unwritten = *new std::map<Text, Text>;
+auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
 std::map<std::string, std::string> wordsOfPlay(const Text& play) {
-    const auto found = changed.find(play);
-    const auto form = formDecode((found == changed.end() ? Storage(STORE).text(play) : found->second).str());
+    const auto found = unwritten.find(play);
+    const auto form =
+        formDecode((found == unwritten.end() ? Storage(STORE).text(play) : found->second).str());
     return {form.begin(), form.end()};
 }
 
 void change(const Text& play, const std::map<std::string, std::string>& words) {
-    changed[play] = formEncode({words.begin(), words.end()});
-    writing->start();
+    unwritten[play] = formEncode({words.begin(), words.end()});
+    writeTimer->start();
 }
 
-// Two servers may number their plays alike.
+// Returns the key under which the device has the values of the current play. The key contains the server's
+// address, because plays on two servers can have the same id.
 Text keyOfPlay() { return Settings::text("server") + " " + Global::currentCaseInstance; }
 
 bool isInPlay() { return Global::currentCaseInstance != "0"; }
 
-Note& ofThisPlay() {
+Note& noteOfThisPlay() {
     if (note.play == Global::currentCaseInstance) return note;
     note = Note{.play = Global::currentCaseInstance};
     if (isInPlay()) note.words = wordsOfPlay(keyOfPlay());
     return note;
 }
 
-// Unless others have taken their place.
-void endWords(const Text& play, const std::string& name, const Text& ended) {
+// Removes the value `name` of a play if it is still `ended`, the value that it had when `endWhenSaved` was
+// called. If it has changed since then, the new value is still needed.
+void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;
     words.erase(name);
     change(play, words);
-    if (isInPlay() && play == keyOfPlay()) ofThisPlay().words = words;
+    if (isInPlay() && play == keyOfPlay()) noteOfThisPlay().words = words;
 }
 
-// The chapter that the play is in, by its number there. "0" before the first.
+// Returns the number of the play's current chapter. The first chapter is "1"; "0" means that none has begun.
 Text chapterNow() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return current ? textOf(numberOf(current->orderID)) : "0";
 }
 
-// Earlier versions had two stores, filed by user.
-void takeOverEarlierNotes(const Text& chapter) {
+// Takes over the values that earlier versions of the game saved in two other stores, "chapters" and
+// "introductions". The keys in these stores contain the user's id.
+void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
         LocalPlayData::beginning = {chapter, pending};
-    const std::string things = Storage("introductions").text(play).str(); // "all", or such as "<1:23><6:7>"
+    // The text is "all", or a list of entities such as "<1:23><6:7>", each with its kind and its id.
+    const std::string entities = Storage("introductions").text(play).str();
     std::vector<Text> pending;
-    if (Text(things) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;
-    for (size_t at = 0, end; (at = things.find('<', at)) != things.npos; at = end) {
-        end = std::min(things.find('>', at), things.size());
-        pending.push_back(things.substr(at + 1, end - at - 1));
+    if (Text(entities) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;
+    for (size_t at = 0, end; (at = entities.find('<', at)) != entities.npos; at = end) {
+        end = std::min(entities.find('>', at), entities.size());
+        pending.push_back(entities.substr(at + 1, end - at - 1));
     }
     LocalPlayData::introduction = pending;
 }
@@ -82,43 +88,43 @@ void takeOverEarlierNotes(const Text& chapter) {
 } // namespace
 
 Text LocalPlayData::read(const char* name) {
-    const auto& words = ofThisPlay().words;
+    const auto& words = noteOfThisPlay().words;
     const auto found = words.find(name);
     return found == words.end() ? Text() : Text(found->second);
 }
 
 void LocalPlayData::write(const char* name, const Text& words) {
     if (read(name) == words) return;
-    auto& all = ofThisPlay().words;
+    auto& all = noteOfThisPlay().words;
     all[CHAPTER] = chapterNow().str();
     words.isSet() ? void(all[name] = words.str()) : void(all.erase(name));
     if (isInPlay()) change(keyOfPlay(), all);
 }
 
-void LocalPlayData::keep() {
-    writing->stop();
-    for (const auto& [play, words] : std::exchange(changed, {}))
+void LocalPlayData::saveNow() {
+    writeTimer->stop();
+    for (const auto& [play, words] : std::exchange(unwritten, {}))
         Storage(STORE, OnDevice::soon).setText(play, words);
 }
 
 void LocalPlayData::endWhenSaved(const char* name) {
-    Saves::whenArrived({&endWords, keyOfPlay(), name, read(name)});
+    Saves::whenArrived({&removeUnlessChanged, keyOfPlay(), name, read(name)});
 }
 
-void LocalPlayData::takeUp() {
-    Note& taken = ofThisPlay();
-    if (std::exchange(taken.isTakenUp, true)) return;
-    const Text left = read(CHAPTER), now = chapterNow();
-    const std::vector<Text> begun = beginning, things = introduction;
+void LocalPlayData::removeOutdated() {
+    Note& currentNote = noteOfThisPlay();
+    if (std::exchange(currentNote.isTakenUp, true)) return;
+    const Text savedChapter = read(CHAPTER), chapter = chapterNow();
+    const std::vector<Text> savedBeginning = beginning, savedIntroduction = introduction;
     if (Global::isNewCase) {
-        taken.words.clear();
-    } else if (!left.isSet()) {
-        takeOverEarlierNotes(now);
-    } else if (left != now && (begun.empty() || begun.front() != now)) {
-        taken.words.clear();
-        introduction = things;
+        currentNote.words.clear();
+    } else if (!savedChapter.isSet()) {
+        importEarlierNotes(chapter);
+    } else if (savedChapter != chapter && (savedBeginning.empty() || savedBeginning.front() != chapter)) {
+        currentNote.words.clear();
+        introduction = savedIntroduction;
     }
-    write(CHAPTER, now);
+    write(CHAPTER, chapter);
 }
 
 Text LocalPlayData::wordsOf(bool isOn) { return isOn ? Text("1") : Text(); }

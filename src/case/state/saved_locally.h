@@ -1,34 +1,42 @@
-// What a play still owes its player. A change of a play is saved on the server at once. But what a script has
-// decided or opened, such as a verdict, an ending or a picture, is no change yet, and the server keeps no
-// word of it. So this device notes it, and whoever comes back to the play finds it again:
+// Values of a play that are saved on this device, because the server doesn't store them. For example, a
+// script may have decided on an ending that the player hasn't seen yet. Declare such a value as a
+// SavedLocally, and it is still there when the play is continued:
 //
 //     struct Briefing {
-//         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool, and there until it is set to
-//         false
+//         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
+//     };
 //
-// There is one note for each play, whoever of its users plays it. Screens open themselves again from it when
-// the play starts: GoToNextChapter::catchUp, SolveScreen2::catchUp, PendingBoxes.
+// The values belong to the play, whichever user plays it. When the play is continued, the functions
+// GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes::openAgain use them to open again what the
+// player hasn't seen to its end.
 #pragma once
 
 #include "platform/text.h"
 
 #include <vector>
 
-// The note of the play in progress, under the names that players' devices hold: none must change.
+// The values that this device has saved for the current play: a text for each name. Never change a name,
+// because players' devices have values under it.
 namespace LocalPlayData {
 
-// Unset: nothing is noted.
+// Returns the text that is saved under a name. Unset if there is none.
 Text read(const char* name);
-// The device gets all changes together, at the loop's next turn.
+// Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
+// event loop's next turn.
 void write(const char* name, const Text& words);
-// At once: before something goes out that leaves a play half done where the program ends without its note.
-void keep();
-// Removes the words when all that is on its way to the server now has arrived, wherever the player is then.
+// Writes all changes to the device now. Call this before a request such as the one that begins a new chapter:
+// if the program ends after the request, the play can't be continued correctly without these values.
+void saveNow();
+// Removes a text when the server has confirmed all saves that are under way now, even if the player has left
+// the play by then. Use this for a text that says what to do again if these saves are lost. If the text is
+// changed before the server has confirmed them, it stays.
 void endWhenSaved(const char* name);
 
-// Before a play starts. A new one owes nothing yet. One that has gone on elsewhere, into another chapter,
-// owes at most its introduction.
-void takeUp();
+// Removes outdated values. Call this when a play starts. If the play is new, this removes all values, because
+// an earlier start that was interrupted may have left some. If the play has reached another chapter on
+// another device, only `introduction` stays, because no other device knows what the introduction still has to
+// make known.
+void removeOutdated();
 
 Text wordsOf(bool isOn);
 inline const Text& wordsOf(const Text& text) { return text; }
@@ -39,29 +47,28 @@ void fromWords(const Text& words, std::vector<Text>& list);
 
 } // namespace LocalPlayData
 
-// A switch, a text or a list of texts, with its value while nothing is noted. Copies stand for the same words
-// of the note.
+// A switch, a text or a list of texts that is saved on this device, for the current play. `defaultValue` is
+// its value while nothing is saved. A copy reads and changes the same saved value.
 template <class T> class SavedLocally {
 public:
-    explicit constexpr SavedLocally(const char* name, const char* standard = nullptr)
+    explicit constexpr SavedLocally(const char* name, const char* defaultValue = nullptr)
         : name(name),
-          standard(standard) {}
+          defaultValue(defaultValue) {}
 
     operator T() const {
         T value{};
         const Text words = LocalPlayData::read(name);
-        LocalPlayData::fromWords(words.isSet() ? words : Text(standard), value);
+        LocalPlayData::fromWords(words.isSet() ? words : Text(defaultValue), value);
         return value;
     }
     SavedLocally& operator=(const T& value) {
         const Text words = LocalPlayData::wordsOf(value);
-        LocalPlayData::write(name, words == Text(standard) ? Text() : words);
+        LocalPlayData::write(name, words == Text(defaultValue) ? Text() : words);
         return *this;
     }
     bool operator==(const T& value) const { return T(*this) == value; }
     void endWhenSaved() { LocalPlayData::endWhenSaved(name); }
 
-    // Of a list.
     void add(const Text& one) {
         T list = *this;
         list.push_back(one);
@@ -74,16 +81,21 @@ public:
     }
 
 private:
-    const char *name, *standard;
+    const char *name, *defaultValue;
 };
 
 namespace LocalPlayData {
 
-// The chapter whose beginning is owed, by its number in the play, and what of it.
+// What is still to come at the beginning of a chapter. Empty if nothing is. The first entry of the list is
+// the chapter's number. The second entry is one of these words:
+// - "changes": the game changes the story's world for this chapter, and then shows its card and its intro.
+// - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
+// - "intro": the game shows only the intro.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// What the play's introduction has to make known, each `thing` until the server has confirmed it.
+// The entities that the introduction of the play still has to make known: ALL, or the `entityKey` of each. An
+// entity is removed from the list when the server has saved that it is known.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
-inline Text thing(int kind, const Text& id) { return textOf(kind) + ":" + id; }
+inline Text entityKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
 
 } // namespace LocalPlayData

@@ -31,7 +31,7 @@ const RecordKind<Row> ScriptFlagInstance::kind = {
     .phpFile = "user/userScriptFlagInstanceUpdate.php",
     .systemCall = "userScriptFlagInstances",
     .echoVariable = "userScriptFlagInstances",
-    .keepEcho = [](const Ref<Row>&) {},
+    .storeEcho = [](const Ref<Row>&) {},
     .rule = ResultRule::stopsUnless1,
 };
 

@@ -1,5 +1,5 @@
-// Flags: the named whole numbers that a story's scripts count with. The score and each unit of the story's
-// clock are flags too.
+// Flags: named whole numbers with which a story's scripts count. The score and each unit of the story's clock
+// are flags, too.
 #pragma once
 
 #include "case/state/record_kind.h"
@@ -12,13 +12,14 @@ public:
     Text nameID, descriptionID;
     Text internalName;
     int startingValue = 0;
-    int minValue = 0, maxValue = 0; // whoever writes the flag keeps it between them
+    int minValue = 0, maxValue = 0; // limits for the commands that change the flag
 
     static inline OfPlay<Registry<ScriptFlag>> scriptFlagDictionary;
     static void addToScriptFlagCollection(const Ref<ScriptFlag>& flag);
     static void readSection(const Json& rows);
 
-    // Empty when there is none.
+    // Find a flag by its id, by its name in scripts, such as "Found_Keys", or by its `internalName`, such as
+    // "Found Keys". Empty if there is none.
     static Ref<ScriptFlag> getScriptFlagByID(const Text& id) { return scriptFlagDictionary.find(id); }
     static Ref<ScriptFlag> getScriptFlagByScriptName(const Text& name) {
         return scriptFlagDictionary.named(name);
@@ -28,7 +29,8 @@ public:
     }
 };
 
-// Its value in a play. No echo replaces this record.
+// A flag's value in a play. Unlike most records, this one isn't replaced when the server answers a save. So a
+// Ref to it stays valid until the story is loaded again.
 class ScriptFlagInstance : public Object {
 public:
     Text caseinstanceid, scriptflagid;

@@ -1,5 +1,5 @@
-// What the records of a play ask of scripts and screens. Who calls has changed and saved its records before,
-// so the screens do nothing when they aren't open.
+// Functions that run scripts or redraw screens. This layer calls them, and higher layers define them. If a
+// screen isn't open, its function does nothing.
 #pragma once
 
 #include "platform/callback.h"
@@ -9,15 +9,16 @@ class InGameScript;
 
 namespace UpperLayers {
 
-// Runs a state's script through the queue, or a text at once, outside it. In script/.
+// Run a script. With `runInGameScript`, the script waits in a queue if another one is running. With
+// `executeScript`, it runs at once.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone);
 void executeScript(const Text& script);
 
-// What is carried has changed.
+// Redraws the inventory if it is open. Call this when the sleuth has taken or lost something.
 void redrawInventory();
-// Fills the open list anew if it lists this kind.
+// Redraws the open list if it shows entities of this kind.
 void resetEntityList(int entityKind);
-// Something has become known: all of it within three seconds gives one alert.
+// Shows an alert about new notifications after three seconds. Further calls during this time do nothing.
 void runNotificationCheck();
 
 } // namespace UpperLayers

@@ -1,5 +1,5 @@
-// Chases: the sleuth crosses a course of spaces by choosing, on each, one of the ways on that it offers.
-// Nothing here changes during play.
+// The chases of a story. In a chase, the played sleuth moves from space to space on a course, and on each
+// space the player chooses how to go on. Nothing in this file changes during a play.
 #pragma once
 
 #include "case/model/person.h"
@@ -16,25 +16,27 @@ public:
     static Ref<Course> getCourseByID(const Text& id) { return coursesDict.find(id); }
 };
 
-// A chase that scripts can start.
+// A chase that scripts can start. The spaces of the chase belong to its course.
 class ActionSequence : public Object {
 public:
     Text actionID;
     Text nameID, descriptionID;
     Text internalName;
     Text courseID;
-    Ref<Course> course; // empty when the story has no such course
+    Ref<Course> course; // empty if the story has no course `courseID`
 
     static inline OfPlay<Registry<ActionSequence, Repeated::listedTwice>> actionSequenceDict;
     static void addToActionSequenceDict(const Ref<ActionSequence>& sequence);
 
-    // Empty when there is none.
+    // Find a chase by its id or by its name in scripts. Empty if there is none. `getActionIDByInternalName`
+    // returns only the id of the chase.
     static Ref<ActionSequence> getActionSequenceById(const Text& id) { return actionSequenceDict.find(id); }
     static Ref<ActionSequence> getActionByInternalName(const Text& scriptName) {
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // By its internal name, which may be the id of a text.
+    // Finds a chase whose `internalName` equals `name`. If `internalName` is the id of a text, the text is
+    // compared with `name` instead. Only tests call this function.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -42,9 +44,9 @@ class Space : public Object {
 public:
     Text spaceID;
     Text courseID;
-    std::vector<Text> descriptionsArray; // ids of texts; the chase shows the first
+    std::vector<Text> descriptionsArray; // ids of texts; a chase shows only the first
 
-    // Where it lies.
+    // Where the space is on a map. The game doesn't use these fields.
     unsigned mapID = 0, locationID = 0;
     unsigned spaceX = 0, spaceY = 0;
 
@@ -52,7 +54,8 @@ public:
     static Ref<Space> getSpaceByID(const Text& id) { return spacesDict.find(id); }
 };
 
-// A way on from a space. Its Choice has the words, the requirements and where it leads.
+// A way to go on from a space of a chase. The Choice with the id `choiceID` has the text of this way, its
+// requirements and the next space.
 class SpaceChoice : public Object {
 public:
     static constexpr unsigned GIVEUP = 1, MOVE = 2, USEOBSTACLE = 3, USEITEM = 4, FIGHT = 5, TACKLE = 6,
@@ -61,7 +64,7 @@ public:
     Text spaceChoiceID;
     Text spaceID, choiceID;
     unsigned type = 0;
-    Text script, dataID; // only carried along
+    Text script, dataID; // read, but never used
 
     static inline OfPlay<Registry<SpaceChoice, Repeated::listedTwice>> spaceChoiceDict;
     static Ref<SpaceChoice> getSpaceChoiceByID(const Text& id) { return spaceChoiceDict.find(id); }
@@ -70,16 +73,17 @@ public:
     }
 };
 
-// A story can also tell of obstacles, and of how its people fare in a chase. No chase takes notice of them.
+// No chase uses the classes below, although stories can have data for them: obstacles, and how brave, strong
+// or quick the people in a chase are.
 
 class ObstacleRequirement {
 public:
     Text obstacleID;
     Text requirementID;
-    Text Type, Value; // as a ChoiceRequirement has them
+    Text Type, Value; // the same as `type` and `value` in ChoiceRequirement
     bool isEvadeRequired = false;
 
-    // As for a choice, but no flag meets it.
+    // Works like ChoiceRequirement::checkRequirement, but a requirement of the type FLAG is never met.
     static bool checkRequirement(const Text& requirementID, unsigned type, const Text& value,
                                  const Text& personID);
 };
@@ -87,7 +91,7 @@ public:
 class Obstacle : public Object {
 public:
     static constexpr unsigned OBSTACLE = 1, STATIC = 2, HIDE = 3;
-    // What using or evading it takes.
+    // What the sleuth needs to use the obstacle, or to evade it.
     static constexpr unsigned NONE = 1, ATTRIBUTE = 2, SKILL = 3;
 
     Text ID;
@@ -95,7 +99,7 @@ public:
     bool disabled = false;
     unsigned useType = NONE, useID = 0, useValue = 0;
     unsigned evadeType = NONE, evadeID = 0, evadeValue = 0;
-    Text name; // in the language of the load, as are the descriptions
+    Text name; // text of the name, in the language in which the story was loaded
     std::vector<Text> descriptions;
     unsigned percentChance = 0;
     std::vector<ObstacleRequirement> requirements;
@@ -103,14 +107,15 @@ public:
     static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
-// An obstacle on a course, and on a space, with its chance in percent. The download keeps neither.
+// A CourseObstacle is an obstacle on a course, a SpaceObstacle one on a space. `pChance` is the chance of the
+// obstacle in percent. The game never loads these records.
 class CourseObstacle : public Object {
 public:
     Text cID, oID;
     int pChance = 0;
 
     static inline OfPlay<Registry<CourseObstacle, Repeated::listedTwice>>
-        courseObstacleArray; // by the course's id
+        courseObstacleArray; // the key is the course's id
 };
 struct SpaceObstacle {
     Text sID, oID;
@@ -122,6 +127,6 @@ public:
     Ref<Person> person;
     unsigned courage = 0, aggression = 0, brawn = 0, body = 0, quickness = 0, intelligence = 0, luck = 0;
 
-    static inline OfPlay<Registry<ActionPerson>> actionPeople; // by the person's id
+    static inline OfPlay<Registry<ActionPerson>> actionPeople; // the key is the person's id
     static Ref<ActionPerson> getAPFromID(const Text& personID) { return actionPeople.find(personID); }
 };

@@ -1,16 +1,16 @@
-// Something that the player can do or say only with what the played sleuth brings along: an answer in a
-// conversation, a way on in a chase.
+// A choice that the player can make in a conversation or a chase. It can have requirements, such as an item
+// that the played sleuth must carry.
 #pragma once
 
 #include "case/talk/choice_requirement.h"
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// What a choice leads to.
+// What follows when the player has made a choice.
 class ChoiceResultDescription {
 public:
     Text choiceID;
-    Text resultID; // in a chase, the next space
+    Text resultID; // in a chase, id of the next space; not used in conversations
 };
 
 class Choice : public Object {

@@ -9,7 +9,7 @@
 
 namespace {
 
-template <class Record> const Record& there(const Ref<Record>& record) {
+template <class Record> const Record& existing(const Ref<Record>& record) {
     if (!record) throw Error("The play has no record of what a choice requires.");
     return *record;
 }
@@ -32,19 +32,19 @@ bool ChoiceRequirement::checkRequirement(const Text& requirementID, unsigned typ
             isMet = sleuth->genderId == requirementID;
             break;
         case ITEM:
-            isMet = Carrying::isCarried(there(ItemInstance::getItemInstanceByID(requirementID)));
+            isMet = Carrying::isCarried(existing(ItemInstance::getItemInstanceByID(requirementID)));
             break;
         case PROFESSION:
             isMet = sleuth->professionId == requirementID;
             break;
-        // Rapport grows in fractions, and only whole points count.
+        // Count only the whole points: rapport can have a fraction.
         case RAPPORT: {
             auto rapport = SleuthInstancePeopleRapport::sleuthInstancePeopleRapportDictionary.find(personID);
-            isMet = std::trunc(there(rapport).currentRapport) >= value;
+            isMet = std::trunc(existing(rapport).currentRapport) >= value;
             break;
         }
         case FLAG:
-            isMet = there(ScriptFlagInstance::getFlagInstanceByID(requirementID)).currentvalue >= value;
+            isMet = existing(ScriptFlagInstance::getFlagInstanceByID(requirementID)).currentvalue >= value;
             break;
         }
     });

@@ -1,4 +1,4 @@
-// What the played sleuth must have or be for a choice.
+// A requirement of a choice: something that the played sleuth must have or be.
 #pragma once
 
 #include "platform/text.h"
@@ -10,14 +10,17 @@ public:
 
     Text choiceID;
     unsigned type = 0;
-    Text requirementID; // of the attribute, gender, item, profession or flag; for rapport any
-    // The least that an attribute, rapport or a flag must reach. Sent as -1 it is out of reach, which stories
-    // use for "never".
+    // The id of the attribute, gender, item, profession or flag. For RAPPORT, the id has no meaning, but it
+    // must be set, because a requirement without an id is never met.
+    Text requirementID;
+    // The lowest value with which an attribute, the rapport or a flag meets the requirement. If the server
+    // sends -1, the requirement is never met: in this unsigned field, -1 becomes a number that is too high
+    // for all of them.
     unsigned value = 0;
 
-    // Whether the played sleuth meets it. An item must be carried, and rapport is that with the person
-    // talked to: without one none is enough. A record that the play lacks is reported, and the requirement
-    // not met.
+    // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the
+    // rapport with `personID` counts; if no person is given, the requirement isn't met. If the play lacks a
+    // record that is needed, this function reports an error and returns false.
     static bool checkRequirement(const Text& requirementID, unsigned type, double value,
                                  const Text& personID = {});
 };

@@ -1,4 +1,5 @@
-// A named emotion that a look can show and a line of conversation can ask for.
+// An emotion, such as anger. If a line of a conversation has an emotion, the person who says the line gets a
+// look with the same emotion, if the person has one.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,4 +1,4 @@
-// What the player can answer to a line of small talk.
+// A response that the player can give to a line of small talk.
 #pragma once
 
 #include "case/talk/talk_response.h"
@@ -7,15 +7,19 @@
 
 class SmallTalkResponses : public TalkResponse {
 public:
-    Text SmallTalkID; // the line that it answers
+    Text SmallTalkID; // id of the line to which the player responds
     unsigned ResponseOrder = 0;
     Text ResponseTextID;
-    // Once one answer with this question was given, none with it is offered any more. "0": it can be
-    // repeated.
+    // Of all responses with the same question id, the player can give only one, and only once, unless a
+    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text smallTalkQuestionID;
-    // The line that follows, "0" for none: the first when the requirements of the choice are met, the second
-    // when they aren't. Without a second one the answer is then not offered.
+    // The Choice with this id has the requirements of the response, if there are any. If `failSmallTalkID` is
+    // "0", the response is offered only to a sleuth who meets them all. Otherwise it is offered to every
+    // sleuth, and the person's next line depends on the requirement: `resultingSmallTalkID` if it is met, and
+    // `failSmallTalkID` if not. The built-in server sends only one requirement then. If there are several,
+    // only the last one counts.
     Text ResponseChoiceID;
+    // The ids of the person's next lines. If `resultingSmallTalkID` is "0", no new line follows.
     Text resultingSmallTalkID, failSmallTalkID;
 
     Terms terms() const override {
@@ -24,7 +28,7 @@ public:
     }
     const Text& answeredLineID() const override { return SmallTalkID; }
 
-    // By the line and the order: "12;1".
+    // All responses. The key has the id of the line and the `ResponseOrder`, such as "12;1".
     static inline OfPlay<Registry<SmallTalkResponses>> smallResponseDictionary;
     static void AddToSmallResponseDict(const Ref<SmallTalkResponses>& response) {
         smallResponseDictionary.add(response->SmallTalkID + ";" + textOf(response->ResponseOrder), response);

@@ -1,4 +1,4 @@
-// A line of small talk makes an entity known.
+// An entity that becomes known to the player when a conversation reaches a certain line of small talk.
 #pragma once
 
 #include "core/lifetime.h"

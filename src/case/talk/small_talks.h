@@ -1,4 +1,4 @@
-// A line of a person's general chat.
+// A line of small talk: what a person says without being asked about a topic.
 #pragma once
 
 #include "case/talk/talk_line.h"
@@ -22,7 +22,7 @@ public:
         return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textID, "Data.SmallTalks",
                        "GetTextIDFromSmallTalkID");
     }
-    // With its links.
+    // Returns the text of a line. Links to people and things are marked in the text, as in "<12,1>John</>".
     static Text GetTextFromSmallTalkID(const Text& id) {
         return fieldOf(SmallTalkDictionary.find(id), &TalkLine::textEntityDescription, "Data.SmallTalks",
                        "GetTextFromSmallTalkID");

@@ -1,22 +1,26 @@
-// What a person says in a conversation, in small talk or about something that the player brought up.
+// A line that a person says in a conversation, in small talk or about a topic that the player has brought up.
 #pragma once
 
 #include "case/model/entity.h"
 
+// When the conversation moves to a line, the line changes the rapport and the person's look, and runs its
+// script. None of this happens if a script opens a conversation about a topic with this line.
 class TalkLine : public Entity {
 public:
     Text personID;
     Text textID;
-    bool baseTalk = false; // talk can open with it
-    int rapportAdjust = 0; // what it changes between the played sleuth and the person
-    // What the person shows with the line, "0" for nothing special: an emotion, or else the look `lookID`,
-    // which is the person's here.
+    bool baseTalk = false; // a conversation or a topic can begin with this line
+    // Points that the line adds to the rapport with the person. The line with which small talk begins doesn't
+    // add any.
+    int rapportAdjust = 0;
+    // The emotion that the person shows with this line. If it is "0", the person gets the look `lookID`
+    // instead, a field of Entity. If `lookID` is "0" too, the look stays the same.
     Text emotionID;
-    Text scriptCode; // runs when the conversation comes to the line
-    Text scriptName; // scripts know it by this very text
+    Text scriptCode; // script that runs when the conversation moves to the line
+    Text scriptName; // name of the line, as scripts write it
 
 protected:
-    // Of the line that a look-up has found. Finding none is reported, and gives an unset text.
+    // Returns a field of the line `found`. If `found` is empty, reports an error and returns an unset text.
     static Text fieldOf(const Ref<TalkLine>& found, Text TalkLine::*field, const char* className,
                         const char* method);
 };

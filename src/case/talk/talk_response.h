@@ -1,4 +1,4 @@
-// What the player can answer to a line, in small talk or about a topic.
+// A response that the player can give to a line, in small talk or about a topic.
 #pragma once
 
 #include "platform/object.h"
@@ -6,9 +6,9 @@
 
 class TalkResponse : public Object {
 public:
-    Text scriptCode; // runs when it is given
+    Text scriptCode; // script that runs when the player gives the response
 
-    // What each of the two kinds keeps under names of its own.
+    // The fields that both subclasses have, but under different names.
     struct Terms {
         Text order, textID, questionID;
         Text choiceID, resultingLineID, failLineID;

@@ -1,4 +1,4 @@
-// What the player can answer to a line about a topic.
+// A response that the player can give to a line about a topic.
 #pragma once
 
 #include "case/talk/talk_response.h"
@@ -7,16 +7,18 @@
 
 class TopicTalkResponses : public TalkResponse {
 public:
-    Text topicTalkID; // the line that it answers
+    Text topicTalkID; // id of the line to which the player responds
     int responseOrder = 0;
-    Text descriptionID; // its text
-    // Once one answer with this question was given, none with it is offered any more. "0": it can be
-    // repeated.
+    Text descriptionID; // id of the response's text
+    // Of all responses with the same question id, the player can give only one, and only once, unless a
+    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text topicTalkQuestionID;
-    // The line that follows, "0" for none: the first when the requirements of the choice are met, the second
-    // when they aren't.
+    // The Choice with this id has the requirement of the response, if there is one. The response is offered
+    // even if the played sleuth doesn't meet the requirement, but the person's next line depends on it:
+    // `resultingTopicTalkID` if it is met, and `failTopicTalkID` if not. The built-in server sends only one
+    // requirement. If there are several, only the last one counts.
     Text responseChoiceID;
-    Text resultingTopicTalkID, failTopicTalkID;
+    Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
 
     Terms terms() const override {
         return {textOf(responseOrder), descriptionID,        topicTalkQuestionID,
@@ -24,7 +26,7 @@ public:
     }
     const Text& answeredLineID() const override { return topicTalkID; }
 
-    // By the line and the order: "12;1".
+    // All responses. The key has the id of the line and the `responseOrder`, such as "12;1".
     static inline OfPlay<Registry<TopicTalkResponses>> topicResponseDict;
     static void AddTopicResponseToDict(const Ref<TopicTalkResponses>& response) {
         topicResponseDict.add(response->topicTalkID + ";" + textOf(response->responseOrder), response);

@@ -1,4 +1,5 @@
-// A line about a topic makes an entity known.
+// An entity that becomes known to the player when a conversation moves to a certain line about a topic. It
+// doesn't become known if a script opens the conversation with this line.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,4 +1,4 @@
-// What a person says about an entity that the player brought up.
+// A line about a topic: what a person says when the player asks about an entity.
 #pragma once
 
 #include "case/talk/talk_line.h"
@@ -22,7 +22,7 @@ public:
         return fieldOf(topicTalksDict.find(id), &TalkLine::textID, "Data.TopicTalks",
                        "GetTextIDFromTopicTalkID");
     }
-    // With its links.
+    // Returns the text of a line. Links to people and things are marked in the text, as in "<12,1>John</>".
     static Text GetTextFromTopicTalkID(const Text& id) {
         return fieldOf(topicTalksDict.find(id), &TalkLine::textEntityDescription, "Data.TopicTalks",
                        "GetTextFromTopicTalkID");

@@ -1,4 +1,8 @@
-// The user's shopping carts, as the server knows them, and their lines.
+// The user's shopping carts, as the server knows them, and the lines in them. At most one cart is open
+// (`Global::currentUserCartID`): stories and tips are added to it, and the checkout orders what it holds.
+//
+// There can be other carts. For example, the Buy button on a story's page puts the story into a cart of its
+// own, which then becomes the open cart.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,13 +14,14 @@ class Cart : public Object {
 public:
     Text cartID;
     double total = 0;         // in dollars
-    Text transactionID = "0"; // the order of what lies in it that still waits to be paid
+    Text transactionID = "0"; // the unpaid order for what the cart holds now; "0" if there is none
     bool isOrdered() const { return leadingInteger(transactionID) > 0; }
 
     static inline OfSession<Registry<Cart>> cartDict;
 };
 
-// What a line is of, as the server's calls name it. A cart has each one once.
+// What the shop sells: a story, or a tip for a story's author. Server calls about a line of a cart send these
+// fields to name it. A cart has only one line for each Product.
 struct Product {
     static constexpr int TYPE_STORY = 1, TYPE_AUTHORTIP = 4;
 
@@ -31,15 +36,15 @@ struct Product {
     Text tipStoryID;
 };
 
-// What the lines of carts and of orders have in common.
+// The fields that a line in a cart and a line in an order have in common.
 class ShopLine : public Object {
 public:
-    int itemOrder = 0; // in its cart, from 1 on without a gap
-    Text caseID;       // the story's `sourceCaseID`; of a tip, the story whose author gets it
-    Text authorTipID;  // "0" for what is no tip
+    int itemOrder = 0; // the line's place in the cart or order: 1, 2, 3 …
+    Text caseID;       // `sourceCaseID` of the story; for a tip, of the story whose author gets it
+    Text authorTipID;  // "0" if the line is not a tip
     bool isGift = false;
     int quantity = 0;
-    double price = 0; // of the whole quantity, in dollars
+    double price = 0; // for the whole quantity, in dollars
 
     bool isTip() const { return leadingInteger(authorTipID) > 0; }
     Product product() const { return isTip() ? Product::tip(authorTipID, caseID) : Product::story(caseID); }
@@ -49,27 +54,31 @@ class CartItem : public ShopLine {
 public:
     Text cartID;
 
-    // The lines of all carts, by cart and order.
+    // The lines of all carts. The key has the cart's id and the line's `itemOrder`, such as "7:1".
+    // `setCartItemDict` stores a line under its key, and replaces the line that was there before.
     static inline OfSession<Registry<CartItem>> cartItemDict;
     static void setCartItemDict(const Ref<CartItem>& line);
-    // Closes the gap that the line leaves in its cart.
+    // Removes a line from a cart, and lowers the `itemOrder` of the lines after it by one.
     static void deleteOldItem(const Text& cartID, int itemOrder);
 };
 
-// The lines of the open cart. Those of the others are never among them.
+// Returns the lines of the open cart, without those of other carts.
 std::vector<Ref<CartItem>> linesInCart();
-// The next one that holds something, round and round; empty without one. A story that is bought by itself has
-// a cart of its own.
+// Returns the next cart after the open one, and skips carts that have no lines. After the last cart comes the
+// first one again. Empty if no other cart has lines.
 Ref<Cart> cartAfterOpenOne();
-// The one that holds one copy of this and nothing else, if there is one.
+// Returns a cart that holds one copy of `product` and nothing else. Empty if there is none.
 Ref<Cart> cartOfOnly(const Product& product);
 bool isInCart(const Product& product);
-// Behind the last line for what is not in that cart.
+// Returns the `itemOrder` of a product's line in a cart. If the cart has no such line, returns the
+// `itemOrder` for a new line at the end.
 int placeInCart(const Text& cartID, const Product& product);
-// 0 without one.
+// Returns the total of the open cart in dollars; 0 if no cart is open.
 double totalOfCart();
-// What the open cart holds and what that costs, to tell whether either has changed since.
+// Returns the lines and the total of the open cart as texts. Compare two results to find out whether the cart
+// has changed in the meantime.
 std::set<Text> contentOfCart();
 
-// With its lines. The last one left is open.
+// Removes a cart with its lines. Also removes all carts without lines, so that no empty cart is opened. If
+// the open cart is removed, the last remaining cart becomes the open one.
 void closeCart(const Text& cartID);

@@ -1,4 +1,5 @@
-// What the store has on offer beside stories: tips for authors, plans, and packs of keys.
+// What a store can offer besides stories: tips for authors, subscription plans, and packs of keys. This game
+// offers only the tips.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,13 +14,13 @@ public:
     static inline OfSession<Registry<AuthorTip>> tipDict;
 };
 
-// A plan, as the server tells of it. The client decides nothing from it.
+// A subscription plan, as the server describes it. The game stores the plans, but no screen uses them.
 class SubscriptionType : public Object {
 public:
     Text subscriptionTypeID, nameID, internalName;
     double cost = 0, activeDays = 0, freeStoryKeys = 0, maxSleuths = 0;
     int storyTypeAccess = 0;
-    // 1 for what it includes. Quillmark is the tool for writing stories.
+    // Each of these features is 1 if the plan includes it. Quillmark is the tool for writing stories.
     int accessToContents = 0, votingOnUpcomingStories = 0, controlAds = 0, accessToWriterFanEvents = 0,
         accessToQuillmark = 0;
 
@@ -30,16 +31,17 @@ class UserSubscription : public Object {
 public:
     Text subscriptionTypeID, subscriptionEndDate;
 
-    // No call tells of one.
+    // The user's current plan. Always empty, because the server never says which plan the user has.
     static inline OfSession<Ref<UserSubscription>> currentUserSubscription;
 };
 
-// A pack of keys, the store's own currency.
+// A pack of keys, as the server describes it. Keys are the store's own currency. The game stores the packs,
+// but no screen offers them.
 class GameCurrency : public Object {
 public:
     Text gameCurrencyID, cost, googlePlayID;
     double quantity = 0;
 
-    // The smallest first.
+    // All packs, sorted by `quantity`, the smallest first.
     static inline OfSession<Registry<GameCurrency>> gameCurrencyDictionary;
 };

@@ -1,4 +1,5 @@
-// The shop's sections of the catalogue. Each takes the place of what was read before.
+// Functions that read the shop's records, such as the user's carts, from the server's answer. `rows` is the
+// part of the answer with these records. Each function removes the old records before it stores the new ones.
 #pragma once
 
 #include "core/json.h"

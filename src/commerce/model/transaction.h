@@ -1,4 +1,4 @@
-// An order: what a cart becomes at the checkout, and what a receipt tells of.
+// Orders, and the lines in them. The checkout makes an order from a cart, and the receipts show the orders.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -11,7 +11,7 @@ public:
 
     Text transactionID;
     int status = TRANSACTION_STATUS_STARTED;
-    Text dateStarted; // as the server writes it
+    Text dateStarted; // such as "2018-08-25 14:03:09"
     int numberOfItems = 0;
 
     static inline OfSession<Registry<Transaction>> transactionDict;
@@ -19,6 +19,7 @@ public:
 
 class TransactionItem : public ShopLine {
 public:
-    // The lines of the one order that was read last, by their `itemOrder`.
+    // The lines of one order. They are removed when the lines of another order are downloaded. The key is the
+    // line's `itemOrder`.
     static inline OfSession<Registry<TransactionItem>> transactionItemDict;
 };

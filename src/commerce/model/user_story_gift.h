@@ -1,4 +1,4 @@
-// The copies of a story that the user holds to give away.
+// A story of which the user has bought copies to give away, and the number of copies that are left.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,8 +6,8 @@
 
 class UserStoryGift : public Object {
 public:
-    Text caseID;     // the story's `sourceCaseID`
-    Text giftNumber; // how many, above 0
+    Text caseID;     // `sourceCaseID` of the story
+    Text giftNumber; // the number of copies, at least 1
 
     static inline OfSession<Registry<UserStoryGift>> giftDict;
 };

@@ -1,4 +1,4 @@
-// Something that the user would like to buy.
+// An entry in the user's wishlist: a story, a bundle, or a subscription to Quillmark.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,8 +6,11 @@
 
 class WishlistItem : public Object {
 public:
-    // One of them names it, the others are "0". A story is named by its `sourceCaseID`.
+    // One of these three fields has the id of what the user wishes for, and the other two are "0". `caseID`
+    // is the `sourceCaseID` of a story.
     Text caseID, bundleID, quillmarkSubscriptionID;
 
-    static inline OfSession<Registry<WishlistItem>> wishlistDict; // by `caseID` alone
+    // The user's wishlist. The key is `caseID`. All bundles and subscriptions have the same key, "0", so the
+    // list keeps only the last one of them.
+    static inline OfSession<Registry<WishlistItem>> wishlistDict;
 };

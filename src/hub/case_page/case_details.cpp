@@ -1,5 +1,5 @@
-// What a story's page tells of it. On the left its cover, name, authors, setting and description; on the
-// right the buttons and its languages.
+// The part of CaseInfo that draws the first view of a story's page. The left half shows the cover, the name,
+// the authors, the setting and the description; the right half has the buttons and the languages.
 #include "account/texts.h"
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
@@ -39,7 +39,9 @@ constexpr double RATING_SIZE = 44, LINK_SIZE = 32;
 constexpr struct {
     const char *name, *picture;
     Text Case::*field;
-    const char *site, *path; // the setting with the site's address, and what stands between it and the field
+    // The address of a link is put together from three parts: the setting whose name is `site`, then `path`,
+    // then the story's own `field`. If `site` is null, `field` is the whole address.
+    const char *site, *path;
 } linksOut[] = {
     {"general", "generalMini.png", &Case::generalLink, nullptr, ""},
     {"goodreads", "goodReadsMini.png", &Case::goodreadsInfo, "goodreadsSite", "book/show/"},
@@ -52,8 +54,8 @@ void openLink(const Text& address) {
 }
 
 struct Rating {
-    Ref<RatingsCategory> category; // empty: no icon
-    Text words = "";               // for the pop-up
+    Ref<RatingsCategory> category; // empty if the page shows no icon for the rating
+    Text words = "";               // what the pop-up at the icon says
 };
 
 Text nameOf(const Text& nameID) {
@@ -82,7 +84,6 @@ Rating ratingOf(const Case& story) {
     return rating;
 }
 
-// Prints "By: " and tells where what follows it begins.
 double printLabel(const Ref<Display>& block, const TextID& label, double y) {
     auto font = ink(TextLibrary::NORMAL, PALE_INK);
     const Text words = TextIDs::getText(label) + ": ";
@@ -174,7 +175,8 @@ void CaseInfo::TermsUrlClicked() {
 
 // --- the left half ---
 
-// The words are set first. The cover takes what they leave, so that a long name and many authors find room.
+// Lays out the facts about the story first, and then gives the cover the height that is left, within limits.
+// So the cover becomes smaller if the name is long or there are many authors.
 void CaseInfo::setupText() {
     if (!Global::currentUserSettings) {
         Global::currentUserSettings = make<UserDellbrineSettings>();
@@ -215,7 +217,8 @@ void CaseInfo::coverArrived() {
     cover->sheet->addChild(buttons);
 }
 
-// Each of these gives the place where it ends.
+// Add the story's name, authors and setting below each other. Each function returns the upper edge for the
+// next part.
 double CaseInfo::addTitle(const Ref<Display>& block) {
     const Case& story = *currentCaseToDisplay->CaseClass;
     const double width = leftHalf->box.width - RATING_SIZE - GAP;
@@ -337,7 +340,8 @@ void CaseInfo::getAuthorProfile(const Text& authorID) {
         make<SvrGetUserProfile>(Callback{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID), {});
 }
 
-// Also after Back; but not when the player is on the way into play by now.
+// Closes the page and shows the author's profile in the hub. Also shows the profile if the player has already
+// closed the page. Does nothing if the hub is no longer shown, or while the server creates or deletes a play.
 void CaseInfo::goToAuthorProfile(const Text& authorID, const Ref<UserProfile>& profile) {
     const auto& hub = Global::marketPlaceDynamic;
     if (isWaiting || !hub || !hub->stage) return;

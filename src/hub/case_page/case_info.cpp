@@ -52,7 +52,7 @@ void CaseInfo::initPlaceholderSprites() {
     const double width = Global::stage->stageWidth, height = Global::stage->stageHeight;
     for (const char* part : {"book", "left", "right"}) removeChildNamed(part);
     clearDrawing();
-    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // the hub below takes no click
+    drawRect({0, 0, width, height}, {.fill = StoreUI::BACKDROP}); // covers the hub, so that it gets no clicks
     auto book = packaged("The_Menu_Book_3.jpg", width, height);
     book->name = "book";
     leftHalf = make<PageHalf>(Rect{0.055 * width, 0.07 * height, 0.41 * width, 0.85 * height});
@@ -114,7 +114,6 @@ void CaseInfo::showPopUp(const Text& popUpName, const Text& text) {
     Global::stage->addChild(popUp);
 }
 
-// It leaves at the next click on the page.
 void CaseInfo::popUpTapped(const Text& text) {
     constexpr auto POP_UP = "mobileTooltip";
     if (Global::stage->childNamed(POP_UP)) return;
@@ -141,7 +140,8 @@ bool CaseInfo::mayPlay() const {
            });
 }
 
-// A draft with mistakes has no place to begin at.
+// Returns whether the story has a starting location. Without one, no play can begin. A draft with mistakes
+// may have none.
 bool CaseInfo::canBegin() const { return currentCaseToDisplay->CaseClass->startingLocationID.isSet(); }
 
 bool CaseInfo::mayChooseRevision() const {
@@ -178,7 +178,9 @@ void CaseInfo::playCaseClicked() {
     });
 }
 
-// A page that went straight on to Play has nothing on it yet, not even Back.
+// Runs when the player closes the list of revisions without a choice, or when the data of the chosen revision
+// is missing. If the page opened with this list, the right half is still empty, and has no Back button. This
+// function then shows the page's first view.
 void CaseInfo::caseVersionOverlayClicked() {
     if (rightHalf->children().empty()) backToCaseInfoClicked();
 }
@@ -188,7 +190,7 @@ void CaseInfo::grabRevisionSleuth(const Case& revision) {
         auto story = CurrentCase::generateCurrentCaseData(revision.ID);
         if (!story) return caseVersionOverlayClicked();
         storyInUse = story;
-        sleuthChoice = nullptr; // with the party that was made for the other one
+        sleuthChoice = nullptr; // forget the party that was chosen for the other revision
     }
     if (!savedPlays) savedPlays = make<SavedPlays>(this);
     savedPlays->playClickedContinue();

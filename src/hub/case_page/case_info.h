@@ -1,6 +1,6 @@
-// The page of one story: an open book over the hub. It shows what the catalogue tells of the story, and Play
-// leads from there to a saved play or to the choice of a sleuth. A new size of the window leaves the player
-// where they are on that way.
+// The page of a story: an open book that covers the hub. The first view shows what the catalogue says about
+// the story. From there, the Play button leads to the saved plays (SavedPlays), or to the choice of a sleuth
+// for a new play (SleuthChoice). If the window's size changes, the open view stays.
 #pragma once
 
 #include "case/model/current_case.h"
@@ -18,41 +18,45 @@ public:
     CaseInfo();
     ~CaseInfo() override;
 
-    // With `skipsToSleuthSelect`, a story that is free or paid for opens as if Play had been clicked.
+    // If `skipsToSleuthSelect` is true, the page opens as if the player had already clicked Play. This works
+    // only if the story is free or paid for, and has a starting location.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
     void MarketPlaceModuleResize(double, double) override;
-    // Begins anew with what the story's page tells of it, and without its windows.
+    // Draws the page again as it was when it opened. Also closes the page's own windows and the message box.
     void resize();
-    // Draws the open page anew, when there is one: the user's rights may have changed.
+    // Calls `resize` for the story page that is open. Does nothing if no page is open. Call this when the
+    // user's rights may have changed.
     static void reset();
-    // Closes the page and brings the hub up to date.
+    // Closes the page and redraws the hub.
     void overlayClicked();
 
     void showAuthorTipScreen(bool storyComplete = false);
-    // No control leads to these.
+    // Only tests call these four functions. No button leads to them.
     void addToWishlist();
     void removeFromWishlist();
     void purchaseWithKeys();
-    void showCareer(); // of the saved play that is offered to be continued
+    void showCareer(); // shows the career of the sleuth in `SavedPlays::continueGameSleuth`
 
     Ref<CurrentCase> currentCaseToDisplay;
 
-    // --- for the way of Play ---
+    // --- also for SavedPlays and SleuthChoice ---
     void playCaseClicked();
     void initPlaceholderSprites();
     void initContent();
     void backToCaseInfoClicked();
     void chooseSleuthClicked();
-    // While the server makes or deletes a play, a layer takes every click, also after a new drawing.
+    // Blocks all clicks on the page while `waits` is true, because the server is creating or deleting a play.
+    // The page stays blocked even if it is redrawn.
     void setWaiting(bool waits);
-    // A text beside the pointer. A second click takes it away.
+    // Shows a text beside the pointer, until the next click on the page.
     void popUpTapped(const Text& text);
     void hideTooltip();
 
-    // What draws the view on show, when that is one on this way.
+    // Draws the open view again when the size of the window has changed. Empty while the page shows its first
+    // view.
     Callback view;
 
-    Ref<CurrentCase> storyInUse; // the revision that is going to be played
+    Ref<CurrentCase> storyInUse; // the revision that the player is going to play
     Ref<PageUI::PageHalf> leftHalf, rightHalf;
 
 private:
@@ -65,7 +69,7 @@ private:
     void sleuthCareerOverlayClicked() { removeChildNamed("career"); }
     void showPopUp(const Text& popUpName, const Text& text);
 
-    // case_details.cpp
+    // These functions are in case_details.cpp.
     void createButtons();
     Ref<Display> createLanguageList() const;
     void setupText();
@@ -83,23 +87,23 @@ private:
     void getAuthorProfile(const Text& authorID);
     void goToAuthorProfile(const Text& authorID, const Ref<UserProfile>& profile);
 
-    // case_purchase.cpp
+    // These functions are in case_purchase.cpp.
     bool isInCart() const;
     void purchaseClicked();
     void purchase();
     void addToCart();
     void addLine();
-    void unlessOwnedByNow(const Callback& buy);
-    void unlessPlayable(const Callback& buy);
+    void buyUnlessOwned(const Callback& buy);
+    void buyUnlessPlayable(const Callback& buy);
     void removeFromCart();
     bool beginCartChange();
     void endCartChange(bool wasAnswered);
-    void lineAnswered(AddToCart& chain);
-    void launchCheckoutScreen(AddToCart& chain);
+    void lineAnswered(AddToCart& result);
+    void launchCheckoutScreen(AddToCart& result);
     void keysAnswered(Answer& answer);
 
     bool skipToSleuthSelect = false, isWaiting = false, isChangingCart = false;
-    bool isDebugUser = false; // may choose among the story's revisions
+    bool isDebugUser = false; // the player can choose which revision of the story to play
     Ref<PageUI::ClippedPicture> cover;
     Ref<SavedPlays> savedPlays;
     Ref<SleuthChoice> sleuthChoice;

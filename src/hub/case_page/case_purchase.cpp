@@ -1,4 +1,4 @@
-// Buying a story, wishing for it and tipping its authors, from its page.
+// The part of CaseInfo for buying a story, tipping its authors, and changing the wishlist.
 #include "analytics/analytic_data.h"
 #include "case/load/catalogue_calls.h"
 #include "commerce/add_to_cart.h"
@@ -26,25 +26,28 @@ Product productOf(const CaseInfo& page) {
 
 bool CaseInfo::isInCart() const { return ::isInCart(productOf(*this)); }
 
-// False while an earlier click is still at work.
+// Call this before a change of the cart, and `endCartChange` after it. Returns false if an earlier click is
+// still changing the cart.
 bool CaseInfo::beginCartChange() {
     hideTooltip();
     return !std::exchange(isChangingCart, true);
 }
 
-// What is bought of a story that the player has is to give away. They may have it by now: from a friend, or
-// paid in the browser or another window. Then the page shows Play.
-void CaseInfo::unlessOwnedByNow(const Callback& buy) {
-    const Callback next{this, &CaseInfo::unlessPlayable, buy};
-    if (!Order::leftWaiting().empty()) return ShopState::readAnew(next);
+// Runs `buy`, unless the player already owns the story: a friend may have given it, or the player may have
+// paid in the browser or in another window of the game. In that case, redraws the page with its Play button.
+// A second copy would be of use only as a gift.
+void CaseInfo::buyUnlessOwned(const Callback& buy) {
+    const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
+    if (!Order::unpaidOrders().empty()) return ShopState::reload(next);
     LocalStorage::getIsTemp() ? buy() : ModalRequest::run(make<SvrCasePermissionsInit>(), next);
 }
 
-void CaseInfo::unlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
+void CaseInfo::buyUnlessPlayable(const Callback& buy) { mayPlay() ? resize() : buy(); }
 
-void CaseInfo::purchaseClicked() { unlessOwnedByNow({this, &CaseInfo::purchase}); }
+void CaseInfo::purchaseClicked() { buyUnlessOwned({this, &CaseInfo::purchase}); }
 
-// This story alone, whatever the open cart holds.
+// Opens the checkout for one copy of this story. Uses a cart with nothing else in it, so that the player
+// doesn't also pay for what is in the open cart.
 void CaseInfo::purchase() {
     if (const auto cart = cartOfOnly(productOf(*this))) {
         Global::currentUserCartID = cart->cartID;
@@ -54,21 +57,22 @@ void CaseInfo::purchase() {
         make<AddToCart>(productOf(*this))->runWithNewCart({this, &CaseInfo::launchCheckoutScreen});
 }
 
-void CaseInfo::launchCheckoutScreen(AddToCart& chain) {
-    lineAnswered(chain);
-    if (chain.isComplete()) CheckoutScreen::openOn(Global::stage);
+void CaseInfo::launchCheckoutScreen(AddToCart& result) {
+    lineAnswered(result);
+    if (result.isComplete()) CheckoutScreen::openOn(Global::stage);
 }
 
-void CaseInfo::addToCart() { unlessOwnedByNow({this, &CaseInfo::addLine}); }
+void CaseInfo::addToCart() { buyUnlessOwned({this, &CaseInfo::addLine}); }
 
 void CaseInfo::addLine() {
     if (beginCartChange()) make<AddToCart>(productOf(*this))->run({this, &CaseInfo::lineAnswered});
 }
 
-// The message comes last: drawing the page would close it.
-void CaseInfo::lineAnswered(AddToCart& chain) {
-    endCartChange(chain.isComplete() || chain.isRefused());
-    chain.showRefusal();
+// Tells the player if the server has refused the change. Calls `endCartChange` before that, because it
+// redraws the page, and a redraw closes every message.
+void CaseInfo::lineAnswered(AddToCart& result) {
+    endCartChange(result.isComplete() || result.isRefused());
+    result.showRefusal();
 }
 
 void CaseInfo::removeFromCart() {

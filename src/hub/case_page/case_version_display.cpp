@@ -9,7 +9,8 @@
 
 namespace {
 
-// What is no number comes last.
+// Returns the value by which revisions are sorted, from high to low. This is the revision's number. But the
+// base story always comes first, and a revision whose number can't be read comes last.
 double rankOf(const Ref<Case>& revision) {
     if (revision->revisionNumber == "0") return INFINITY;
     const double number = numberOf(revision->revisionNumber);

@@ -1,4 +1,5 @@
-// Lets an author or a reviewer choose which revision of a story to play.
+// The window in which the player chooses which revision of a story to play. It opens only for the story's
+// authors and reviewers, for administrators, and for users with a right to the story's city or time period.
 #pragma once
 
 #include "case/model/case.h"
@@ -6,10 +7,11 @@
 
 class CaseVersionDisplay : public StoreWindow {
 public:
-    // The base story first, then from the newest down.
+    // Returns the story's revisions: the base story first, then from the newest to the oldest.
     static std::vector<Ref<Case>> revisionsOf(const Case& story);
 
-    // One of the two comes, when the chooser is gone. The second gets the revision.
+    // Runs `versionClick` with the revision that the player chooses, or `overlayClick` if the player closes
+    // the window without a choice. The window has already left the stage by then.
     void build(const Case& story, const Callback& overlayClick, const Callback& versionClick);
 
 private:

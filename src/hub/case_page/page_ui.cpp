@@ -14,7 +14,7 @@ constexpr double COLUMN_WIDTH = 280, BOTTOM_BUTTON_WIDTH = 200;
 
 Ref<Button> bookButton(const Text& name, const Text& label, Point size, const Callback& onClick,
                        bool isPlay) {
-    auto data = StoreUI::button(
+    auto data = StoreUI::buttonData(
         label, std::max(size.x, MIN_BUTTON_WIDTH), size.y,
         isPlay ? HeaderButton::buttonGraphicPlayInactive : HeaderButton::buttonGraphicInactive,
         isPlay ? HeaderButton::buttonGraphicPlayActive : HeaderButton::buttonGraphicActive, onClick);
@@ -88,10 +88,12 @@ void ClippedPicture::build(const Text& path, const Rect& box, double clockwise) 
 }
 
 void ClippedPicture::pictureLoaded(const Ref<LoadedPicture>& picture) {
-    constexpr double RIM = 5, CLIP_EDGE = 0.3; // where the clip's picture has the edge of what it holds
+    // RIM is the width of the photo's white edge. CLIP_EDGE is the part of the paper clip's height that is
+    // above the photo: 0.3 means 30 percent.
+    constexpr double RIM = 5, CLIP_EDGE = 0.3;
     removeChildren();
     if (picture->width() <= 0 || picture->height() <= 0) return;
-    // Turned, it still lies within its box.
+    // Scale the picture so that it just fits into its box when it is turned.
     const double angle = turn * std::numbers::pi / 180, cos = std::cos(angle),
                  sin = std::abs(std::sin(angle));
     picture->setScale(std::min((room.width - 2 * RIM) / (picture->width() * cos + picture->height() * sin),

@@ -1,4 +1,5 @@
-// What the pages of the open book are drawn with: ink on paper, a picture under a paper clip, the buttons.
+// Functions and displays for drawing a story's page, which looks like an open book: ink, lines, photos under
+// a paper clip, and buttons.
 #pragma once
 
 #include "core/async_asset_loader.h"
@@ -7,16 +8,16 @@
 
 namespace PageUI {
 
-constexpr const char* CLASS = "UI.CaseInfo"; // for reports
+constexpr const char* CLASS = "UI.CaseInfo"; // the name under which errors are reported
 constexpr int INK = 0x2B1C16, PALE_INK = 0x6B4A2A, LINK_INK = 0x8A2A1A;
 constexpr double GAP = 10, MIN_BUTTON_WIDTH = 125;
 
 using namespace Layout;
 inline Ref<TextFont> ink(unsigned size, int colour = INK) { return font(size, colour); }
-// A thin line across, with a diamond in its middle.
+// Draws a thin horizontal line with a diamond in its middle.
 void drawRule(const Ref<Display>& display, double left, double width, double y);
 
-// One half of the book, with its own corner as the origin.
+// The left or the right half of the book. The point (0, 0) is the upper left corner of this half.
 class PageHalf : public Display {
 public:
     void build(const Rect& place);
@@ -26,25 +27,27 @@ public:
     double buttonHeight() const { return isSmall() ? 40 : 48; }
     double bottomRow() const { return box.height - buttonHeight(); }
 
-    // As wide as those of a column, and not yet on the page.
+    // Returns a button with the width that all buttons in a column have. The caller adds it to the page.
     Ref<Button> button(const Text& buttonName, const Text& label, const Callback& onClick) const;
-    // One below the other, in the middle of the half's width and of the room above the bottom row.
+    // Adds displays below each other, in the middle between the top of the page and the bottom row.
     void addColumn(const std::vector<Ref<Display>>& things);
-    // Back, and to the right of it the way on.
+    // Add the buttons of the bottom row: Back, and to the right of it the button that leads on, such as Play.
     void addBackButton(const Callback& onClick);
     Ref<Button> addPlayButton(const Text& buttonName, const TextID& label, const Callback& onClick);
 
     Rect box;
 };
 
-// A picture from the server, as large as a box lets it be, a little turned and held by a paper clip. It sends
-// "arrived" when the picture lies there.
+// Shows a picture from the server like a photo under a paper clip: slightly turned, and as large as the box
+// allows. Sends "arrived" when the photo is shown. This can also be the server's "not found" picture.
 class ClippedPicture : public Display {
 public:
     void build(const Text& path, const Rect& box, double clockwise);
 
-    Ref<Display> sheet; // turned with the picture, whose corner is its origin
-    Point size;         // of the picture
+    // The photo with its clip. Empty until "arrived" is sent. If you add a display to the sheet, it is turned
+    // like the photo. The sheet's point (0, 0) is the upper left corner of the picture.
+    Ref<Display> sheet;
+    Point size; // the picture's width and height, without the white edge
 
 private:
     void pictureLoaded(const Ref<LoadedPicture>& picture);

@@ -1,5 +1,5 @@
-// A question with a button in each bottom corner. The one without a call closes it; so does the other, before
-// it calls.
+// A window that asks a question, with a button in each bottom corner. Both buttons close the window, and then
+// run their call if they have one.
 #pragma once
 
 #include "ui/store/store_window.h"

@@ -26,7 +26,7 @@ using namespace PageUI;
 
 namespace {
 
-// A party has a row for each of its sleuths.
+// The saved plays that the open page offers. A play with several sleuths has a row for each of them.
 auto& offered = SleuthInstance::availableSleuthInPlayDictionary;
 
 void findSavedPlays(const Text& caseID) {
@@ -35,14 +35,16 @@ void findSavedPlays(const Text& caseID) {
         auto sleuth = Sleuth::getSleuthByID(row->sleuthId);
         if (!row->activeCase || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
         if (!sleuth || !sleuth->sleuthActiveStatus) continue;
-        // The story's own sleuths were not there yet when the catalogue brought the row.
-        row->takeOver(*sleuth);
+        // Copy the sleuth's data into the row now. This wasn't possible when the catalogue was loaded,
+        // because the sleuths that belong to a story are downloaded later, just before its page opens.
+        row->copyFrom(*sleuth);
         row->activeSleuth = sleuth->sleuthActiveStatus;
         offered.add(row->sleuthInstanceId, row);
     }
 }
 
-// Of the play that was played last, the row of whom the player left it with.
+// Returns the row of the play that was played last. If the play has several sleuths, returns the row of the
+// sleuth who was played last. Empty if there are no saved plays.
 Ref<SleuthInstance> lastPlayed() {
     if (offered.empty()) return {};
     auto last = std::ranges::max(
@@ -53,19 +55,21 @@ Ref<SleuthInstance> lastPlayed() {
     return last;
 }
 
-// Locked and hidden companions wait until the play gives them free. Whom the player left it with can go on.
-bool canGoOn(const SleuthInstance& row) {
+// Returns whether the player can continue the play as this sleuth. The sleuth must be the one who was played
+// last, or be neither locked nor hidden, or be the only sleuth of the play.
+bool canContinueAs(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
     return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked && !row.isHidden) ||
            std::ranges::count_if(offered, isOfParty) == 1;
 }
 
-// Whose party a row belongs to: first whom the play was left with. Empty for somebody who plays alone.
-Text partyOf(const SleuthInstance& row) {
+// Returns the names of the sleuths with whom the player can continue this play. The sleuth who was played
+// last comes first. Empty if there is only one such sleuth.
+Text partyNames(const SleuthInstance& row) {
     Text leader = "", others = "";
     int members = 0;
     for (const auto& member : offered) {
-        if (member->caseInstanceId != row.caseInstanceId || !canGoOn(*member)) continue;
+        if (member->caseInstanceId != row.caseInstanceId || !canContinueAs(*member)) continue;
         const Text name = member->sleuthFirstName + " " + member->sleuthLastName;
         member->sleuthId == row.currentCaseInstanceSleuth ? leader = name : others += ", " + name;
         ++members;
@@ -157,11 +161,11 @@ void SavedPlays::continuePlayState() {
     });
 }
 
-// --- the others ---
+// --- the other saved plays ---
 
 std::vector<Ref<SleuthInstance>> SavedPlays::otherRows() const {
     auto rows = offered.all();
-    std::erase_if(rows, [&](const auto& row) { return row == continueGameSleuth || !canGoOn(*row); });
+    std::erase_if(rows, [&](const auto& row) { return row == continueGameSleuth || !canContinueAs(*row); });
     return rows;
 }
 
@@ -178,7 +182,7 @@ void SavedPlays::showOldSleuths() {
     const double rowHeight =
         std::max(LEAST_ROW, std::floor((box.height - ROW_GAP) / ROWS_IN_SIGHT) - ROW_GAP);
     for (const auto& row : otherRows())
-        list->addRow(make<SleuthToResume>(row, partyOf(*row), list->rowWidth(), rowHeight,
+        list->addRow(make<SleuthToResume>(row, partyNames(*row), list->rowWidth(), rowHeight,
                                           Callback{this, &SavedPlays::resumeSleuthsCase, row}),
                      rowHeight);
     window->panel->addChild(list);
@@ -201,22 +205,25 @@ void SavedPlays::confirmContinueGame(const Ref<SleuthInstance>& row) {
 void SavedPlays::deletePlayState(bool deletesAll) {
     Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
                             : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
-    // The others of the party have a row each, and lose the play with this one.
-    if (const Text party = partyOf(*continueGameSleuth); !deletesAll && !party.empty())
+    // Name the party, because the play is deleted for all its sleuths.
+    if (const Text party = partyNames(*continueGameSleuth); !deletesAll && !party.empty())
         words += "\n" + TextIDs::getText(TextIDs::Party) + ": " + party;
     page->addChild(make<Question>(
         words, Question::Answer{TextIDs::Confirm, {this, &SavedPlays::confirmDelete, deletesAll}},
         Question::Answer{TextIDs::Cancel}, false));
 }
 
-// What has become of the plays, the rows tell that are read afterwards: also when a request was lost.
+// Deletes the saved play that is shown, or all saved plays that the page offers. Then downloads the list of
+// saved plays again: even if an answer was lost, this list shows which plays are really deleted.
 void SavedPlays::confirmDelete(bool deletesAll) {
     page->setWaiting(true);
     const auto rows = deletesAll ? offered.all() : std::vector{continueGameSleuth};
     deletesUnderWay = rows.size();
     for (const auto& row : rows) {
         CaseLibraryInfo::libraryInfoDict.remove(row->caseInstanceId);
-        setPlayActive(row->caseInstanceId, false); // a page that takes this one's place must not offer it
+        // Mark the play as deleted now, and don't wait for the new list of plays. That list may be lost, and
+        // then the page would still offer the play.
+        setPlayActive(row->caseInstanceId, false);
         make<SvrGameInstanceDelete>(row->caseInstanceId)
             ->runEitherWay({hold(this), &SavedPlays::deleteEnded, row->caseInstanceId});
     }
@@ -233,14 +240,18 @@ void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
-    if (lost.isSet()) endWaiting(); // the next answer may be as long in coming
+    // If the answer to a deletion was lost, let the player go on now. The connection may be broken, and then
+    // the new list won't arrive for a long time either.
+    if (lost.isSet()) endWaiting();
 }
 
 void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The player has gone on. A window over the saved play is about that one.
+    // The player has gone on in the meantime. Redraw the page only if it still shows a saved play, because
+    // this play may be deleted by now. Don't redraw it under an open question, which may be about this play,
+    // or under the list of revisions.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }
@@ -248,7 +259,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
 void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
-    page->removeChildNamed("caseVersions"); // of a drawing in between
+    // If the page was redrawn while the player waited, it may have opened the list of revisions again. Close
+    // this list, because it would cover the saved plays, which are shown now.
+    page->removeChildNamed("caseVersions");
     playClickedContinue();
     if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);
     if (const Text why = std::exchange(lost, {}); why.isSet()) FormMessage::show("", why);

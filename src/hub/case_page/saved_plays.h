@@ -1,5 +1,6 @@
-// What Play leads to when the story was played before: the last saved play, to be continued or deleted, the
-// list of the others, and the way to a new one.
+// The view of a story's page that opens at a click on Play if there are saved plays. It shows the play that
+// was played last. The player can continue or delete this play, see the other saved plays, or begin a new
+// one.
 #pragma once
 
 #include "platform/callback.h"
@@ -12,10 +13,11 @@ class SavedPlays : public Object {
 public:
     void build(CaseInfo* owner);
 
-    // Looks for the saved plays of the revision in use. Without any it goes on to the choice of a sleuth.
+    // Shows the last saved play of the chosen revision. If there is none, the player chooses a sleuth for a
+    // new play.
     void playClickedContinue();
 
-    Ref<SleuthInstance> continueGameSleuth; // the row on show
+    Ref<SleuthInstance> continueGameSleuth; // the saved play that is shown
 
 private:
     void finishPlayGameButton();
@@ -29,11 +31,11 @@ private:
 
     void deletePlayState(bool deletesAll);
     void confirmDelete(bool deletesAll);
-    void deleteEnded(const Text& caseInstanceID, Answer* answer); // none: lost
+    void deleteEnded(const Text& caseInstanceID, Answer* answer); // `answer` is null if it was lost
     void reconcileSleuthInstanceData();
     void endWaiting();
 
     Weak<CaseInfo> page;
     size_t deletesUnderWay = 0;
-    Text refusal, lost; // why some may still be there; unset when all are gone
+    Text refusal, lost; // messages if the server has refused to delete a play, or hasn't answered
 };

@@ -21,7 +21,8 @@ Text linkTo(const Case& story, const Text& languageID) {
     return Settings::text("publicSite") + "/Talvenor?storyid=" + story.sourceCaseID + "&langid=" + languageID;
 }
 
-// As they stand in a query.
+// Return the link to a story and a text that recommends the story, both encoded so that they can be part of
+// an address.
 Text sharedLink(const Case& story) { return uriEncode(linkTo(story, "01")); }
 Text invitation(const Case& story) {
     const Text words = TextIDs::filled(TextIDs::Recommendation, {{"story", story.Name}});

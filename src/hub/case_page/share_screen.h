@@ -1,4 +1,5 @@
-// Tells others of a story: three sites' share pages, or its link for the clipboard.
+// The window in which the player tells others about a story: on the share page of one of three sites, or by
+// copying a link.
 #pragma once
 
 #include "case/model/case.h"

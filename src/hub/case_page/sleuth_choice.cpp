@@ -39,7 +39,6 @@ void fitPortrait(const Ref<Display>& holder, const Rect& box, const Ref<LoadedPi
     holder->addChild(UtilityFunctions::placeImage(portrait, box));
 }
 
-// On a white square.
 void addPortrait(const Ref<Display>& holder, const Ref<Sleuth>& sleuth, const Rect& box) {
     holder->drawRect(box, {.fill = 0xFFFFFF, .line = PALE_INK, .lineOpacity = 0.4});
     AsyncAssetLoader::fastLoadAsset(Sleuth::getSleuthPortrait(sleuth), box.width, box.height,
@@ -87,7 +86,8 @@ void SleuthChoice::initChooseSleuth() {
     showSleuthInfo(isOnShow ? currentSleuth : tiles.front()->currentSleuth);
 }
 
-// The grid is as large as the fullest page needs it, so nothing jumps when a page is turned.
+// Adds one page of tiles with sleuths. The grid always has the size of the fullest page, so that nothing
+// moves when the player turns to another page.
 void SleuthChoice::addTiles(double top) {
     constexpr double ARROW_ROOM = 44;
     const Ref<PageHalf>& half = page->rightHalf;
@@ -119,7 +119,7 @@ void SleuthChoice::addArrow(const char* arrowName, double x, const Rect& grid, i
     auto arrow = make<Display>();
     arrow->name = arrowName;
     const Rect box{0, 0, 44, grid.height};
-    arrow->drawRect(box, UNSEEN); // room for a finger
+    arrow->drawRect(box, UNSEEN); // makes the arrow large enough for a finger
     arrow->addChild(packagedIn(arrow->name + ".png", box.grown(-6)));
     arrow->moveTo(x, grid.y);
     makeClickable(arrow, {this, &SleuthChoice::turnPage, step});
@@ -215,7 +215,8 @@ void SleuthChoice::showParty() {
 
 // --- the new play ---
 
-// The story's other sleuths can join a chosen party, also those that can't be chosen.
+// Returns the sleuths who take part in the new play: the chosen sleuth, or the chosen party. If the story has
+// `allowPartySleuths`, its other sleuths join the party too, even those that the player can't choose.
 std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     if (!isParty()) return {currentSleuth};
     auto sleuths = sleuthsChosen;
@@ -226,7 +227,8 @@ std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     return sleuths;
 }
 
-// Who plays is settled now, whatever is drawn in between.
+// Creates a play for the sleuths who are chosen now. The callback gets these sleuths, because the choice may
+// change if the page is redrawn before the server answers.
 void SleuthChoice::buttonClickSleuth() {
     if (!currentSleuth) return;
     page->hideTooltip();

@@ -1,4 +1,5 @@
-// The choice of who plays a new game, one sleuth or a whole party, and the making of that play on the server.
+// The view of a story's page in which the player chooses a sleuth, or a whole party, for a new play. It also
+// creates the play on the server.
 #pragma once
 
 #include "hub/case_page/sleuth_tiles.h"
@@ -10,7 +11,8 @@ class SleuthChoice : public Object {
 public:
     void build(CaseInfo* owner);
 
-    // On the page's right half. The party and the page of tiles are those from before.
+    // Shows the view on the right half of the page. Sleuths that were chosen before are still chosen, and the
+    // same page of tiles is open.
     void show();
 
 private:
@@ -37,10 +39,11 @@ private:
     void finishedSleuthCreate();
 
     Weak<CaseInfo> page;
-    std::vector<Ref<Sleuth>> sleuthArray, playableSleuths; // all that are offered, and those with a tile
-    size_t sleuthIndex = 0;                                // of the first tile on show
-    Ref<Sleuth> currentSleuth;                             // clicked last: the one that is played
-    std::vector<Ref<Sleuth>> sleuthsChosen;                // the party so far
+    // All sleuths that the story offers, and those of them that the player can choose.
+    std::vector<Ref<Sleuth>> sleuthArray, playableSleuths;
+    size_t sleuthIndex = 0;                 // index of the first sleuth on the open page of tiles
+    Ref<Sleuth> currentSleuth;              // the sleuth who will be played
+    std::vector<Ref<Sleuth>> sleuthsChosen; // the party, as far as it is chosen
     std::vector<Ref<SleuthSelect>> tiles;
     Rect belowTiles;
 };

@@ -1,10 +1,11 @@
-// How a story's page shows sleuths: one that can be chosen for a new play, and one whose play can be resumed.
+// The tiles for sleuths on a story's page: one to choose a sleuth for a new play, and one to continue a saved
+// play.
 #pragma once
 
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/store/picture_tile.h"
 
-// Framed in red while it is chosen.
+// The portrait of a sleuth who can be chosen. It has a red frame while the sleuth is chosen.
 class SleuthSelect : public PictureTile {
 public:
     void build(const Ref<Sleuth>& sleuth, const Callback& whenClicked, double side = 100);
@@ -12,10 +13,11 @@ public:
     Ref<Sleuth> currentSleuth;
 };
 
-// The portrait, and beside it who it is, with whom they play, and when they last did.
+// A saved play in the list of saved plays: the portrait and the name of its sleuth, the party, and when the
+// play was last played.
 class SleuthToResume : public Display {
 public:
-    // Without a party, its names are empty.
+    // `party` has the names of the party. If it is empty, the tile has no line for the party.
     void build(const Ref<SleuthInstance>& row, const Text& party, double width, double height,
                const Callback& whenClicked);
 

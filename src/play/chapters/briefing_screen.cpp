@@ -68,12 +68,13 @@ void BriefingScreen::entered() {
     LuaScriptUtility::revealLinks(page.text);
 }
 
-// Else a new play would go on without the first chapter.
+// Returns true until the player has clicked Start. Only this click opens the first chapter, so until then
+// nothing else may close the briefing.
 bool BriefingScreen::endsOnlyByItsButton() const { return briefing.beginningOfStory; }
 
-double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameLine(); }
+double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameThickness(); }
 
-// --- what the frame shows ---
+// --- the text in the frame ---
 
 auto BriefingScreen::pageToRead() const -> Page {
     if (readChapterID.isSet()) {
@@ -109,7 +110,7 @@ void BriefingScreen::placeholdersAndContentInit() {
     addChild(dimLayer(parentSizeWidth, parentSizeHeight, 0.1));
 
     const double wholeWidth = MAX_SIZE + sideMenuWidth();
-    const double scale = std::min(1.0, (parentSizeWidth - 2 * frameLine()) / wholeWidth);
+    const double scale = std::min(1.0, (parentSizeWidth - 2 * frameThickness()) / wholeWidth);
     const double height = std::round(0.8 * parentSizeHeight / scale);
     desk = put(*this, make<Display>(), std::round((parentSizeWidth - scale * wholeWidth) / 2),
                std::round(0.1 * parentSizeHeight));
@@ -125,8 +126,8 @@ void BriefingScreen::placeholdersAndContentInit() {
 void BriefingScreen::drawFrame(double height) {
     mainFrame =
         put(*desk, make<FramedPanel>(MAX_SIZE, height, Ground{theme().briefingBkgrdImage, 0, 0.925}), 0, 0);
-    const double left = frameLine() + 1, width = MAX_SIZE - 2 * left;
-    auto titleBar = put(*mainFrame, bar(page.title, TextLibrary::XLARGE, 0, width), left, frameLine());
+    const double left = frameThickness() + 1, width = MAX_SIZE - 2 * left;
+    auto titleBar = put(*mainFrame, bar(page.title, TextLibrary::XLARGE, 0, width), left, frameThickness());
     barsBottom = bottomOf(
         put(*mainFrame, bar(page.label, TextLibrary::NORMAL, SLATE, width), left, bottomOf(titleBar) - 1));
 }
@@ -142,22 +143,22 @@ void BriefingScreen::drawSideMenu(double height) {
     sideMenu->name = "sideMenu";
     put(*desk, wayOut, MAX_SIZE, menuHeight)->name = "goToMapButton";
 
-    const double line = frameLine(), top = line + BUTTON_SIZE + 5;
+    const double line = frameThickness(), top = line + BUTTON_SIZE + 5;
     tabRoom = {line, top, sideMenuWidth() - 2 * line, menuHeight - top - line};
 }
 
-// --- the two ways out ---
+// --- closing the briefing ---
 
-void BriefingScreen::takeOff() {
+void BriefingScreen::closeBriefing() {
     AudioController::StopSound("voice");
     removeFromParent();
 }
 
 void BriefingScreen::beginCaseClicked() {
-    takeOff();
+    closeBriefing();
     briefing.beginningOfStory = false;
     const auto current = ChapterInstance::getCurrentChapterInstance();
-    if (current && numberOf(current->orderID) > 1) // a script has led on already
+    if (current && numberOf(current->orderID) > 1) // a script has already begun a later chapter
         GoToNextChapter::catchUp();
     else if (numberOf(briefing.startingChapterID) > 0)
         Global::mainScreenDynamic->addNewSubDisplayToOverlay(
@@ -167,7 +168,7 @@ void BriefingScreen::beginCaseClicked() {
 }
 
 void BriefingScreen::overlayClicked() {
-    takeOff();
+    closeBriefing();
     Global::mainScreenDynamic->clearControlsFromOverlay();
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     showMapAgain();

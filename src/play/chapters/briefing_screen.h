@@ -1,6 +1,11 @@
-// The story's introduction, over the map: a large frame with one text, and a side menu with tabs for the
-// chapters so far, for what the sleuth knows from the start, and for what they carry. Its button starts a new
-// play, and later returns to the map. What outlasts one briefing is in Switches::briefing.
+// The briefing, which introduces the story. It opens over the map when a play begins, and later when the
+// player clicks the briefing button in a corner menu. A large frame shows a text. The side menu beside it has
+// tabs for the chapters so far, for what the sleuth knows from the start, and for the items that the sleuth
+// carries.
+//
+// The player closes the briefing with the button below the side menu. In a new play this button says Start
+// and also opens the first chapter, later it says Return. `Switches::briefing` stores whether the player has
+// clicked Start, and which chapter is the first.
 #pragma once
 
 #include "play/play_screen.h"
@@ -14,15 +19,17 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override;
 
-    // The list of what is known tells what was picked.
+    // Called when the player picks an entity in the side menu: shows the entity's details in the frame, if
+    // its kind has any.
     void displayStoryEntity(int kind, const Text& id);
 
 private:
     static constexpr auto REPORTER = "UI.BriefingScreen";
-    static constexpr double MAX_SIZE = 800, BUTTON_SIZE = 64; // of the frame, across; of a tab
+    static constexpr double MAX_SIZE = 800, BUTTON_SIZE = 64; // widths of the frame and of a tab button
     static double sideMenuWidth();
 
-    // What the frame shows. The text's id finds its voice.
+    // The text that the frame shows: the story's introduction, or the intro or outro of a chapter. `label`
+    // says which of these it is. `textID` is used to find a recording of the text.
     struct Page {
         Text title, label, textID, text;
     };
@@ -32,7 +39,7 @@ private:
     };
 
     void entered() override;
-    // Without a chapter, the introduction.
+    // Shows the intro or the outro of a chapter, or the story's introduction if `chapterID` is unset.
     void read(const Text& chapterID, bool isIntro);
     Page pageToRead() const;
     void showTab(Tab chosen);
@@ -40,7 +47,7 @@ private:
     void drawFrame(double height);
     void drawSideMenu(double height);
 
-    // --- the tabs, in briefing_tabs.cpp ---
+    // --- the tabs, drawn in briefing_tabs.cpp ---
     void drawTabs();
     void chapterInfoScreen();
     Ref<Display> chapterRow(const Text& chapterID, const Text& number, bool hasOutro, double width);
@@ -51,16 +58,22 @@ private:
 
     void beginCaseClicked();
     void overlayClicked();
-    void takeOff();
+    void closeBriefing();
 
     double parentSizeWidth = 600, parentSizeHeight = 400;
     Tab tab = CHAPTER_INFO;
-    Text readChapterID; // unset: the introduction
+    // Id of the chapter whose intro or outro is shown. Unset: the frame shows the story's introduction.
+    Text readChapterID;
     bool showsIntro = true;
-    Text detailTextID; // whose links are known
+    // Id of the description that was shown last. When a description opens, everything that it links to
+    // becomes known to the player. This must not happen again when the same description is only redrawn, for
+    // example in a window of another size.
+    Text detailTextID;
     Page page;
-    Ref<Display> desk; // frame, side menu and button, which a narrow stage scales down together
+    // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled
+    // down.
+    Ref<Display> desk;
     Ref<FramedPanel> mainFrame, sideMenu;
-    double barsBottom = 0; // of the frame's title bar and name bar
-    Rect tabRoom;          // in the side menu, below the tabs
+    double barsBottom = 0; // lower edge of the two bars at the top of the frame
+    Rect tabRoom;          // the area below the tab buttons in the side menu
 };

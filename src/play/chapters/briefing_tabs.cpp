@@ -1,4 +1,5 @@
-// The briefing's three tabs: the chapters so far, what is known from the start, and what is carried.
+// Draws the three tabs of the briefing: the chapters so far, what the sleuth knows from the start, and the
+// items that the sleuth carries.
 #include "case/model/introduction_entity.h"
 #include "case/model/item.h"
 #include "case/state/carrying.h"
@@ -44,7 +45,8 @@ bool hasStartingEntities() {
 }
 bool hasInventory() { return !carriedItems().empty(); }
 bool hasChapterList() { return !briefing.beginningOfStory && !ChapterInstance::chapterInstanceDict.empty(); }
-// Without chapters it is still the way back to the introduction.
+// Returns whether the tab with the chapters is needed. Even without any chapters, the player uses it to
+// return from another tab to the introduction.
 bool needsInfoTab() { return hasStartingEntities() || hasInventory() || hasChapterList(); }
 
 using Theme = UIThemeController;
@@ -73,9 +75,9 @@ Ref<Button> smallButton(const TextID& label, double width, const Callback& onCli
 
 } // namespace
 
-// Each has its place, also when the one before it is missing.
+// Draws the tab buttons that are needed. Each button has a fixed place, so a missing one leaves a gap.
 void BriefingScreen::drawTabs() {
-    auto topBar = put(*sideMenu, make<Display>(), frameLine(), frameLine());
+    auto topBar = put(*sideMenu, make<Display>(), frameThickness(), frameThickness());
     topBar->drawRect({0, 0, tabRoom.width, BUTTON_SIZE}, {.fill = 0});
     for (const auto& row : tabs) {
         if (!row.isNeeded()) continue;
@@ -86,7 +88,7 @@ void BriefingScreen::drawTabs() {
     }
 }
 
-// --- the chapters ---
+// --- the tab with the chapters ---
 
 void BriefingScreen::chapterInfoScreen() {
     const double height = mainFrame->panelHeight, top = std::round(barsBottom + 0.05 * height);
@@ -128,13 +130,13 @@ Ref<Display> BriefingScreen::chapterRow(const Text& chapterID, const Text& numbe
     return row;
 }
 
-// --- what is known, and what is carried ---
+// --- the tabs with what is known and what is carried ---
 
 void BriefingScreen::storyEntitiesScreen() {
     const double inset = theme().briefingEntityListPadding, scale = desk->scaleX();
     auto list = put(*sideMenu, make<EntityList>(TextEntity::INTRODUCTION), inset, tabRoom.y);
     list->X = list->Y = 0;
-    list->setScale(1 / scale); // on a scaled desk too, its rows are large enough for a finger
+    list->setScale(1 / scale); // undo the desk's scale, or the rows would be too small for a finger
     list->showInformation(scale * (sideMenu->panelWidth - 2 * inset),
                           scale * (sideMenu->panelHeight - tabRoom.y - inset));
 }
@@ -196,7 +198,8 @@ void BriefingScreen::showDetail(const Detail& detail) {
     ground->drawRect({0, 0, WIDTH, std::round(0.6 * height)}, {.fill = SLATE, .line = DULL_BRASS});
     ground->setShadows({DETAIL_SHADOW});
 
-    // The colours of the kinds are made for paper.
+    // Draw the title on a light strip. The title's colour shows the kind of the entity, and all these colours
+    // are made for a light ground.
     const auto titleFont = font(TextLibrary::XLARGE, EntityKinds::colourOf(detail.kind));
     auto strip = put(*box, make<Display>(), GAP, GAP);
     strip->drawRect({0, 0, WIDTH - 2 * GAP, titleFont->lineHeight() + 4.0}, {.fill = 0xF7ECD2});

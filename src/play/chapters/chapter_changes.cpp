@@ -20,7 +20,8 @@ namespace {
 
 using Row = ChapterEntities;
 
-// The state of a person or an item. With 1000 added to it they also become known.
+// Returns the new state that a chapter's change gives to a person or an item. If the story has added 1000 to
+// the state, also makes the person or the item known.
 int statusAfterRevealing(const Row& row) {
     constexpr int AND_KNOWN = 1000;
     if (row.worldState < AND_KNOWN) return row.worldState;
@@ -28,14 +29,16 @@ int statusAfterRevealing(const Row& row) {
     return row.worldState - AND_KNOWN;
 }
 
-// Maps and locations are hidden by 1 and shown by all else, also by 1000.
+// Returns whether a chapter's change hides a map or a location. Only 1 hides it; every other number shows it.
 bool hides(const Row& row) { return row.worldState == 1; }
 
 bool isItemOrTopic(const Text& id, unsigned topicFlag) {
     return Item::getItemById(id)->topicFlag == topicFlag && ItemInstance::getItemInstanceByID(id);
 }
 
-// Each of these is false when the row doesn't fit the play. Its look is left out then, too.
+// Apply a chapter's change to one kind of entity, and save it. Return false if the change doesn't fit the
+// play, for example because there is no such person. `applyRow`, which calls these functions, then doesn't
+// change the entity's look either.
 
 bool updatePerson(const Row& row) {
     auto person = PersonInstance::getPersonInstanceById(row.entityID);
@@ -98,7 +101,8 @@ bool updateFlag(const Row& row) {
     return true;
 }
 
-// It is the played sleuth who moves, whichever one the row names.
+// Moves the sleuth whom the player is playing, whichever sleuth the change names. This is intended: a chapter
+// never moves the rest of the party.
 bool updateAvatar(const Row& row) {
     if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
     return true;

@@ -1,9 +1,10 @@
-// A story rearranges its world between two chapters by rows of data: who is where, what is hidden, known or
-// carried, and how things look. The first chapter of a play gets none.
+// Applies the changes that a chapter brings to the story's world: who is where, what is hidden, known or
+// carried, and how things look. The story lists these changes for each chapter. The changes of the chapter
+// with which a play begins are not applied.
 #pragma once
 
 #include "platform/text.h"
 
-// Applies and saves the rows of the chapter that is entered, in their order. One that names what the play
-// doesn't have does nothing.
+// Applies a chapter's changes in the order in which they are listed, and saves them. A change to something
+// that the play doesn't have is skipped.
 void updateEntities(const Text& chapterID);

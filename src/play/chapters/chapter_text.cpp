@@ -12,7 +12,7 @@ void drawChapterText(Display& screen, double width, double height, const Text& t
     auto panel = make<FramedPanel>(panelWidth, panelHeight, Ground{theme().conversationBkgrdImage});
     panel->showOver(screen, width, height, 0.5);
     panel->addCloseButton(onClose);
-    const double top = std::max(std::round(0.1 * panelHeight), panel->room().y - 5);
+    const double top = std::max(std::round(0.1 * panelHeight), panel->contentArea().y - 5);
     put(*panel,
         make<PagedTextControl>(textID, text, 0.9 * panelWidth, 0.95 * panelHeight - top,
                                PagesOptions{.enlargesFewWords = true}),

@@ -1,9 +1,10 @@
-// The view that a chapter's intro and outro share.
+// Draws the text of a chapter's intro or outro, which look the same.
 #pragma once
 
 #include "platform/display.h"
 
-// A panel over a dim layer, with the text page by page. The text's id finds its voice, which begins at once.
-// Without a text only the layer: it is closed as soon as its scripts have run.
+// Darkens `screen` and shows the text on a panel over it, page by page. If there is a recording of the text,
+// found by `textID`, it starts to play. `onClose` runs when the player closes the panel. If the text is
+// empty, there is no panel, and the caller has to close the screen.
 void drawChapterText(Display& screen, double width, double height, const Text& textID, const Text& text,
                      const Callback& onClose);

@@ -35,12 +35,14 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// False when a script of the changes leaves this chapter at once: it gets no card then.
+// Applies the changes that a chapter brings to the story's world, and saves them. These changes can run
+// scripts. Returns false if such a script already leads on to another chapter: then this chapter's card must
+// not open.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
-    transition.isChanged = true;
+    transition.areChangesApplied = true;
     ChapterTransition::setPending(ChapterTransition::card);
-    LocalPlayData::keep();
+    LocalPlayData::saveNow();
     updateEntities(chapterID);
     transition.changing.endWhenSaved();
     if (auto screen = MainScreenDynamic::shown()) screen->send("chapterEntered");
@@ -54,7 +56,8 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
-// It may be what leads on.
+// Returns whether the chapter's outro script is running. If this script itself leads to the next chapter,
+// this screen opens while the script is still running, and must not start it a second time.
 bool isOutroScriptRunning(const Text& chapterID) {
     const auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
@@ -69,10 +72,13 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // A script may force the play on while it still reads what lies behind it.
-        const bool isForced = transition.doingTransition && transition.outChapter != current->chapterID;
-        if (transition.outChapter != "0" && !isForced) return showOutroAlone();
-        if (transition.doingTransition) return runJunction();
+        // If the player still has to read the outro of a chapter that has ended, show this outro. But the
+        // play may already be in the next chapter, and a script may be ending that chapter, too. Then show
+        // the current chapter's outro instead.
+        const bool isAnotherChapterEnding =
+            transition.doingTransition && transition.outChapter != current->chapterID;
+        if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
+        if (transition.doingTransition) return showOutroWithScript();
         transition.conditionMet = transition.runQuiz = transition.endStory = false;
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_CONDITIONAL,
                               current->currentConditionalState,
@@ -82,38 +88,41 @@ void GoToNextChapter::entered() {
 
 void GoToNextChapter::postCheckChaptersConditions() {
     if (!transition.conditionMet)
-        return textScreen(TextIDs::getText(TextIDs::Sorry) + ", " +
-                          sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
-    if (!transition.runQuiz) return runJunction();
+        return showRefusal(TextIDs::getText(TextIDs::Sorry) + ", " +
+                           sentences(TextIDs::NopeMessage5, TextIDs::NopeMessage4));
+    if (!transition.runQuiz) return showOutroWithScript();
     Switches::quiz.chapterQuiz = true;
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 }
 
 // --- the outro ---
 
-// Its script has run.
-void GoToNextChapter::showOutroAlone() {
-    // A chapter's quiz that is passed is enough for the story's, too, unless the story has a say in that.
+// Shows the outro of the chapter that has ended. Doesn't run the outro's script, because it has run already.
+void GoToNextChapter::showOutroWithoutScript() {
+    // Allow a player who has passed a chapter's quiz to solve the story, too. But if the story has a script
+    // that decides who may solve it, leave the decision to this script.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
     closeEmptyOutro();
 }
 
-void GoToNextChapter::runJunction() {
+void GoToNextChapter::showOutroWithScript() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto script = InGameScript::getInGameScripts(
         TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO, current->currentOutroState);
     const auto pending = transition.pending();
     if (pending == ChapterTransition::card || pending == ChapterTransition::intro)
         transition.setPending(ChapterTransition::nothing);
-    outroScreen(current->chapterID, current->nextchapterID != "0" || script); // it may name the next one yet
+    // Let the player go on if the story names a next chapter, or if an outro script can still name one.
+    outroScreen(current->chapterID, current->nextchapterID != "0" || script);
     if (isOutroScriptRunning(current->chapterID)) return outroScriptEnded();
     InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
                           current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
 }
 
-// It must not run again where the way on is known.
+// Remembers that the chapter has ended, if another chapter follows or the story ends. From then on, the outro
+// can be shown again without running its script again, for example when the play is continued.
 void GoToNextChapter::outroScriptEnded() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
@@ -124,11 +133,14 @@ void GoToNextChapter::outroScriptEnded() {
 void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     const auto chapter = Chapter::getChapterByID(chapterID);
     if (!chapter) throw Error("There is no chapter " + chapterID.str() + ".");
-    // It takes the place of a card or an intro that is still open, for good.
+    // Close a chapter's card, intro or outro that is still open. Most other screens close by themselves when
+    // a new one opens, but these don't.
     for (const auto& other : Global::mainScreenDynamic->subDisplays())
         if (other != this && (as<startingChapterScreen>(other) || as<GoToNextChapter>(other)))
             other->removeFromParent();
-    Switches::quiz.chapterQuiz = false; // also one that was closed before a script ends the chapter
+    // End the chapter's quiz, even if the player has closed it without answering: the next chapter must not
+    // show it.
+    Switches::quiz.chapterQuiz = false;
     Switches::quiz.verdict = {};
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;
@@ -144,33 +156,36 @@ void GoToNextChapter::closeEmptyOutro() {
 void GoToNextChapter::closeOutroScreen() {
     AudioController::StopSound("voice");
     if (transition.endStory) {
-        transition.end(); // the ending is the scripts' business
+        // Close this screen without opening another one: the story's scripts decide which ending the player
+        // sees.
+        transition.finishChange();
         transition.outChapter = "0";
         return removeFromParent();
     }
-    if (!ifContinueAfterScript) return textScreen(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
+    if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
-    // What was lost while the outro was read goes out once more. Not for a chapter that follows itself: it
-    // would be taken for begun.
-    if (!transition.isAwaitingAnswer && !transition.newInstanceCreated &&
-        transition.inChapter != outroChapterID)
-        transition.isCreationSent = false;
+    // If the call that begins the next chapter was lost while the player read the outro, let
+    // `enterNextChapter` send it again.
+    if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
     show(waiting);
     enterNextChapter();
 }
 
-// --- into the next chapter ---
+// --- beginning the next chapter ---
 
 void GoToNextChapter::enterNextChapter() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (transition.pending() == ChapterTransition::card) {
-        transition.end();
+        transition.finishChange();
         return openNextCard(current->chapterID, false);
     }
     if (transition.inChapter == "0") transition.inChapter = current->nextchapterID;
     const bool isNamed = bool(Chapter::getChapterByID(transition.inChapter));
-    if (isNamed && !transition.isAwaitingAnswer && !transition.isCreationSent &&
-        current->chapterID != transition.inChapter)
+    // Tell the server to begin the next chapter, unless the play is in that chapter already. But if a chapter
+    // leads to itself, the player has to play it again, so the server must begin it again.
+    const bool isToBegin =
+        current->chapterID != transition.inChapter || outroChapterID == transition.inChapter;
+    if (isNamed && isToBegin && !transition.isAwaitingAnswer && !transition.isCreationSent)
         transition.send(make<UserCreateNextChapterInstance>(transition.inChapter), true);
     if (transition.isAwaitingAnswer) {
         transition.whenAnswered = {this, &GoToNextChapter::enterNextChapter};
@@ -179,10 +194,10 @@ void GoToNextChapter::enterNextChapter() {
     const bool hasBegun = transition.newInstanceCreated || !transition.isCreationSent ||
                           transition.pending() == ChapterTransition::changesAndCard;
     if (!isNamed || !hasBegun) {
-        transition.isCreationSent = false; // the next try sends it again
-        return textScreen(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
+        transition.isCreationSent = false; // the next try sends the call again
+        return showRefusal(sentences(TextIDs::NopeMessage9, TextIDs::NopeMessage10));
     }
-    openNextCard(transition.end(), true);
+    openNextCard(transition.finishChange(), true);
 }
 
 void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
@@ -192,32 +207,43 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    transition.whenAnswered = {&finishInterrupted}; // nobody would see the card
+    // Let this function run again if the server's answer about the next chapter is still to come: when the
+    // program ends, it waits for the last answers. Until now, `whenAnswered` may have been
+    // `enterNextChapter`, which would open the next chapter's card.
+    transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
-        applyChanges(transition.end());
+        applyChanges(transition.finishChange());
 }
 
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
-    // A change or a beginning that another theme or language has interrupted goes on by itself.
+    // Do nothing if the outro, card or intro of a chapter is open already: its button leads the player on.
+    // This happens after a change of the theme or the language. The case screen is then built again, which
+    // calls this function, but the outro, card or intro stays open.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
-    // Whatever came behind changes that have not arrived has hardly arrived either.
-    if (transition.changing == current->chapterID && !transition.isChanged)
+    // If the chapter's changes may not have reached the server, apply them again. Also show the chapter's
+    // card and intro again, so that their scripts run again: what these scripts have changed is probably
+    // lost, too.
+    if (transition.changing == current->chapterID && !transition.areChangesApplied)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();
-    for (auto* chapter : {&transition.outChapter, &transition.inChapter}) // the story may have lost it
+    // Forget the id of a chapter that the story no longer has.
+    for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    if (pending != ChapterTransition::nothing) transition.end(); // the server is in the next chapter
+    // If the server has already begun the new chapter, forget what was decided about the change to it, such
+    // as which chapter comes next.
+    if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
-    // All below what the clock's scripts have opened by now, such as a tutorial.
+    // Open the next screen below those that are open, and don't close these: a script of the story's clock
+    // may just have opened a tutorial box, for example.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
-    else if (pending == ChapterTransition::intro) // not the card: its script has run
+    else if (pending == ChapterTransition::intro) // leave out the card, because its script has run already
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
     else if (pending != ChapterTransition::nothing)
         openChapter(current->chapterID, false, false);
@@ -229,7 +255,7 @@ void GoToNextChapter::clearGoToNextChapter() {
 
 // --- drawing ---
 
-void GoToNextChapter::textScreen(const Text& text) {
+void GoToNextChapter::showRefusal(const Text& text) {
     transition.doingTransition = false;
     refusal = text;
     show(refused);
@@ -260,7 +286,7 @@ void GoToNextChapter::drawRefusal() {
     backing->showOver(*this, containerWidth, containerHeight, 0.25);
 
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &Display::removeFromParent});
-    putInMiddle(*backing, close, {0, height - close->height() - 10 - frameLine(), width, 0})->name =
+    putInMiddle(*backing, close, {0, height - close->height() - 10 - frameThickness(), width, 0})->name =
         "closeButton";
 
     const Rect box{0, 0, 0.9 * width, std::min(0.8 * height, close->y() - 10 - 0.07 * height)};

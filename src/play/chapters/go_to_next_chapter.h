@@ -1,6 +1,11 @@
-// Leads a play out of a chapter: it asks the chapter's conditions, hands over to its quiz, shows its outro,
-// and waits for the server to begin the next one, whose card takes its place. A step that can't go on says
-// why in a short text. script/chapter_transition.h tells of the whole way.
+// The screen that leads the player from one chapter to the next. It runs the script that decides whether the
+// chapter may end, opens the chapter's quiz if there is one, and shows the outro. Then it waits until the
+// server has begun the next chapter, and opens that chapter's card. If a step isn't possible, a short text
+// says so.
+//
+// The screen opens when the player clicks the solve button in a chapter that isn't the last, and when a
+// script changes the chapter. It opens again after the chapter's quiz, and when the player continues a play
+// that was left during the outro. script/chapter_transition.h explains the whole way from chapter to chapter.
 #pragma once
 
 #include "play/play_screen.h"
@@ -10,14 +15,17 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Before a play is left. Where the server is in the next chapter already, while the player still reads
-    // the outro, that chapter's changes must not be lost.
+    // Call this before a play is left, and before the program ends. If the server has begun the next chapter
+    // while the player still reads the outro, this function applies and saves the changes that the next
+    // chapter brings. Otherwise they would be missing if the play is continued on another device.
     static void finishInterrupted();
-    // When a play is continued that was left between two chapters. This applies the changes that are still
-    // owed, and opens the outro, the card or the intro.
+    // Call this when a play is continued. If the player left the play between two chapters, this function
+    // applies the changes that are still missing. It also opens the screen that the player still has to read:
+    // the result of the quiz, the outro, the card or the intro.
     static void catchUp();
 
-    // Forgets the verdict and the server's confirmation.
+    // Forgets whether the current chapter may end, whether it ends with a quiz, and whether the server has
+    // begun the next chapter.
     static void clearGoToNextChapter();
 
 private:
@@ -25,15 +33,15 @@ private:
 
     void entered() override;
     void postCheckChaptersConditions();
-    void showOutroAlone();
-    void runJunction();
+    void showOutroWithoutScript();
+    void showOutroWithScript();
     void outroScreen(const Text& chapterID, bool leadsOn);
     void outroScriptEnded();
     void closeEmptyOutro();
     void closeOutroScreen();
     void enterNextChapter();
     void openNextCard(const Text& chapterID, bool withChanges);
-    void textScreen(const Text& text);
+    void showRefusal(const Text& text);
 
     void show(View view);
     void drawRefusal();
@@ -41,5 +49,5 @@ private:
     double containerWidth = 0, containerHeight = 0;
     View shown = nothing;
     Text outroChapterID, refusal;
-    bool ifContinueAfterScript = false; // the outro leads on
+    bool ifContinueAfterScript = false; // the player can go on to another chapter after the outro
 };

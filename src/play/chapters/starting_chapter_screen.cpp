@@ -16,7 +16,9 @@ using namespace PlayUI;
 
 namespace {
 
-// Outside the queue, so its state never moves on.
+// Runs the chapter's intro script at once, even while another script is running. The scripts of many other
+// hooks can call `gotoState` to choose which script their hook runs the next time. The intro script can't do
+// this, so `currentIntroState` doesn't change.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;
@@ -67,7 +69,7 @@ void startingChapterScreen::nextChapterGraphic() {
     panel->addTitle(storyText(chapter->nameID), font(TextLibrary::XLARGE, 0xFFFFFF, 200 / 255.0));
     panel->addCloseButton({this, &startingChapterScreen::continueButton});
 
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     const double width = std::round(0.75 * panel->panelWidth - 5);
     const double height = std::round(std::min(0.85 * panel->panelHeight - 5, room.height));
     auto pictureFrame = put(*panel, make<Display>(), std::round((panel->panelWidth - width) / 2), room.y);
@@ -96,7 +98,9 @@ void startingChapterScreen::showChapterIntroScreen() {
 void startingChapterScreen::overlayClicked() {
     AudioController::StopSound("voice");
     ChapterTransition::setPending(ChapterTransition::nothing);
-    removeFromParent(); // what the script opens decides about the menus then
+    // Close this screen first, so that the corner menus come back. After that, the intro script may open a
+    // screen that hides them again.
+    removeFromParent();
     runIntroScript(chapterID);
     setClockToChapter();
 }

@@ -1,4 +1,5 @@
-// Opens a chapter for the player, in two views: the card with its name and picture, and then its intro text.
+// The screen with which a chapter begins. First it shows the chapter's card, with its name and picture, and
+// then its intro text. If `beginsWithIntro` is true, the screen leaves out the card.
 #pragma once
 
 #include "play/play_screen.h"

@@ -22,7 +22,8 @@ Ref<FramedPanel> panelOf(double width, double height) {
     return make<FramedPanel>(std::round(width), std::round(height), Ground{theme().chapterBackgroundImage});
 }
 
-// Nobody is talked to here, so no rapport is enough.
+// Returns whether the sleuth meets a requirement of a choice. A requirement for rapport is never met, because
+// the sleuth talks to nobody in a chase.
 bool isMet(const ChoiceRequirement& needed) {
     return ChoiceRequirement::checkRequirement(needed.requirementID, needed.type, needed.value);
 }
@@ -40,7 +41,7 @@ Ref<Button> choiceButton(const Text& words, unsigned textSize, double width, dou
 
 Ref<Display> mapPanel(double width, double height) {
     auto panel = panelOf(width, height);
-    const double inset = 2 * frameLine();
+    const double inset = 2 * frameThickness();
     putInMiddle(*panel,
                 make<MiniMapDisplay>(std::trunc(std::min(0.95 * width, width - inset)),
                                      std::trunc(std::min(0.95 * height, height - inset)),
@@ -53,7 +54,7 @@ Ref<Display> historyPanel(double width, double height) {
     auto panel = panelOf(width, height);
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     const Text portrait = Sleuth::getSleuthPortrait(Sleuth::getSleuthByID(sleuth.sleuthId));
-    auto line = make<ChaseHistoryDisplay>(std::min(0.95 * width, width - 2 * frameLine()),
+    auto line = make<ChaseHistoryDisplay>(std::min(0.95 * width, width - 2 * frameThickness()),
                                           std::round(0.3 * height), portrait, sleuth.sleuthName, true);
     putInMiddle(*panel, line, {0, GAP, width, 0});
     return panel;
@@ -89,7 +90,8 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
-    // Not one that a script has opened to be read.
+    // Close the context panel. A locked panel stays open, because a script has opened it for the player to
+    // read.
     Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");
 }
 
@@ -105,7 +107,7 @@ Ref<Display> ActionSequenceDynamic::actionPanel(double width, double height) {
                                    std::round(0.9 * box.height)),
             std::round(box.x + 0.05 * box.width), std::round(box.y + 0.05 * box.height));
     const double top = box.bottom() + 2 * GAP;
-    addChoices(*panel, {box.x, top, box.width, std::min(box.height, height - frameLine() - GAP - top)});
+    addChoices(*panel, {box.x, top, box.width, std::min(box.height, height - frameThickness() - GAP - top)});
     put(*panel, closeButton({this, &ActionSequenceDynamic::closeScreen}),
         width - UIThemeController::CloseButtonSize, 0);
     return panel;

@@ -1,6 +1,10 @@
-// A chase, in the slot and with the corner menus off: what the sleuth sees on a space of the course and the
-// choices there, beside a piece of the map and the history. Only a move does anything, no script runs, and
-// nothing is saved.
+// The screen of a chase, in which the sleuth moves from space to space. The screen describes the space where
+// the sleuth is and offers the choices there, beside a piece of the map and the chase's history. It opens in
+// the slot, and the corner menus are off meanwhile.
+//
+//     ActionSequenceDynamic::open(sequence);
+//
+// Only choices that move the sleuth to another space do anything. No script runs, and nothing is saved.
 #pragma once
 
 #include "case/talk/chase.h"
@@ -8,7 +12,9 @@
 
 class ActionSequenceDynamic : public PlayScreen {
 public:
-    // Reports a chase that has no course, no starting space or no description there, and doesn't open it.
+    // Opens the screen at the chase's starting space. The course of the chase, a record of its own, names
+    // this space. Reports an error instead if there is no course or no such space, or if the space has no
+    // description.
     static void open(const Ref<ActionSequence>& sequence);
 
     void build(const Ref<Space>& start) { currentSpace = startingSpace = start; }

@@ -1,16 +1,16 @@
-// What stands beside the choices of a chase.
+// The displays beside the choices of a chase: a piece of the map, and a line of the chase's history.
 #pragma once
 
 #include "platform/display.h"
 
-// The piece of a map's picture round the played sleuth's location, at the picture's own scale.
+// The part of a map's picture around the played sleuth's location, neither enlarged nor reduced.
 class MiniMapDisplay : public Display {
 public:
     void build(double width, double height, const Text& mapID);
 };
 
-// A line of the history, with the name and the picture of whom it is about: the player's picture at the left,
-// others' at the right.
+// A line of a chase's history, with the picture and the name of the person whom it is about. The player's
+// picture is at the left, the pictures of others are at the right.
 class ChaseHistoryDisplay : public Display {
 public:
     void build(double width, double height, const Text& picturePath, const Text& whose, bool isPlayer);

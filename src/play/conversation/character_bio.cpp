@@ -50,10 +50,11 @@ void CharacterBio::build(const Text& shownPersonID) {
 void CharacterBio::bounds(double width, double height) {
     sizeWidth = std::round(width);
     sizeHeight = std::round(height);
-    // Its pictures of the others are the quick way to switch.
-    const double line = 2 * frameLine();
+    // Make the header high enough for a finger: the player touches the pictures in it to switch to another
+    // sleuth.
+    const double line = 2 * frameThickness();
     header = {2, 2, sizeWidth - 4, Fingertip::widened(std::round(0.15 * sizeHeight) - 2 - line) + line};
-    // In a wide, low window the two buttons must still fit below it.
+    // Keep the portrait small enough that two buttons fit below it, even in a wide and low window.
     const double side =
         std::round(std::min(0.25 * sizeWidth, (sizeHeight - header.bottom() - 2 * SPACE) / 1.5));
     pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
@@ -95,11 +96,11 @@ void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
         sizeWidth - UIThemeController::CloseButtonSize - SPACE, SPACE);
 }
 
-// Below the portrait.
+// Draws a button below the portrait. `place` is 0 for the upper button and 1 for the lower one.
 void CharacterBio::drawButton(int place, const char* buttonName, const Text& label, bool showsProfile) {
     const double side = pictureFrame.width;
     auto button = textButton(label, std::round(0.9 * side), std::round(0.2 * side),
-                             {this, &CharacterBio::launchScreen, showsProfile});
+                             {this, &CharacterBio::switchView, showsProfile});
     put(*this, button, pictureFrame.x + std::round(0.05 * side),
         pictureFrame.bottom() + std::round((0.05 + 0.25 * place) * side))
         ->name = buttonName;
@@ -112,7 +113,7 @@ void CharacterBio::drawProfile() {
     profession->setShadows({{.distance = 1, .angle = 45, .opacity = 0.6}});
     const double top = bottomOf(put(*this, profession, contentBox.x + SPACE, contentBox.y + SPACE)) + SPACE;
 
-    // Rows that stay readable; what one column can't hold goes into more.
+    // Lay out the attributes in as many columns as they need, so that the rows don't become too low to read.
     const double rowWidth = std::max(contentBox.width / 3, 150.0);
     AttributeGridOptions options{.width = rowWidth,
                                  .height = std::round(std::clamp(contentBox.height / 10, 24.0, rowWidth / 4)),
@@ -126,16 +127,17 @@ void CharacterBio::drawProfile() {
 
     if (Global::getGameSleuths().size() < 2) return;
     drawButton(1, "switchPartyButton", TextIDs::getText(TextIDs::SwitchParty), false);
-    const double side = std::round(header.height - 2 * frameLine());
+    const double side = std::round(header.height - 2 * frameThickness());
     double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
     for (const auto& member : otherMembers()) {
-        if (x + side > childNamed("closeButton")->x()) break; // the party's view has them all
+        // Leave out the members who don't fit into the header: the view of the party shows everyone.
+        if (x + side > childNamed("closeButton")->x()) break;
         put(*this, tile(*member, side), x, header.y + std::round((header.height - side) / 2));
         x += side + SPACE;
     }
 }
 
-// Four in the first row, all others in the second.
+// Draws the other members of the party: four in the first row, and all others in the second.
 void CharacterBio::drawParty() {
     constexpr int FIRST_ROW = 4;
     const auto members = otherMembers();
@@ -165,7 +167,7 @@ Ref<Display> CharacterBio::tile(const SleuthInstance& member, double side) {
     return square;
 }
 
-void CharacterBio::launchScreen(bool showsProfile) {
+void CharacterBio::switchView(bool showsProfile) {
     isProfile = showsProfile;
     createInterface();
 }
@@ -173,7 +175,7 @@ void CharacterBio::launchScreen(bool showsProfile) {
 void CharacterBio::partyMemberClicked(const Text& sleuthID) {
     if (auto member = SleuthInstance::party.first(&SleuthInstance::sleuthId, sleuthID))
         Global::swapGameSleuths(*member);
-    launchScreen(true);
+    switchView(true);
 }
 
 void CharacterBio::closeScreen() { removeFromParent(); }

@@ -1,5 +1,6 @@
-// The played sleuth at a glance: portrait, profession and attributes, and the rest of the party, to whom the
-// player can switch. It lies on the overlay, above the slot, and leaves the corner menus alone.
+// The character panel, which shows the played sleuth at a glance: portrait, profession and attributes. It
+// also shows the other members of the party, and the player can switch to one of them. The panel opens above
+// the screens in the slot, and the corner menus stay on.
 #pragma once
 
 #include "platform/display.h"
@@ -8,9 +9,10 @@ class SleuthInstance;
 
 class CharacterBio : public Display {
 public:
-    // With a person's id it shows that person and their description.
+    // If `personID` is unset, the panel is about the played sleuth. Otherwise it shows the picture and the
+    // description of this person of the story.
     void build(const Text& personID = {});
-    // In another size it goes on showing what it shows.
+    // Draws the panel in this size. If the panel showed the party before, it shows the party again.
     void bounds(double width, double height);
 
 private:
@@ -21,12 +23,12 @@ private:
     void drawParty();
     Ref<Display> tile(const SleuthInstance& member, double side);
 
-    void launchScreen(bool showsProfile);
+    void switchView(bool showsProfile);
     void partyMemberClicked(const Text& sleuthID);
     void closeScreen();
 
     double sizeWidth = 0, sizeHeight = 0;
     Text personID;
-    bool isProfile = true; // else the party is shown
+    bool isProfile = true; // false: the panel shows the party
     Rect header, pictureFrame, contentBox;
 };

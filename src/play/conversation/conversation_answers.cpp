@@ -1,4 +1,5 @@
-// The lower part of a conversation: what the player can answer, or else the way out.
+// The lower part of the conversation screen: the answers that the player can choose, or a button that ends
+// the conversation if there are none.
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/texts.h"
 #include "play/ui/framed_panel.h"
@@ -14,8 +15,10 @@ namespace {
 
 constexpr double SPACE = 10, LEAST_SPACE = 4;
 
-// How high each of them can be, so that all fit into the room together with those whose words need more.
-double shareOf(double room, std::vector<double> needed) {
+// Divides `room` among answers that need at least the heights in `needed`. An answer that needs more than an
+// equal share gets what it needs. Returns the height of each of the other answers, or 0 if the answers don't
+// all fit.
+double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
     for (const double height : needed) {
@@ -26,8 +29,9 @@ double shareOf(double room, std::vector<double> needed) {
     return 0;
 }
 
-// What doesn't fit into the view is paged through, and no page cuts an answer: its last row takes what is
-// left.
+// Returns the heights of the rows, enlarged so that no answer is cut in two when the player pages through the
+// list. To do this, the last row of each page also gets the space that is left on its page. If all rows fit
+// into `view`, their heights stay the same.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0;
@@ -45,7 +49,7 @@ std::vector<double> fillingPages(std::vector<double> rows, double view) {
 void ConversationDynamic::drawResponses() {
     auto box = darkBox(areas.responses, "responses");
     content->addChild(box);
-    const double inset = frameLine();
+    const double inset = frameThickness();
     responseList = make<ScrolledList>(areas.responses.width - 2 * inset, areas.responses.height - 2 * inset);
     responseList->bar->setBarVisible(false);
     put(*box, responseList, inset, inset);
@@ -56,14 +60,14 @@ void ConversationDynamic::drawResponses() {
     if (talk == Talk::small && lineID.isSet() && tutorialHideResponses) return;
     responses = responsesTo(talk, lineID, personID);
     if (responses.empty())
-        return drawWayOut(
+        return drawLeaveButton(
             talk, TextIDs::getText(talk == Talk::small ? TextIDs::NothingToSay : TextIDs::ListenToResponse));
     drawResponseButtons(talk);
     drawPageButtons();
 }
 
 void ConversationDynamic::drawResponseButtons(Talk talk) {
-    const double listWidth = areas.responses.width - 2 * frameLine();
+    const double listWidth = areas.responses.width - 2 * frameThickness();
     const bool hasMargins = 0.065 * listWidth >= BUTTONUPDOWN_WIDTH;
     const double x = hasMargins ? std::round(0.065 * listWidth) : SPACE;
     ButtonData data;
@@ -73,7 +77,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // Few answers get large buttons. Many move together, as far as their words allow, before they scroll.
+    // If there are only a few answers, give them large buttons. If there are many, make the buttons lower,
+    // but not lower than their text. If the buttons still don't all fit, the player has to scroll. In talk
+    // about a topic, no button is higher than `fullHeight`: there, a very long text sticks out of its button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;
@@ -83,12 +89,12 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
         const double needed = wordsFont->getTextBoundaries(lines).height + 16;
         heights.push_back(talk == Talk::topic ? std::min(needed, fullHeight) : needed);
     }
-    const double count = double(responses.size()), room = areas.responses.height - 2 * frameLine();
+    const double count = double(responses.size()), room = areas.responses.height - 2 * frameThickness();
     const double spare = room - std::accumulate(heights.begin(), heights.end(), 0.0);
     const double between = sizeHeight < LOW_SCREEN
                                ? LEAST_SPACE
                                : std::clamp(std::floor(spare / (count + 1)), LEAST_SPACE, SPACE);
-    const double share = std::min(fullHeight, shareOf(room - (count + 1) * between, heights));
+    const double share = std::min(fullHeight, commonHeight(room - (count + 1) * between, heights));
 
     std::vector<Ref<Display>> rows;
     std::vector<double> lengths;
@@ -98,7 +104,8 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
         auto button = make<Button>(data, talk == Talk::small);
         button->name = nameOf(talk, *response);
         button->clicksOnce = true;
-        // The row brings the space above its button, the last one also that below.
+        // Make the row as high as the button and the space above it. In the last row, add the space below the
+        // button, too.
         auto row = make<Display>();
         const double spaces = response == responses.back() ? 2 : 1;
         row->drawRect({0, 0, x, button->height() + spaces * between}, UNSEEN);
@@ -109,25 +116,27 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     lengths = fillingPages(lengths, room);
     for (size_t i = 0; i < rows.size(); ++i) responseList->addRow(rows[i], lengths[i]);
     if (responseList->bar->isActive()) return;
-    // No page buttons stand beside them.
+    // Centre the answers if they all fit: then there are no page buttons beside them.
     for (const auto& row : responseList->content->children())
         row->setX(std::round((listWidth - data.ButtonSizeWidth) / 2 - x));
 }
 
 void ConversationDynamic::drawPageButtons() {
     const Ref<Scrollbar> bar = as<Scrollbar>(responseList->bar);
-    const double page = bar->rect().height, x = areas.responses.right() - frameLine() - BUTTONUPDOWN_WIDTH;
+    const double page = bar->rect().height,
+                 x = areas.responses.right() - frameThickness() - BUTTONUPDOWN_WIDTH;
     auto up = pictureButton(theme().upButton, theme().upButtonActive, BUTTONUPDOWN_WIDTH,
                             {bar, &Scrollbar::scroll, page});
     auto down = pictureButton(theme().downButton, theme().downButtonActive, BUTTONUPDOWN_WIDTH,
                               {bar, &Scrollbar::scroll, -page});
     up->name = "pageUp";
     down->name = "pageDown";
-    bar->setUpButton(put(*content, up, x, areas.responses.y + frameLine()));
-    bar->setDownButton(put(*content, down, x, areas.responses.bottom() - frameLine() - BUTTONUPDOWN_WIDTH));
+    bar->setUpButton(put(*content, up, x, areas.responses.y + frameThickness()));
+    bar->setDownButton(
+        put(*content, down, x, areas.responses.bottom() - frameThickness() - BUTTONUPDOWN_WIDTH));
 }
 
-void ConversationDynamic::drawWayOut(Talk talk, const Text& words) {
+void ConversationDynamic::drawLeaveButton(Talk talk, const Text& words) {
     auto button = textButton(TextIDs::getText(TextIDs::LeaveConversation), 125, 60,
                              {this, &ConversationDynamic::responseClicked, talk},
                              {TextIDs::getText(TextIDs::StopTheConversation), ToolTipData::BOTTOM});

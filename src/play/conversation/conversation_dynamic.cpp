@@ -67,16 +67,18 @@ void ConversationDynamic::bounds(double width, double height) {
 
 void ConversationDynamic::entered() {
     switchMenusOff();
-    const bool isTalking = guarded(REPORTER, "bounds", [&] {
+    const bool hasSucceeded = guarded(REPORTER, "bounds", [&] {
         if (Global::entitySelectedType != TextEntity::PERSON) return endConversationClicked();
         personID = Global::entitySelectedID;
         if (!isKnown(TextEntity::PERSON, personID)) return refuse();
         if (optionalTopicTalk.isSet()) conversationTypeState = TOPIC;
         talk = make<CourseOfTalk>(personID);
-        if (!talk->begin(optionalTopicTalk)) return removeFromParent(); // no script hears of an end
+        // If the person has nothing to say, close the screen without running the scripts for the end of a
+        // conversation.
+        if (!talk->begin(optionalTopicTalk)) return removeFromParent();
         if (!hasLeft()) drawAll();
     });
-    if (!isTalking && !panel) removeFromParent();
+    if (!hasSucceeded && !panel) removeFromParent();
 }
 
 void ConversationDynamic::refuse() {
@@ -107,8 +109,8 @@ Text ConversationDynamic::nameOf(Talk kind, const TalkResponse& response) {
     return kind == Talk::small ? order : response.answeredLineID() + ";" + order;
 }
 
-// The one call of all answers and of the way out, whichever comes to lie under the pointer: of a run of
-// clicks only the first answers.
+// Called when the player clicks an answer, or the button that ends the conversation. After a click in small
+// talk, further clicks are ignored for a moment, because the next answers appear in the same place.
 void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
     if (kind == Talk::small) {
         if (std::exchange(preventDoubleClick, true)) return;
@@ -122,7 +124,8 @@ void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
         talk->answer(kind, *Ref<TalkResponse>(*chosen));
         resetConversationScreen();
     } catch (const std::exception& error) {
-        // A script that ends the story takes away what the rest stands on.
+        // In small talk, ignore the error if the answer's script has ended the story: the data for the next
+        // line may be gone by then.
         if (kind == Talk::small && Global::endCaseWithResult) return;
         Global::ReportError(error, REPORTER,
                             kind == Talk::small ? "smallTalkResponseButtonClicked"

@@ -1,10 +1,17 @@
-// The screen in which the player talks to Global::entitySelectedID: the person and their line at the top, the
-// answers below, and at the right the way from small talk to topics. What is said there, and what comes of
-// it, is CourseOfTalk's. Scripts steer the screen through the played row, and may end or replace it in the
-// middle of any step.
+// The conversation screen, in which the player talks to a person. The person and what they say are at the
+// top, the player's answers below. In a column at the right, the player changes from small talk to a topic.
+// To open a conversation:
 //
-// conversation_dynamic.cpp has what happens, conversation_view.cpp what is seen, conversation_answers.cpp the
-// answers and conversation_menus.cpp the column at the right.
+//     Global::entitySelectedID = personID;
+//     Global::entitySelectedType = TextEntity::PERSON;
+//     UpperLayers::openConversation({});
+//
+// The class CourseOfTalk decides what the person says, and what follows from an answer. Scripts can hide
+// parts of the screen; the played sleuth's record stores which parts are hidden. Scripts can also end the
+// conversation or begin another one, even in the middle of a function of this class.
+//
+// conversation_dynamic.cpp handles what the player and scripts do, conversation_view.cpp draws the screen,
+// conversation_answers.cpp draws the answers, and conversation_menus.cpp the column at the right.
 #pragma once
 
 #include "play/conversation/course_of_talk.h"
@@ -18,35 +25,43 @@ class ServerPicture;
 
 class ConversationDynamic : public PlayScreen {
 public:
-    // Each state shows what those before it do, and one part more.
+    // How much of the conversation screen is visible. Each value shows one part more than the value before
+    // it: first the menu of topics, then the person's text, the answers, and the close button.
     static constexpr unsigned SHOWHIDE_MOSTHIDDEN = 0, SHOWHIDE_TALKMENU = 1, SHOWHIDE_TALKTEXT = 2,
                               SHOWHIDE_RESPONSES = 3, SHOWHIDE_SHOWALL = 4;
     static constexpr unsigned TALK = 1, TOPIC = 2, ITEM = 3;
-    static constexpr double TIMER_LENGTH = 500; // in which a second click chooses no answer of small talk
-    static constexpr double BUTTONUPDOWN_WIDTH = 64; // of the buttons that page through the answers
+    // For how many milliseconds further clicks are ignored after the player has chosen an answer in small
+    // talk.
+    static constexpr double TIMER_LENGTH = 500;
+    static constexpr double BUTTONUPDOWN_WIDTH = 64; // width of the buttons that page through the answers
 
     ConversationDynamic();
     ~ConversationDynamic() override;
-    // With a topic's line it opens on that.
+    // `optionalTopicTalk` is the id of a line about a topic. If it is set, the conversation begins with that
+    // line.
     void build(const Text& optionalTopicTalk = {});
     void bounds(double width, double height) override;
-    // Closes it, with the person's parting script and the story's hook.
+    // Ends the conversation: closes the screen, and runs the person's script and the story's hook for the end
+    // of a conversation.
     void endConversationClicked();
 
     void hideOrShowTutorialButtonMenu(bool hides);
     void hideOrShowTutorialResponses(bool hides);
     void topicTypeButtonClicked() { switchMode(TOPIC); }
-    // Things can't be shown or given yet, so the button for this is switched off.
+    // Shows the list of items that the player could show or give to the person. Showing and giving items
+    // isn't possible yet, so the button that calls this function is disabled.
     void itemTypeButtonClicked() { switchMode(ITEM); }
     std::vector<TalkRules::Subject> getAllKnownEntities() const { return TalkRules::topicsOf(personID); }
 
     Text personID;
     unsigned conversationTypeState = TALK;
     static unsigned showHideState();
-    // Draw the open one anew: all but its ground and the person, or those too.
+    // Redraws the open conversation, if there is one, except for the background and the person's picture.
     static void resetConversationScreen();
+    // Redraws the whole open conversation, if there is one.
     static void conversationPersonLookChanged();
-    // Unset for somebody who can't be talked to.
+    // Returns the id of a line with which the person can begin a conversation, chosen at random. Unset if the
+    // player can't talk to this person.
     static Text randomlyGetStartingSmallTalkBaseTalk(const Text& personID) {
         return TalkRules::randomOpener(personID);
     }
@@ -54,7 +69,7 @@ public:
 private:
     using Talk = TalkRules::Talk;
 
-    // --- what happens ---
+    // --- opening, closing and answering ---
     void entered() override;
     void left() override;
     void refuse();
@@ -70,9 +85,9 @@ private:
     Text optionalTopicTalk;
     bool preventDoubleClick = false;
 
-    // --- what is seen ---
-    static constexpr double LOW_SCREEN =
-        440; // below this height the heading is smaller, and no room is wasted
+    // --- drawing ---
+    // If the screen is lower than this, its heading is smaller and there is less empty space.
+    static constexpr double LOW_SCREEN = 440;
     static Ref<FramedPanel> darkBox(const Rect& area, const char* name);
     void drawAll();
     void drawFrame();
@@ -85,18 +100,18 @@ private:
     void drawTalkText();
     void drawResponses();
     void drawResponseButtons(Talk talk);
-    void drawWayOut(Talk talk, const Text& words);
+    void drawLeaveButton(Talk talk, const Text& words);
     void drawPageButtons();
     void drawArrows();
 
     double sizeWidth = 0, sizeHeight = 0;
     bool tutorialHideButtons = false, tutorialHideResponses = false;
-    Ref<FramedPanel> panel; // empty before the first layout
+    Ref<FramedPanel> panel; // empty until the screen is drawn for the first time
     Ref<Display> nameLabel, content;
     Ref<ServerPicture> portrait;
     Ref<ScrolledList> responseList;
-    std::vector<Ref<TalkResponse>> responses; // that the player can choose from
-    // On the panel, whether or not they are shown.
+    std::vector<Ref<TalkResponse>> responses; // the answers that the player can choose from
+    // The areas of the conversation's parts on the panel. Hidden parts have an area, too.
     struct Areas {
         Rect person, rapport, text, responses, close;
         Rect typeMenu, topicButton, topicMenu, backButton;
@@ -110,8 +125,10 @@ private:
     void onTopicsFilterChanged(ControlEvent& event);
     void itemPicked(ControlEvent& event);
 
-    bool menuToggle = false; // a list stands in place of the types of talk
+    // true: the column shows the list of topics or items, false: it shows the buttons for the types of talk.
+    bool menuToggle = false;
     Text topicsFilterValue = "all";
-    Text topicsMenuCurrentSelectedValue; // "kind:id"; unset until the first pick
+    // Kind and id of the topic that the player has chosen, such as "1:23". Unset until the first choice.
+    Text topicsMenuCurrentSelectedValue;
     Ref<ListBox> topicList;
 };

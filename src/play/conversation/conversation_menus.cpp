@@ -1,4 +1,5 @@
-// The column at the right of a conversation: the types of talk, or the list of topics or of things.
+// Draws the column at the right of the conversation screen: the buttons for the types of talk, or the list of
+// topics or items.
 #include "case/model/item.h"
 #include "case/state/entity_unlock.h"
 #include "core/control_event.h"
@@ -20,12 +21,11 @@ using namespace TalkRules;
 namespace {
 
 constexpr double GAP = 6, DROP_DOWN_HEIGHT = 32;
-constexpr double LOW_SCREEN = 500; // a screen below this height has smaller words
 
 struct Option {
     TextID label;
     const char* value;
-    int kind = TextEntity::NONE; // that a filter lists; none: all
+    int kind = TextEntity::NONE; // the filter lists only topics of this kind, or all topics if it is NONE
 };
 constexpr Option filters[] = {
     {TextIDs::ShowAll, "all"},
@@ -52,7 +52,7 @@ Ref<Button> buttonIn(const Rect& box, const char* name, const Text& label, const
     return button;
 }
 
-// Gives the lower edge of the title.
+// Draws the background and the title of a menu. Returns the lower edge of the title.
 double drawMenuGround(Display& parent, const Rect& box, const char* name, const Text& title, bool isLow) {
     auto ground = put(parent, make<Display>(), box.x, box.y);
     ground->name = name;
@@ -62,7 +62,7 @@ double drawMenuGround(Display& parent, const Rect& box, const char* name, const 
     return box.y + bottomOf(putInMiddle(*ground, label, {0, GAP, box.width, 0}));
 }
 
-// Both fill a room, the drop-down at its top.
+// Creates the drop-down at the top of `room`, the area of a menu with a list.
 Ref<ComboBox> dropDownIn(const Rect& room, std::span<const Option> options) {
     auto dropDown = make<ComboBox>(room.x, room.y, room.width, DROP_DOWN_HEIGHT);
     dropDown->name = "topicFilter";
@@ -70,6 +70,7 @@ Ref<ComboBox> dropDownIn(const Rect& room, std::span<const Option> options) {
     return dropDown;
 }
 
+// Creates the list, sorted by name. It fills `room` below the drop-down.
 Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
     std::vector<std::pair<Text, Text>> rows;
     for (const Subject& subject : subjects)
@@ -100,7 +101,8 @@ void ConversationDynamic::drawTypeOfTalkMenu() {
     content->addChild(items);
 }
 
-// Gives the room below its title.
+// Draws the background and the title of a menu with a list, and the button that leads back to small talk.
+// Returns the area that is left for the drop-down and the list.
 Rect ConversationDynamic::drawListMenu(const Text& title) {
     const Rect& menu = areas.topicMenu;
     const double top = drawMenuGround(*content, menu, "topicMenu", title, sizeHeight < LOW_SCREEN) + GAP;
@@ -116,7 +118,7 @@ void ConversationDynamic::drawTopicMenu() {
         if (topicsFilterValue == filter.value && filter.kind != TextEntity::NONE)
             std::erase_if(topics, [&](const Subject& topic) { return topic.kind != filter.kind; });
 
-    // Who works through a long list stays where they are.
+    // Restore the list's scroll position: the player may be asking about one topic after the other.
     const double offset = topicList ? topicList->offset() : 0;
     content->addChild(topicList = listIn(room, topics));
     topicList->setSelectedByValue(topicsMenuCurrentSelectedValue);

@@ -1,4 +1,4 @@
-// What a conversation looks like: its ground, the person and their line, and a tutorial's arrows.
+// Draws the conversation screen: its background, the person and what they say, and a tutorial's arrows.
 #include "case/model/current_case.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
@@ -46,7 +46,7 @@ Ref<FramedPanel> ConversationDynamic::darkBox(const Rect& area, const char* name
     return box;
 }
 
-// --- the ground and the person ---
+// --- the background and the person ---
 
 void ConversationDynamic::drawAll() {
     drawFrame();
@@ -54,7 +54,8 @@ void ConversationDynamic::drawAll() {
 }
 
 void ConversationDynamic::drawFrame() {
-    // The corner buttons are away, so on a small screen the words may have their room.
+    // Leave space beside the panel, but keep the panel wide enough for its texts. On a small screen, the
+    // panel may cover the area of the corner buttons, because these are hidden during a conversation.
     constexpr double BESIDE = 300, READABLE_WIDTH = 860;
     const double width = std::max(sizeWidth - BESIDE, READABLE_WIDTH);
     const double height = std::round((sizeHeight < LOW_SCREEN ? 0.97 : 0.9) * sizeHeight);
@@ -69,12 +70,13 @@ void ConversationDynamic::drawFrame() {
     nameLabel = printedLine(Person::GetNameByPersonID(personID), nameFont, 0.6 * width);
     nameLabel->name = "personName";
     const double headHeight = std::max<double>(nameFont->lineHeight(), UIThemeController::CloseButtonSize);
-    const double inset = frameLine() + GAP;
+    const double inset = frameThickness() + GAP;
     put(*panel, nameLabel, inset + 2,
-        std::round(frameLine() + 3 + (headHeight - nameFont->lineHeight()) / 2));
-    areas.person = {inset, frameLine() + headHeight + GAP, std::round(width / 5), std::round(0.4 * height)};
+        std::round(frameThickness() + 3 + (headHeight - nameFont->lineHeight()) / 2));
+    areas.person = {inset, frameThickness() + headHeight + GAP, std::round(width / 5),
+                    std::round(0.4 * height)};
 
-    // The old face stays until the new one has come.
+    // Keep the person's old picture on the screen until the new one is loaded.
     const Text face = EntityKinds::pictureOrStandInOf(TextEntity::PERSON, personID);
     if (isOfSameSize && portrait) {
         portrait->show(face);
@@ -89,7 +91,7 @@ void ConversationDynamic::drawFrame() {
     panel->addChild(content = make<Display>());
 }
 
-// --- all that changes with a line ---
+// --- the parts that change with each line ---
 
 void ConversationDynamic::drawContent() {
     content->removeChildren();
@@ -123,10 +125,10 @@ void ConversationDynamic::measureAreas() {
     const Rect& person = areas.person;
     const double right = width - person.x, bottom = height - person.x;
     const bool isCramped = sizeWidth < 1150 || sizeHeight < 470;
-    areas.close = {right - CLOSE, frameLine() + 3, CLOSE, CLOSE};
+    areas.close = {right - CLOSE, frameThickness() + 3, CLOSE, CLOSE};
     areas.rapport = {person.x, person.bottom(), person.width, isCramped ? 22.0 : 28.0};
 
-    // A title and two buttons that a finger can hit.
+    // Make the menu high enough for its title and for two buttons that a finger can hit.
     const double menuWidth = std::round(0.175 * width),
                  menuHeight = std::max(std::round(0.2 * height), 112.0);
     const Rect menu = areas.typeMenu = {right - menuWidth, person.y, menuWidth, menuHeight};
@@ -200,7 +202,8 @@ void ConversationDynamic::drawSleuth() {
         sleuth->addChild(UtilityFunctions::placeImage(make<Picture>(Global::currentSleuthProfileImg), box));
 }
 
-// Where its box doesn't show, the text is there all the same, and its voice is heard.
+// Draws the text box with what the person says. If the story hides this box, the box is created all the
+// same, because it also plays the recording of the text.
 void ConversationDynamic::drawTalkText() {
     Text textID = "0", words = " ";
     const Talk talk = conversationTypeState == TALK ? Talk::small : Talk::topic;
@@ -215,9 +218,9 @@ void ConversationDynamic::drawTalkText() {
                     : TextIDs::getText(TextIDs::WhatWouldYouLike) + "?";
     }
     auto box = darkBox(areas.text, "talkText");
-    const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameLine());
+    const Rect inside = Rect{0, 0, areas.text.width, areas.text.height}.grown(-frameThickness());
     auto page = pagesIn(inside, textID, words, {.isConversationText = true});
-    box->addChildAt(page, 0); // under the frame's corners
+    box->addChildAt(page, 0); // below the frame, so that the text doesn't cover its corners
     box->setVisible(showHideState() >= SHOWHIDE_TALKTEXT);
     content->addChild(box);
     if (responseList) responseList->bar->followWheel(box);
@@ -229,7 +232,7 @@ void ConversationDynamic::drawArrows() {
     constexpr struct {
         const char* name;
         Rect Areas::*area;
-        Point tip; // as shares of that area
+        Point tip; // where in the area the arrow points; (1, 1) is the lower right corner
         int angle;
     } arrows[] = {
         {"topic", &Areas::topicButton, {0, 0}, Arrow::ABOVE_LEFT},
@@ -239,7 +242,7 @@ void ConversationDynamic::drawArrows() {
         {"talk", &Areas::text, {0, 0.4}, Arrow::LEFT_OF},
         {"responses", &Areas::responses, {0.93, 0.5}, Arrow::RIGHT_OF},
     };
-    constexpr double SIZE = 0.7; // there is little room between the words
+    constexpr double SIZE = 0.7; // the arrows are small, because there is little space between the texts
     for (const auto& row : arrows) {
         if (!Switches::arrows.conversation.contains(row.name)) continue;
         const Rect& area = areas.*row.area;

@@ -46,10 +46,10 @@ void CourseOfTalk::build(const Text& person) {
 
 bool CourseOfTalk::begin(const Text& topicLineID) {
     const Text wanted = std::exchange(Switches::conversation.scriptSetSmallTalk, {});
-    if (wanted.isSet()) smallTalkID = existing(Talk::small, wanted);
+    if (wanted.isSet()) smallTalkID = existingLineID(Talk::small, wanted);
     if (wanted.isSet() || !smallTalkID.isSet()) isSmallTalkDue = true;
     if (topicLineID.isSet()) {
-        topicTalkID = existing(Talk::topic, topicLineID);
+        topicTalkID = existingLineID(Talk::topic, topicLineID);
         if (auto line = lineOf(Talk::topic, topicTalkID))
             LuaScriptUtility::revealLinks(line->textEntityDescription);
         return true;
@@ -79,11 +79,13 @@ void CourseOfTalk::ask(const Subject& about) {
                           {this, &CourseOfTalk::finishSettingUpTopicTalks});
 }
 
-// The person's script may have chosen the answer.
+// Called when the player has asked about a topic, and the person's script for topics has ended. If a script
+// has chosen a line, the person says this line, even if it was chosen for an earlier topic. Otherwise the
+// person says a random line about the topic.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;
-    Text chosen = existing(Talk::topic, asked.TopicTalk_TalkID);
+    Text chosen = existingLineID(Talk::topic, asked.TopicTalk_TalkID);
     if (!chosen.isSet()) chosen = randomTopicOpener(personID, asked.TopicTalk_Type, asked.TopicTalk_ID);
     if (chosen != topicTalkID) moveTo(Talk::topic, chosen);
     UpperLayers::resetConversationScreen();
@@ -110,7 +112,8 @@ void CourseOfTalk::sayGoodbye() {
     Switches::conversation.resetTopicTalkData();
 }
 
-// A line that leads nowhere would silence the person for good.
+// Ends the talk. If the player has no possible answer to the last line of small talk, this function forgets
+// the line. Otherwise the next talk would begin with it, and the player could never answer this person again.
 void CourseOfTalk::close() {
     hasEnded = true;
     if (!isSmallTalkDue && responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};

@@ -1,6 +1,9 @@
-// The course of a talk, which the conversation screen only draws: with whom it is, which lines stand, and
-// when it is over. A line acts when the talk reaches it, and at no other time: it changes the rapport, makes
-// things known and runs its script, which may end this talk, or begin another.
+// The course of a conversation: with whom the player talks, which line the person says, and when the
+// conversation is over. The conversation screen (ConversationDynamic) only draws it.
+//
+// When the talk moves to a line, the line takes effect: it changes the rapport, makes things known and runs
+// its script, which may end this talk or begin another one. Redrawing the screen doesn't repeat these
+// effects. The line with which small talk begins doesn't change the rapport.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,23 +13,32 @@ class CourseOfTalk : public Object {
 public:
     using Talk = TalkRules::Talk;
 
-    // It goes on where the last one with the same person was left.
+    // Prepares a talk with a person. If the latest talk was with the same person, the new talk continues
+    // where the latest one stopped.
     void build(const Text& personID);
-    // On the topic's line, if it gets one; else on the line that a script has chosen, the one that stands, or
-    // an opening line. False when there is none.
+    // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line's
+    // script doesn't run. Otherwise the talk begins with a line of small talk: the line that a script has
+    // chosen, or the line where the latest talk with this person stopped, or a random line. Returns false if
+    // there is no such line of small talk.
     bool begin(const Text& topicTalkID);
-    // To small talk. What a script has chosen together with a topic is said only now.
+    // Call this when the talk changes to small talk. If the person hasn't said the current line of small talk
+    // yet, the person says it now, and the line's script runs. For example, a script may have chosen this
+    // line, but opened the conversation with a topic.
     void reachSmallTalk();
 
-    // What the person says; unset for nothing.
+    // Returns the id of the line that the person says now, in small talk or about the topic. Unset if there
+    // is none.
     const Text& lineID(Talk talk) const { return talk == Talk::small ? smallTalkID : topicTalkID; }
-    // The player gives an answer, or brings something up.
+    // Runs the script of the player's answer, and then moves the talk to the line that follows.
     void answer(Talk talk, const TalkResponse& response);
+    // Lets the player ask about an entity: runs the person's script for topics, and then the person says a
+    // line about the entity.
     void ask(const TalkRules::Subject& about);
 
-    // The person's parting script, and the story's hook.
+    // Runs the person's script and the story's hook for the end of a conversation.
     void sayGoodbye();
-    // However it has ended.
+    // Call this when the conversation closes, for whatever reason. Scripts that are still running can't
+    // continue the talk afterwards.
     void close();
 
 private:
@@ -34,7 +46,7 @@ private:
     void finishSettingUpTopicTalks();
 
     Text personID, smallTalkID, topicTalkID;
-    bool isSmallTalkDue = false; // its line stands, but has not been said
+    bool isSmallTalkDue = false; // the person hasn't said the line `smallTalkID` yet
     bool hasEnded = false;
 
     static OfPlay<Ref<CourseOfTalk>> latest;

@@ -16,7 +16,7 @@ bool touches(const CaseRelations& relation, const Text& personID) {
     return relation.sourcePersonID == personID || relation.targetPersonID == personID;
 }
 
-// Empty while the player knows nothing of it.
+// Returns what the player knows about a relation. Empty if the player doesn't know that there is one.
 Ref<RelationInstances> knowledgeOf(const CaseRelations& relation) {
     auto row = RelationInstances::getRelationById(relation.personRelationID);
     return row && row->knownToSleuths ? row : nullptr;

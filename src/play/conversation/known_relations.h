@@ -1,5 +1,5 @@
-// What the player knows of the relations between people. The play's record of each decides, and not what the
-// story has once kept secret.
+// What the player knows about the relations between people. The play stores this for each relation. The
+// story says what is known at the beginning, and scripts can reveal the rest later.
 #pragma once
 
 #include "platform/text.h"
@@ -13,23 +13,29 @@ namespace KnownRelations {
 struct Description {
     Text title, body;
 };
-// The title and the story's description, as far as they are known and still true.
+// Returns `title` and the story's description of a relation. If the player doesn't know the relation yet, the
+// texts say so instead. They also say so if the relation has turned out to be false: for example, somebody
+// has claimed to be the aunt, and a script has revealed that she isn't.
 Description describe(const CaseRelations& relation, const Text& title);
 
-// --- how one person, the host, stands to others ---
+// --- the relations of one person ---
 
+// A seat on the relation wheel. The wheel shows one person of the story, the host, in the middle. Each person
+// who is related to the host has a seat around the host.
 struct Seat {
     Text personID;
-    bool isKnown; // the player knows who that is
+    bool isKnown; // the player knows who this person is
 };
 struct Circle {
-    std::vector<Seat> seats; // one for each pair of people, in the order of the story's relations
+    std::vector<Seat> seats; // the people around the host
     bool isHostKnown = true;
 };
-// Whom the player came from sits first.
+// Returns the people who are related to the host, as far as the player knows, in the order of the story's
+// relations. If the previous host is among these people, that person gets the first seat.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
-// All that joins the two, from the other's side.
+// Describes all known relations between two people. The titles say what the other person is to the host, such
+// as "Aunt".
 std::vector<Description> between(const Text& hostID, const Text& otherID);
 
 } // namespace KnownRelations

@@ -31,7 +31,8 @@ namespace {
 constexpr auto REPORTER = "Screen.PeopleScreen";
 constexpr double SPACING = 10, BUTTON_SIZE = UIThemeController::SMALL_BUTTON_SIZE;
 
-// Also those who are hidden, missing or dead.
+// Returns the known people at the sleuth's location, sorted by name. People whose status is "hidden",
+// "missing" or "dead" are meant to be included.
 std::vector<Ref<Person>> peopleHere() {
     std::multimap<Text, Ref<Person>> byName;
     for (const auto& person : Person::personDict)
@@ -87,7 +88,7 @@ void PeopleScreen::initItAll() {
         frame->name = "peoplePanel";
         put(*this, frame, listWidth + beside - 3, std::round((sizeHeight - height) / 2));
         drawButtons(*frame, width, height);
-        const double inset = frameLine() + 2;
+        const double inset = frameThickness() + 2;
         drawGrid(*frame, {inset, inset, width - 3 * inset - BUTTON_SIZE, height - 2 * inset});
         select(tiles.contains(selectedPerson) ? selectedPerson : Text());
     });
@@ -113,12 +114,12 @@ void PeopleScreen::drawButtons(Display& frame, double width, double height) {
     for (const auto& row : buttons) {
         auto button = roundButton(theme().*row.picture, theme().*row.hoverPicture, BUTTON_SIZE,
                                   {this, row.action}, {TextIDs::getText(row.tip), ToolTipData::LEFT});
-        put(frame, button, width - BUTTON_SIZE - frameLine() - 4, y)->name = row.name;
+        put(frame, button, width - BUTTON_SIZE - frameThickness() - 4, y)->name = row.name;
         y += BUTTON_SIZE + space;
     }
 }
 
-// Up to three stand large in the middle; more stand four to a row.
+// Draws the portraits: up to three large ones in the middle, or more in rows of four.
 void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
     const auto people = peopleHere();
     if (people.empty()) {
@@ -140,7 +141,7 @@ void PeopleScreen::drawGrid(Display& frame, const Rect& grid) {
     for (int i = 0; i < count; ++i)
         put(*rows, tile(people[size_t(i)]->personID, side), left + i % columns * (side + SPACING),
             top + i / columns * (side + SPACING));
-    // With room for the glow above and below.
+    // Leave space above the first and below the last row, for the glow of a selected portrait.
     rows->drawRect({0, 0, left, rows->measured().bottom() + SPACING}, UNSEEN);
     scrolled->addRow(rows);
 }
@@ -183,7 +184,7 @@ void PeopleScreen::personDoubleClicked(const Text& personID) {
     talkPersonFunction();
 }
 
-// --- the three buttons ---
+// --- the buttons: talk, information, follow ---
 
 void PeopleScreen::talkAtOnce(const Text& personID) {
     auto panel = make<PeopleScreen>();
@@ -192,7 +193,7 @@ void PeopleScreen::talkAtOnce(const Text& personID) {
 }
 
 void PeopleScreen::talkByButton(const Text& personID) {
-    if (!MainScreenDynamic::afterHook(CASE_PREDYNTALK)) return;
+    if (!MainScreenDynamic::runHook(CASE_PREDYNTALK)) return;
     Global::entitySelectedID = personID;
     Global::entitySelectedType = TextEntity::PERSON;
     talkAtOnce(personID);
@@ -226,7 +227,7 @@ void PeopleScreen::postTalkPersonScreen() {
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;
     if (parent) return initItAll();
-    // What the script has opened in place of the talk stays.
+    // Open this panel instead of the conversation, unless the script has opened another screen.
     if (hasLeft() || !screen->subDisplays().empty()) return;
     screen->addNewSubDisplayToOverlay(Ref<PlayScreen>(this), false);
 }

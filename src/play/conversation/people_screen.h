@@ -1,5 +1,7 @@
-// The people at the sleuth's location: a list at the left, their portraits at the right, and the way into a
-// conversation with one of them. Who wants to talk at once makes a panel without showing it:
+// The people panel. It shows the people at the sleuth's location, with a list of their names at the left and
+// their portraits at the right. The player selects a person, and can talk to them or read about them.
+//
+// To begin a conversation without showing the panel:
 //
 //     PeopleScreen::talkAtOnce(personID);
 #pragma once
@@ -18,23 +20,30 @@ public:
     void bounds(double width, double height) override;
 
     void setSelectedPerson(const Text& personID) { selectedPerson = personID; }
-    // The person's script runs first, and may veto the talk. A panel that was never shown then opens.
+    // Begins a conversation with the selected person. The person's script runs first, and can cancel the
+    // conversation. If it does, this panel opens or stays open, unless the script has opened another screen.
     void talkPersonFunction();
+    // Begins a conversation with a person in the same way as `talkPersonFunction`, but without an open panel.
     static void talkAtOnce(const Text& personID);
-    // The same from a button outside this panel, of which the story's hook hears first.
+    // Call this when the player clicks a talk button outside this panel. Runs the story's hook for such
+    // buttons, and then `talkAtOnce`.
     static void talkByButton(const Text& personID);
-    // Only that script: Switches::action then tells of a veto.
+    // Runs the script with which a person can cancel a conversation, and then `whenDone`, but doesn't begin
+    // the conversation. After the script, `Switches::action` says whether the script has cancelled it.
     static void runTalkScript(const PersonInstance& person, const Callback& whenDone);
 
-    // Known, and where the sleuth stands, or in a location that counts as that one.
+    // Returns whether a person is at the sleuth's location, and is known to the player. Locations that the
+    // story joins by `partOf` count as one location.
     static bool isHere(const Text& personID);
 
     static bool IsPeopleScreenOpen();
-    // A row of the list was picked.
+    // Called when the player picks a person in the list: selects that person in the open panel.
     static void personSelected(const Text& personID);
 
     Text selectedPerson;
-    bool continueAfterScript = true; // false: a box tells of a veto
+    // Whether this panel opens if the person's script cancels the conversation. If false, a message box says
+    // instead that the person doesn't want to talk.
+    bool continueAfterScript = true;
 
 private:
     void entered() override { keepLocationPanelAway(); }
@@ -52,6 +61,6 @@ private:
     void followPersonFunction();
 
     double sizeWidth = 600, sizeHeight = 400;
-    Ref<EntityList> list; // empty until it is drawn
+    Ref<EntityList> list; // empty until the panel is drawn
     std::map<Text, Ref<Display>> tiles;
 };

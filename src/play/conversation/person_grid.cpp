@@ -36,8 +36,9 @@ void PersonGrid::build(double width, double height) {
 
 void PersonGrid::createInterface() {
     const Rect box{0, 0, cellWidth(), panelHeight / 2.5};
-    auto grid = make<ScrolledList>(2 * box.width + Scrollbar::SCROLLBAR_WIDTH, panelHeight - 2 * frameLine());
-    put(*this, grid, frameLine(), frameLine())->followWheel(Ref<Display>(this));
+    auto grid =
+        make<ScrolledList>(2 * box.width + Scrollbar::SCROLLBAR_WIDTH, panelHeight - 2 * frameThickness());
+    put(*this, grid, frameThickness(), frameThickness())->followWheel(Ref<Display>(this));
     grid->wheelStep = 30;
     for (const auto& person : Person::personDict) {
         if (!isKnown(TextEntity::PERSON, person->personID)) continue;
@@ -64,8 +65,9 @@ void PersonGrid::selectPerson(const Text& personID) {
 
 void PersonGrid::displayCharacterInformation() {
     const auto nameFont = font(TextLibrary::XLARGE, EntityKinds::inkOf(TextEntity::PERSON));
-    const double left = frameLine() + 2 * cellWidth() + Scrollbar::SCROLLBAR_WIDTH;
-    const Rect strip{left, frameLine(), panelWidth - frameLine() - left, nameFont->lineHeight() + 2 * PAD};
+    const double left = frameThickness() + 2 * cellWidth() + Scrollbar::SCROLLBAR_WIDTH;
+    const Rect strip{left, frameThickness(), panelWidth - frameThickness() - left,
+                     nameFont->lineHeight() + 2 * PAD};
     details->removeChildren();
     details->clearDrawing();
     details->drawRect(strip, {.fill = NIGHT});
@@ -77,7 +79,7 @@ void PersonGrid::displayCharacterInformation() {
     const Rect square{left + PAD, strip.bottom() + PAD, 0.4 * panelHeight, 0.4 * panelHeight};
     putPicture(*details, personSelected, square);
     const double top = square.bottom() + PAD;
-    const Rect box{left + PAD, top, strip.width - 2 * PAD, panelHeight - frameLine() - PAD - top};
+    const Rect box{left + PAD, top, strip.width - 2 * PAD, panelHeight - frameThickness() - PAD - top};
     details->addChild(pagesIn(box, person->descriptionID, person->textEntityDescription));
     LuaScriptUtility::revealLinks(person->textEntityDescription);
 }

@@ -1,5 +1,5 @@
-// A window with all known people in two columns, and beside them the name, picture and description of one.
-// No button of the game leads to it.
+// A window that shows the pictures of all known people in two columns, and beside them the name, picture and
+// description of the selected person. Only tests open this window so far.
 #pragma once
 
 #include "play/ui/framed_panel.h"
@@ -8,7 +8,7 @@ class PersonGrid : public FramedPanel {
 public:
     void build(double width, double height);
 
-    Text personSelected; // unset while nobody is known
+    Text personSelected; // unset if the player doesn't know anybody
 
 private:
     void createInterface();

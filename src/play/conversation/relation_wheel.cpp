@@ -22,16 +22,17 @@ using KnownRelations::Seat;
 namespace {
 
 constexpr int SEATS = 8, HISTORY_ENTRIES = 10;
-// Which seats are taken by one to eight people. The first is at the top, and they count clockwise.
+// Which seats of the wheel are used: the first text is for one person, the second for two people, and so on.
+// Seat 1 is at the top, and the numbers go round clockwise.
 constexpr std::string_view layouts[SEATS] = {"1",     "15",     "146",     "1357",
                                              "12468", "124568", "1234678", "12345678"};
 
 constexpr int WHITE = 0xFFFFFF;
-constexpr double NARROW = 160; // a column below this width has smaller words
+constexpr double NARROW = 160; // a column that is narrower than this has smaller text
 constexpr Shadow SPOKE_GLOW{
     .colour = WHITE, .opacity = 0.9, .blurX = 10, .blurY = 10, .strength = 2, .passes = 2};
 
-// It shows while the pointer is over its parent.
+// Shows `highlight` only while the pointer is over its parent.
 void showOnHover(const Ref<Display>& highlight) {
     highlight->mouseEnabled = false;
     highlight->setVisible(false);
@@ -56,19 +57,21 @@ void RelationWheel::build(const Text& personClickedID, bool defaultPersonGrid) {
 void RelationWheel::open(Text personID) {
     auto screen = MainScreenDynamic::shown();
     if (!screen) return;
-    screen->clearAboveSlot(); // what led to the wheel may stand there
+    // Close the window from which the player may have opened the wheel: it would cover the wheel.
+    screen->clearAboveSlot();
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
-    // What has taken the corner menus away, such as a talk, goes on beneath it. All else makes way.
+    // If the open screen has switched off the corner menus, as a conversation does, keep it open and open the
+    // wheel above it. Otherwise close the open screens.
     const bool isCovering = screen->areMenusHeldOff();
     if (!isCovering) screen->removeSubDisplayOfOverlay();
-    if ((screen = MainScreenDynamic::afterHook(CASE_OPENPEOPLERELATIONS)))
+    if ((screen = MainScreenDynamic::runHook(CASE_OPENPEOPLERELATIONS)))
         screen->addNewSubDisplayToOverlay(make<RelationWheel>(personID), false, !isCovering);
 }
 
 // --- drawing ---
 
 void RelationWheel::bounds(double sizeWidth, double sizeHeight) {
-    constexpr double LEAST_HEIGHT = 412; // in which eight seats keep clear of each other
+    constexpr double LEAST_HEIGHT = 412; // the wheel needs this height, or its eight seats would overlap
     const double beside = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double height = std::max(sizeHeight - beside, std::min(LEAST_HEIGHT, sizeHeight));
     area = {beside, std::round((sizeHeight - height) / 2), sizeWidth - 2 * beside, height};
@@ -98,7 +101,10 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // The last but one of the history, wherever the player stands in it.
+    // Give the first seat to the previous host, if that person is related to the present host. The previous
+    // host is taken from the second last entry of the history, wherever the player is in the history. So
+    // after one step back, the previous and the present host are the same person, and the seats are in
+    // reverse order.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);
@@ -161,7 +167,7 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
     showCursorOver(portrait, "person");
     if (label.empty()) return portrait;
 
-    // On a plate, since spokes and the circle run behind it.
+    // Draw the name on a dark plate, because the circle and the lines to the seats run behind it.
     auto words = printedLine(label, font(TextLibrary::SMALL, WHITE, 200.0 / 255), labelWidth);
     words->drawRoundRect({-4, 0, words->width() + 8, words->height()}, 6, {.fill = NIGHT});
     const double x =
@@ -171,14 +177,14 @@ Ref<Display> RelationWheel::drawPortrait(const Seat& seat, Point middle, const T
 }
 
 void RelationWheel::drawHistory() {
-    const double left = frameLine(), width = columnWidth() - left;
+    const double left = frameThickness(), width = columnWidth() - left;
     const auto headFont = font(width < NARROW ? TextLibrary::NORMAL : TextLibrary::XLARGE, IVORY);
     constexpr double ARROW_WIDTH = 28;
     const Rect head{left, double(headFont->lineHeight()), width, 40};
     auto title = printedLine(TextIDs::getText(TextIDs::VIEWED), headFont, width);
-    // Where it doesn't fit between the arrows, it stands above them.
+    // Put the title above the arrows if it doesn't fit between them.
     const bool fits = title->width() <= width - 2 * ARROW_WIDTH;
-    putInMiddle(*panel, title, fits ? head : Rect{left, frameLine(), width, 0});
+    putInMiddle(*panel, title, fits ? head : Rect{left, frameThickness(), width, 0});
     for (const int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         if (!previousSelections.at(direction)) continue;
         const bool isBack = direction == EntityHistory::BACK;
@@ -212,7 +218,7 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     if (!host) return entry->drawRect(own, {.fill = SLATE, .line = DULL_BRASS, .lineOpacity = 0.3});
     entry->drawRect(own, {.fill = OLD_PAPER, .line = DULL_BRASS});
     entry->addChild(stretched(theme().relationButton, box.width, box.height));
-    // Whom the circle names, the list names too.
+    // Show a person's name in the history only if the wheel shows it, too.
     const bool isNamed = KnownRelations::circleOf(host->id, {}).isHostKnown;
     const Text shownName = isNamed ? Person::GetNameByPersonID(host->id) : "?????";
     const auto nameFont = font(columnWidth() < NARROW ? TextLibrary::SMALL : TextLibrary::NORMAL, 0);
@@ -220,12 +226,12 @@ void RelationWheel::drawHistoryEntry(int stepsBack, const Rect& box) {
     auto highlight = put(*entry, make<Display>(), 0, 0);
     highlight->drawRect(own, {.fill = WHITE, .opacity = 0.4});
     showOnHover(highlight);
-    entry->on("click", {this, &RelationWheel::goBackTo, previousSelections.place() - stepsBack});
+    entry->on("click", {this, &RelationWheel::goBackTo, previousSelections.currentNumber() - stepsBack});
 }
 
 Rect RelationWheel::descriptionBox() const {
     const double width = std::max(std::round(0.9 * columnWidth()), 124.0);
-    return {area.width - frameLine() - 4 - width, std::max(std::round(0.1 * area.height), 46.0), width,
+    return {area.width - frameThickness() - 4 - width, std::max(std::round(0.1 * area.height), 46.0), width,
             std::round(0.8 * area.height)};
 }
 
@@ -281,7 +287,7 @@ void RelationWheel::goInHistory(int steps) {
     if (previousSelections.go(steps)) changeHost(previousSelections.at()->id);
 }
 
-void RelationWheel::goBackTo(int place) { goInHistory(place - previousSelections.place()); }
+void RelationWheel::goBackTo(int place) { goInHistory(place - previousSelections.currentNumber()); }
 
 void RelationWheel::changeHost(const Text& personID) {
     hostCharacter = personID;

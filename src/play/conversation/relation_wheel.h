@@ -1,6 +1,11 @@
-// The people of a story round one of them, the host. Pointing at a seat tells how the two stand to each
-// other; a click makes that person the host, and so the player walks the whole net. Its second view, in
-// relation_wheel_grid.cpp, has all known people.
+// The relation wheel. It shows one person of the story, the host, in the middle. Around the host are the
+// people to whom the host is related, as far as the player knows. When the player points at one of these
+// people, the wheel describes the relation. A click makes that person the new host, if the player knows who
+// it is.
+//
+//     RelationWheel::open(personID);
+//
+// In a second view, the grid, the player picks the host from all known people (relation_wheel_grid.cpp).
 #pragma once
 
 #include "play/conversation/known_relations.h"
@@ -15,11 +20,12 @@ class RelationWheel : public PlayScreen {
 public:
     RelationWheel();
     ~RelationWheel() override;
-    // One that opens on the grid has no host until the player picks one.
+    // If `defaultPersonGrid` is true, the wheel opens with the grid, and there is no host until the player
+    // picks one.
     void build(const Text& personClickedID = "0", bool defaultPersonGrid = false);
     void bounds(double sizeWidth, double sizeHeight) override;
 
-    // Into the slot, behind the story's hook.
+    // Runs the story's hook for opening the wheel, and then opens the wheel in the slot.
     static void open(Text personID);
 
     Text hostCharacter;
@@ -55,7 +61,9 @@ private:
     Ref<FramedPanel> panel;
     Ref<ScrolledList> descriptions;
     EntityHistory previousSelections;
-    Text tappedPersonID; // a finger can't point: its first tap on a seat stands for that
+    // On a phone: the person whom the player has tapped once. A finger can't point, so the first tap
+    // describes the relation, and only the second one makes the person the host.
+    Text tappedPersonID;
 
     // --- the grid ---
     void showGrid(bool isShown);

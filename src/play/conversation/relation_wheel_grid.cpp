@@ -1,4 +1,5 @@
-// The wheel's second view: all known people, of whom the player picks the next host.
+// The grid, which is the second view of the relation wheel. It shows all known people, and the player picks
+// the next host from them.
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
@@ -32,7 +33,8 @@ Ref<Display> cellOf(const Person& person, double width, double height) {
     return cell;
 }
 
-// To the cells from a place on, which are these people's.
+// Adds the pictures of `people` to their cells in the grid. `place` is the number of the first person's cell,
+// counted from 0.
 void addPictures(ScrolledList* grid, size_t place, const std::vector<Text>& people) {
     for (const Text& personID : people) {
         Display& cell = *grid->content->children().at(place++);
@@ -61,7 +63,7 @@ void RelationWheel::personGrid() {
     const double top = bottomOf(put(*panel, title, 5 + border, border)) + 4;
     panel->addCloseButton({this, &RelationWheel::showGrid, false});
 
-    // Four to a row, in the middle.
+    // Show four people in each row, in the middle of the panel.
     const double cellWidth = columnWidth(), cellHeight = std::round(area.height / 3);
     auto grid =
         make<ScrolledList>(4 * cellWidth + Scrollbar::SCROLLBAR_WIDTH + 2, area.height - top - border);
@@ -71,7 +73,7 @@ void RelationWheel::personGrid() {
     std::multimap<Text, const Person*> byName;
     for (const auto& person : Person::personDict)
         if (isKnown(TextEntity::PERSON, person->personID)) byName.emplace(person->name(), person.get());
-    // Hundreds of pictures are not asked for before the first rows are seen.
+    // Load only the pictures of the first rows now, and the others a moment later: there may be hundreds.
     constexpr size_t IN_VIEW = 12;
     std::vector<Text> first, rest;
     for (const auto& [baseName, person] : byName) {

@@ -26,7 +26,7 @@ Text anyOf(const std::vector<Text>& ids) {
     return ids.empty() ? Text() : ids[size_t(Random::next() * double(ids.size()))];
 }
 
-// For each requirement of a choice, whether it is met.
+// Returns for each requirement of a choice whether it is met.
 std::vector<bool> outcomesOf(const Text& choiceID, const Text& personID) {
     std::vector<bool> outcomes;
     if (auto choice = Choice::getChoiceByID(choiceID))
@@ -45,7 +45,8 @@ bool isOffered(Talk talk, const TalkResponse::Terms& terms, const Text& personID
 
 bool canBeTalkedOf(int kind) { return kind >= TextEntity::PERSON && kind <= TextEntity::PERSONRELATION; }
 
-// Items and topics share their records.
+// Returns whether the story has an entity of this kind and id. Items and topics are both of the class Item,
+// and only `topicFlag` tells them apart.
 bool isInStory(const Subject& subject) {
     if (subject.kind == TextEntity::PERSONRELATION) return bool(CaseRelations::getRelationById(subject.id));
     if (subject.kind != TextEntity::ITEM && subject.kind != TextEntity::TOPIC)
@@ -61,7 +62,9 @@ Ref<TalkLine> TalkRules::lineOf(Talk talk, const Text& lineID) {
     return TopicTalks::topicTalksDict.find(lineID);
 }
 
-Text TalkRules::existing(Talk talk, const Text& lineID) { return lineOf(talk, lineID) ? lineID : Text(); }
+Text TalkRules::existingLineID(Talk talk, const Text& lineID) {
+    return lineOf(talk, lineID) ? lineID : Text();
+}
 
 Text TalkRules::randomOpener(const Text& personID) {
     std::vector<Text> openers;
@@ -97,11 +100,12 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    // Without a fail line it was offered because nothing was missing. Its own script may have spent that
-    // since.
+    // In small talk, a response without a `failLineID` is offered only if its requirements are met. But when
+    // this function runs, the response's own script has already run, and may have taken away a required item.
+    // So regard the requirements of such a response as met.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
-    return existing(talk, isMet ? terms.resultingLineID : terms.failLineID);
+    return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);
 }
 
 std::vector<Subject> TalkRules::unlocksOf(Talk talk, const Text& lineID) {

@@ -1,5 +1,7 @@
-// What can be said in a conversation, and where it leads. Small talk and topic talk go the same way, through
-// records of their own. A line's id is unset where there is no line.
+// The rules of conversations: with which lines a person can begin, which responses the player can give to a
+// line, and which line follows. Functions with the parameter `talk` work for small talk and for talk about a
+// topic, which have records of their own. Functions that look for a line's id return an unset id if there is
+// no such line.
 #pragma once
 
 #include "case/talk/talk_line.h"
@@ -9,30 +11,34 @@ namespace TalkRules {
 
 enum class Talk { small, topic };
 
-// Empty when the id names none.
+// Returns the line with this id. Empty if there is none.
 Ref<TalkLine> lineOf(Talk talk, const Text& lineID);
-// The id, if it names a line.
-Text existing(Talk talk, const Text& lineID);
+// Returns the id if there is such a line, else an unset text.
+Text existingLineID(Talk talk, const Text& lineID);
 
-// One of the lines that a person may begin with, or begin a topic with, each with the same chance.
+// Return the id of a random line with which the person can begin a conversation, or begin to talk about a
+// topic. Each such line has the same chance. Unset if there is none.
 Text randomOpener(const Text& personID);
 Text randomTopicOpener(const Text& personID, int kind, const Text& entityID);
 
-// What the player is offered under a line. Orders count as texts: 1, 10, 2.
+// Returns the responses that the player can give to a line, sorted by their number. The numbers are compared
+// as texts: 1, 10, 2.
 std::vector<Ref<TalkResponse>> responsesTo(Talk talk, const Text& lineID, const Text& personID);
-// The line that follows a response. Of several requirements the last one decides.
+// Returns the id of the line that follows a response. This can depend on whether the response's requirement
+// is met. If there are several requirements, only the last one counts.
 Text lineAfter(Talk talk, const TalkResponse& response, const Text& personID);
 
-// An entity that a line makes known, or that the player can bring up.
+// An entity that a line makes known, or that the player can ask about.
 struct Subject {
     int kind = 0;
     Text id;
     auto operator<=>(const Subject&) const = default;
 };
 std::vector<Subject> unlocksOf(Talk talk, const Text& lineID);
-// All that the player knows and the person has an opening line about.
+// Returns what the player can ask a person about: all entities that the player knows, and for which the
+// person has at least one opening line.
 std::vector<Subject> topicsOf(const Text& personID);
-// What the list of topics calls it.
+// Returns the name of a topic. For a relation, this is a text such as "Ann's relationship with Bob".
 Text labelOf(const Subject& topic);
 
 } // namespace TalkRules

@@ -1,4 +1,5 @@
-// The words of talks, and of the screens about people. text/text_ids.h tells how one is added.
+// The interface texts of conversations, and of the screens about people. text/text_ids.h explains how to add
+// a text.
 #pragma once
 
 #include "text/text_ids.h"

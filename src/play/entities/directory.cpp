@@ -1,5 +1,6 @@
-// The list of locations as a directory: its filter marks the places of one type on the map, and a pick shows
-// where a place is. The sleuth stays where they are.
+// The directory: the EntityList that shows locations. If the player chooses a type of location, the map marks
+// the locations of this type. A click on a location in the list shows where it is on the map, but the sleuth
+// doesn't move.
 #include "case/model/map/location.h"
 #include "case/model/map/location_types.h"
 #include "case/model/map/map_data.h"
@@ -14,7 +15,8 @@
 
 using ListedRows::ALL_LOCATIONS;
 
-// Only the first build of a list has to tell the map. Later ones show the filter that was chosen last.
+// Adds the box in which the player chooses a type of location. When the directory opens, the list and the map
+// show all locations. After a redraw, they still show the type that the player has chosen.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));
@@ -50,7 +52,9 @@ void EntityList::selectedLocationTypeID(const Text& choice) {
         currentLocationTypeID = choice;
     }
     map->removeAnyDirectoryTooltips();
-    // For any other type the map waits for the picture.
+    // The map marks the locations of a type with the picture of this type. Redraw the map now if it already
+    // has this picture, or if it shows all locations and needs none. Otherwise `loadLocationTypeImage`
+    // redraws the map when the picture is loaded.
     if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     map->clearPlayerMarker();
 }
@@ -75,7 +79,7 @@ void EntityList::selectLocationID(const Text& locationID) {
                 TextIDs::getText(TextIDs::ItAppearsYouCantLeaveThisArea));
         Global::mainScreenDynamic->displayGameMap(location->parentMapID);
     }
-    Global::mainScreenDynamic->clearAboveSlot(); // it would cover the place
+    Global::mainScreenDynamic->clearAboveSlot(); // close what would cover the location on the map
     const auto map = GameMap::shown();
     map->centerMapOnPoint({double(location->x), double(location->y)});
     map->clearPlayerMarker();

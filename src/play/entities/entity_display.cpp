@@ -41,7 +41,9 @@ namespace {
 constexpr auto ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
-OfPlay<EntityHistory> history; // all windows share it
+// The entities that the player has read about. All windows share this history, because a new window opens for
+// each entity that the player clicks in a list or a text.
+OfPlay<EntityHistory> history;
 
 Text statusOf(const PersonInstance& person) {
     if (person.isHidden == Person::IS_MISSING) return TextIDs::getText(TextIDs::Missing);
@@ -64,7 +66,8 @@ Text statusOf(int kind, const Text& id) {
         return statusOf(*person);
     if (kind != TextEntity::ITEM && kind != TextEntity::TOPIC) return "";
     const auto item = ItemInstance::getItemInstanceByID(id);
-    return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : ""; // a mere topic is nowhere
+    // A topic has no status, because it is at no location.
+    return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : "";
 }
 
 Text textOf(int kind, const Text& id) {
@@ -72,11 +75,13 @@ Text textOf(int kind, const Text& id) {
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 
-// In the middle of the stage, or beside an open list that it would cover there: the player reads on from it.
+// Returns the left edge of a window of this width. The window is in the middle of the stage. But if it would
+// cover an open list there, it is beside the list, so that the player can go on choosing from the list.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
-    // One that is the column of a wider screen doesn't count: the window would cover that screen's buttons.
+    // Ignore a list that is a column of a wider screen, such as the inventory: beside such a list, the window
+    // would cover the buttons of the screen.
     if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
     return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
 }
@@ -89,7 +94,7 @@ EntityDisplay::~EntityDisplay() = default;
 void EntityDisplay::build(double width, double height, const Text& id, int kind) {
     name = MainOverlayDynamic::ENTITY_WINDOW;
     after(0, {this, &EntityDisplay::seen});
-    read(kind, id);
+    setEntity(kind, id);
     bounds(width, height);
 }
 
@@ -104,14 +109,14 @@ void EntityDisplay::bounds(double width, double height) {
     if (hints) addHints(hints->noteID);
 }
 
-void EntityDisplay::standBesideList() {
+void EntityDisplay::moveBesideList() {
     const auto hints = as<HintPanel>(childNamed(HINTS));
     removeChildNamed(HINTS);
     setX(leftEdgeFor(frameWidth));
     if (hints) addHints(hints->noteID);
 }
 
-void EntityDisplay::read(int kind, const Text& id) {
+void EntityDisplay::setEntity(int kind, const Text& id) {
     EntityType = kind;
     EntityID = id;
     history.add(kind, id);
@@ -143,31 +148,31 @@ void EntityDisplay::createInterface() {
             return;
         }
         const double pictureEnd = addPicture();
-        const auto button = addLeadingButton();
+        const auto button = addRelationsOrTimelineButton();
         addDescription(std::max(pictureEnd, button ? rightOf(button) : 0));
     });
     auto close = closeButton({this, &EntityDisplay::closeClicked});
-    put(*frame, close, frameWidth - edge() - close->width(), edge());
+    put(*frame, close, frameWidth - contentInset() - close->width(), contentInset());
 }
 
-double EntityDisplay::edge() const { return frameLine() + GAP; }
+double EntityDisplay::contentInset() const { return frameThickness() + GAP; }
 
 void EntityDisplay::addHistoryButtons() {
-    double x = edge();
+    double x = contentInset();
     for (int direction : {EntityHistory::BACK, EntityHistory::FORWARD}) {
         auto button = history.button(direction, {this, &EntityDisplay::historyClicked, direction});
-        x = rightOf(put(*frame, button, x, frameLine() + 10)) + GAP;
+        x = rightOf(put(*frame, button, x, frameThickness() + 10)) + GAP;
     }
     titleBox.x = x;
 }
 
-// The name, and beside or below it where the entity is or when it happened. All stays clear of the close
-// button.
+// Adds the entity's name. Beside the name of a person or an item is their location, or a word such as
+// "Missing". Below the name of an event is its time. Texts that would reach the close button are cut.
 void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);
     const auto statusFont = font(TextLibrary::NORMAL, 0xFFFFFF, 180 / 255.0);
-    const double room = frameWidth - edge() - UIThemeController::CloseButtonSize - GAP - titleBox.x;
+    const double room = frameWidth - contentInset() - UIThemeController::CloseButtonSize - GAP - titleBox.x;
     const double beside = EntityType == TextEntity::NOTES ? HINT_BUTTON
                           : status.empty()                ? 0
                                            : BEFORE_STATUS + statusFont->getTextBoundaries(status).width;
@@ -179,7 +184,8 @@ void EntityDisplay::addTitle() {
         put(*frame, printedLine(words, titleFont, room - std::min(beside, room / 3)), titleBox.x, 10);
     title->name = "title";
     title->setShadows({TITLE_SHADOW});
-    // A smaller title stands in the same band, so that what lies below stays clear of the buttons.
+    // Leave as much height for a small title as for a large one. Otherwise the content below would move up
+    // against the buttons for back and forward.
     const double band = font(TextLibrary::XLARGE, 0)->lineHeight();
     title->setY(10 + std::round((band - titleFont->lineHeight()) / 2));
     titleBox = {titleBox.x, 10, title->width(), band};
@@ -198,24 +204,25 @@ void EntityDisplay::addTitle() {
     }
 }
 
-// Gives its right edge; 0 without one.
+// Adds the picture and returns its right edge, or 0 if the entity has no picture.
 double EntityDisplay::addPicture() {
     const Text path = EntityKinds::largePictureOf(EntityType, EntityID);
     if (!path.isSet()) return 0;
-    // An upright window leaves the words as much room.
+    // In a high and narrow window, the width limits the picture, so that the text beside it has enough room.
     const double side =
         std::round(std::min((EntityType == TextEntity::EVENT ? 0.55 : 0.6) * frameHeight, 0.45 * frameWidth));
     auto picture =
-        put(*frame, make<ServerPicture>(path, side, side), edge(), titleBox.bottom() + BELOW_TITLE);
+        put(*frame, make<ServerPicture>(path, side, side), contentInset(), titleBox.bottom() + BELOW_TITLE);
     picture->name = "picture";
     picture->drawRect({0, 0, side, side},
                       {.fill = int(theme().personBkgrdColour), .opacity = theme().personBkgrdOpacity});
     picture->addButtonsOf(EntityType, EntityID);
-    return edge() + side;
+    return contentInset() + side;
 }
 
-// The way on from a person to their relations, or from an event to the timeline; empty when there is none.
-Ref<Display> EntityDisplay::addLeadingButton() {
+// Adds the button that leads from a person to their relations, or from an event to the timeline. Returns an
+// empty reference if there is no such button.
+Ref<Display> EntityDisplay::addRelationsOrTimelineButton() {
     if (Global::mainScreenDynamic->mainOverlay->areButtonsDisabled()) return {};
     const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     Ref<Button> button;
@@ -232,19 +239,20 @@ Ref<Display> EntityDisplay::addLeadingButton() {
     } else {
         return {};
     }
-    put(*frame, button, edge(), frameHeight - edge() - button->height());
+    put(*frame, button, contentInset(), frameHeight - contentInset() - button->height());
     if (EntityType == TextEntity::PERSON && Switches::arrows.entityWindow.contains(RELATIONS))
         put(*this, make<Arrow>(int(button->x() + button->width() / 2), int(button->y()), Arrow::ABOVE), 0, 0)
             ->name = ARROW;
     return button;
 }
 
-// Right of the picture or the button, if there is one.
+// Adds the description. It begins to the right of `left`, which is the right edge of the picture or button,
+// or 0 if there is neither.
 void EntityDisplay::addDescription(double left) {
     const Text text = textOf(EntityType, EntityID);
     if (!UtilityFunctions::parseDefaultText(text)) return;
-    const double x = left > 0 ? left + GAP : frameLine() + 10, y = titleBox.bottom() + BELOW_TITLE;
-    const Rect box{x, y, frameWidth - frameLine() - 10 - x, frameHeight - edge() - y};
+    const double x = left > 0 ? left + GAP : frameThickness() + 10, y = titleBox.bottom() + BELOW_TITLE;
+    const Rect box{x, y, frameWidth - frameThickness() - 10 - x, frameHeight - contentInset() - y};
     frame->addChild(
         pagesIn(box, EntityKinds::descriptionOf(EntityType, EntityID).textID, text, {.opacity = 0.95}));
 }
@@ -261,7 +269,8 @@ void EntityDisplay::openHintControl(const Text& noteID) {
 Ref<HintPanel> EntityDisplay::addHints(const Text& noteID) {
     auto panel = put(*this, make<HintPanel>(noteID, frameWidth, frameHeight), frameWidth, 0);
     panel->name = HINTS;
-    // A window that stands beside a list makes room for it meanwhile.
+    // Move the window to the left if there is no room for the panel beside it, and move it back when the
+    // panel is closed.
     panel->on("removedFromStage", {this, &Display::setX, x()});
     setX(std::min(x(), Global::stage->stageWidth - frameWidth - panel->panelWidth));
     return panel;
@@ -269,7 +278,7 @@ Ref<HintPanel> EntityDisplay::addHints(const Text& noteID) {
 
 void EntityDisplay::showNewHint(const Text& noteID) {
     for (const auto& child : frame->children())
-        if (auto tree = as<NoteTree>(child)) tree->countHintsAgain(noteID);
+        if (auto tree = as<NoteTree>(child)) tree->updateHintCount(noteID);
     if (auto panel = as<HintPanel>(childNamed(HINTS)); panel && panel->noteID == noteID)
         openHintControl(noteID);
 }
@@ -278,7 +287,7 @@ void EntityDisplay::showNewHint(const Text& noteID) {
 
 void EntityDisplay::historyClicked(int direction) {
     if (!history.go(direction)) return;
-    read(history.at()->kind, history.at()->id);
+    setEntity(history.at()->kind, history.at()->id);
     createInterface();
 }
 
@@ -286,7 +295,8 @@ void EntityDisplay::peopleRelationOnClick() { RelationWheel::open(EntityID); }
 
 void EntityDisplay::eventButtonOnClick() {
     const auto screen = Global::mainScreenDynamic;
-    // The window may have been open when a script forced the ending.
+    // If a script has ended the story while this window was open, close the window and don't open the
+    // timeline.
     if (!MainScreenDynamic::shownUnlessEnded()) return screen->removeEntityDisplay();
     auto list = make<EntityList>(TextEntity::EVENT);
     screen->clearAboveSlot();

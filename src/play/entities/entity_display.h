@@ -1,6 +1,11 @@
-// The window in which the player reads about one entity: its name, its picture, and its description with
-// living links; for a note of the story, the tree of notes below it. It lies in the middle of the case screen
-// and leaves all else usable. MainScreenDynamic::addEntityDisplay opens it, in place of the one before.
+// The window in which the player reads about an entity. It shows the entity's name, its picture and its
+// description, in which links work. For a note of the story, it also shows the notes below this one in the
+// tree of notes (note_tree.h). While the window is open, the player can still use everything around it. To
+// open it:
+//
+//     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
+//
+// There is only one such window: a new window replaces the old one.
 #pragma once
 
 #include "platform/display.h"
@@ -15,40 +20,44 @@ public:
 
     EntityDisplay();
     ~EntityDisplay() override;
-    // In a case screen of this size.
+    // `width` and `height` are the size of the whole stage, of which the window takes a part.
     void build(double width, double height, const Text& id, int kind);
     void bounds(double width, double height);
 
-    // Empty when none is open.
+    // Returns the open window, or an empty reference if there is none.
     static Ref<EntityDisplay> shown();
 
-    // What it shows: back and forward change them.
+    // The entity that the window shows now. The buttons for back and forward change both values.
     Text EntityID;
     int EntityType = 0;
 
-    // Draws it anew from the records. An open panel of hints stays.
+    // Draws the content again from the play's records. If the panel with the hints for a note is open, it
+    // stays open.
     void createInterface();
 
-    // For a list that has opened, which it may cover in the middle.
-    void standBesideList();
+    // Moves the window to the side if it would cover a list. Called when a list has just been opened.
+    void moveBesideList();
 
-    // For what it would cover. One that the same click has opened is still to be read.
+    // Called when a script opens something that this window would cover. Closes the window, unless it has
+    // only just opened: a single click can open this window and also run the script, and then the player
+    // hasn't read the window yet.
     void closeIfSeen();
 
-    // The panel beside the window, with those of a note's hints that the player has taken.
+    // Opens the panel with the hints for a note, beside the window. It shows the hints that the player has
+    // taken.
     void openHintControl(const Text& noteID);
-    // The player has taken one more.
+    // Updates the window and the hint panel after the player has taken another hint for a note.
     void showNewHint(const Text& noteID);
 
 private:
-    void read(int kind, const Text& id);
+    void setEntity(int kind, const Text& id);
     void addHistoryButtons();
     void addTitle();
     double addPicture();
-    Ref<Display> addLeadingButton();
+    Ref<Display> addRelationsOrTimelineButton();
     void addDescription(double left);
     Ref<HintPanel> addHints(const Text& noteID);
-    double edge() const; // how far the content stands from the frame's sides
+    double contentInset() const; // distance of the content from the sides of the frame
 
     void historyClicked(int direction);
     void peopleRelationOnClick();

@@ -1,4 +1,5 @@
-// The entities that a screen has shown, to walk back and forth as in a browser.
+// The entities that a screen has shown, in the order in which the player has opened them. Two buttons let the
+// player go back and forward in this history, as in a browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -10,23 +11,30 @@ public:
     struct Entry {
         int kind;
         Text id;
-        size_t place = 0; // in its description, where the screen remembers that
+        // How far the player has read the entity's description, in bytes from its start. The card in the
+        // context panel opens at this place again. Nothing else uses this field.
+        size_t readUpTo = 0;
     };
 
-    // It takes the place of all that lay ahead. The one that is shown already is not added again.
+    // Adds an entity after the current entry, and makes it the current one. Removes all entries to which the
+    // player could have gone forward. Does nothing if the current entry is the same entity.
     void add(int kind, const Text& id);
-    // The same, also for the one that is shown.
+    // Does what `add` does, but also adds an entity that is already the current one.
     void push(int kind, const Text& id);
-    // The entry so many steps from the one that is shown; null when there is none.
+    // Returns the entry that is `steps` places after the current one, or before it if `steps` is negative.
+    // Returns null if there is none.
     Entry* at(int steps = 0);
-    // False when there is no entry there.
+    // Goes forward by `steps` entries, or back if `steps` is negative. Returns false if there is no such
+    // entry.
     bool go(int steps);
-    int place() const { return currentHistoryIndex; } // of the one that is shown
+    int currentNumber() const { return currentHistoryIndex; } // number of the current entry, counted from 1
 
-    // "backButton" or "forwardButton". Its tooltip names where it leads; it is disabled when that is nowhere.
+    // Returns the button that goes back (if `direction` is BACK) or forward. Its tooltip has the name of the
+    // entity to which it leads. If there is no such entity, the button is disabled. The button's `name` is
+    // "backButton" or "forwardButton".
     Ref<Button> button(int direction, const Callback& onClick);
 
 private:
     std::vector<Entry> entityHistory;
-    int currentHistoryIndex = 0; // from 1
+    int currentHistoryIndex = 0; // counted from 1; 0 while there are no entries
 };

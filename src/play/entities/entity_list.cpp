@@ -30,22 +30,23 @@ namespace {
 constexpr double CORNER = 1.5, CHOICE_LINE = 25;
 double choiceHeight() { return Fingertip::widened(CHOICE_LINE); }
 
-OfPlay<Weak<EntityList>> madeLast;
+OfPlay<Weak<EntityList>> latestList;
 
 double inset() { return Global::mainScreenDynamic->getBorderPlusMainButtonWidth(); }
 
-// Black letters are read better on it than white ones.
+// Returns whether black letters are easier to read on this colour than white ones.
 bool isLight(int colour) {
     return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 0xA0;
 }
 
-// Which keeps the name of the place away.
+// Returns whether a list of this kind stands beside a larger screen, such as the timeline or the inventory.
+// These screens hide the panel with the location's name, so the list needs no room for that panel.
 bool hasScreenBeside(int kind) {
     return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
 }
 
-void sendRecord(const ListKind::Record& record, AnalyticValue value) {
-    if (record.node) sendAnalytics(*record.node, value, record.text);
+void sendReport(const ListKind::Report& report, AnalyticValue value) {
+    if (report.node) sendAnalytics(*report.node, value, report.text);
 }
 
 } // namespace
@@ -54,15 +55,15 @@ EntityList::EntityList() = default;
 EntityList::~EntityList() = default;
 
 void EntityList::build(int entityType, std::optional<int> notesEntityType) {
-    form = &ListKind::of(entityType);
+    listKind = &ListKind::of(entityType);
     CurrentEntityType = entityType;
     isNotesDisplay = notesEntityType.has_value();
     notesKind = notesEntityType.value_or(TextEntity::NONE);
-    madeLast = this;
+    latestList = this;
 }
 
 Ref<EntityList> EntityList::currentInstance() {
-    return madeLast && madeLast->stage && MainScreenDynamic::shown() ? madeLast.get() : nullptr;
+    return latestList && latestList->stage && MainScreenDynamic::shown() ? latestList.get() : nullptr;
 }
 
 void EntityList::resetEntityList(int kind) {
@@ -86,7 +87,7 @@ void EntityList::showInformation(double width, double height) {
         panelBox.height = std::round(height > 0 ? height : HEIGHT_SHARE * parentSizeHeight);
         panelBox.x = X == -1 ? inset() : X;
         panelBox.y = Y == -1 ? std::round((parentSizeHeight - panelBox.height) / 2) : Y;
-        // A low stage has the place's name right below it.
+        // On a low stage, end the list above the panel with the location's name, so that they don't overlap.
         if (LocationDisplayModule::isFlat() && height <= 0 && !hasScreenBeside(CurrentEntityType))
             panelBox.height = std::min(panelBox.height, parentSizeHeight - panelBox.y - 8 -
                                                             LocationDisplayModule::FLAT_HEIGHT);
@@ -107,7 +108,7 @@ void EntityList::showInformation(double width, double height) {
         listBox->on(ControlEvent::OPTION_CHANGE, {this, &EntityList::selectIndexChanged});
         if (CurrentEntityType == TextEntity::EVENT) addTimeline();
         fill();
-        sendRecord(form->built, CurrentEntityType);
+        sendReport(listKind->built, CurrentEntityType);
         if (currentEntityID != "0") highlight(currentEntityID);
         if (CurrentEntityType == TextEntity::EVENT) highlightCurrentEvent();
         panel->addChildAt(listBox, 0);
@@ -121,17 +122,17 @@ void EntityList::drawAgain() {
 
 void EntityList::addTitleBar() {
     const auto ofNotes = ListedRows::titleOfPlayerNotes(notesKind);
-    const int colour = EntityKinds::colourOf(ofNotes ? notesKind : form->colouredAs);
+    const int colour = EntityKinds::colourOf(ofNotes ? notesKind : listKind->colouredAs);
     auto bar = put(*panel, make<Display>(), 0, 0);
     bar->name = "title";
 
-    const Text title = TextIDs::getText(ofNotes.value_or(form->title));
+    const Text title = TextIDs::getText(ofNotes.value_or(listKind->title));
     auto titleFont = font(TextLibrary::NORMAL, isLight(colour) ? 0 : 0xFFFFFF);
     Rect room{0, 0, panelBox.width, 0};
-    if (form->hasCloseButton) {
+    if (listKind->hasCloseButton) {
         auto close = closeButton({this, &EntityList::closeEntityList});
         put(*panel, close, panelBox.width - close->width(), 0);
-        // In a narrow list the title makes way for the button.
+        // If a long title would reach the close button, centre it in the space to the left of the button.
         if (titleFont->getTextBoundaries(title).width > room.width - 2 * close->width())
             room.width = close->x();
     }
@@ -171,7 +172,7 @@ void EntityList::highlightCurrentEvent() {
 }
 
 void EntityList::entered() {
-    if (auto window = EntityDisplay::shown()) window->standBesideList();
+    if (auto window = EntityDisplay::shown()) window->moveBesideList();
     if (CurrentEntityType != TextEntity::EVENT) return;
     keepLocationPanelAway();
     EventsScreen::reveal(EventTimeline::currentEvent);
@@ -197,11 +198,11 @@ void EntityList::fill() {
                   "found", {this, &EntityList::setEntitySortOrder});
         return showRows(ListedRows::clues(false));
     default:
-        showRows(form->rows());
+        showRows(listKind->rows());
     }
 }
 
-// The briefing shows the first of them at once.
+// Fills the list for the briefing, and opens the first entity of the introduction.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;
@@ -209,7 +210,7 @@ void EntityList::fillForBriefing() {
     showRows(ListedRows::byLabel(std::move(labelled)));
     if (all.empty()) return;
     highlight(all.front().id, all.front().kind);
-    form->pick(all.front());
+    listKind->pick(all.front());
 }
 
 void EntityList::showRows(ListRows newRows) {
@@ -233,7 +234,8 @@ void EntityList::highlight(const Text& id, int kind) {
     listBox->revealSelection();
 }
 
-// Left of it, between the corner buttons, where none of its names and nothing of a wider screen lies.
+// Adds the arrow with which a tutorial points at the list. If there is room to the left of the list, the
+// arrow is there, at a height where it covers no corner button. Otherwise it is to the right of the list.
 void EntityList::repositionArrows() {
     constexpr double LENGTH = 90, HALF_WIDTH = 30;
     if (!Switches::arrows.entityList) return;
@@ -261,13 +263,13 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
     if (!event.selected.isSet() || numberOf(event.selected) >= double(rows.size())) return;
     const ListRow row = rows[size_t(numberOf(event.selected))];
     if (isNotesDisplay) return selectNoteID(row);
-    if (CurrentEntityType == TextEntity::INTRODUCTION) return form->pick(row);
+    if (CurrentEntityType == TextEntity::INTRODUCTION) return listKind->pick(row);
     removeChildNamed(ARROW);
     currentEntityID = row.id;
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
-    // A player's note is counted by the kind that it is about.
-    sendRecord(form->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
-    form->pick(row);
+    // For a note that the player has written, report no id, but the kind of entity that the note is about.
+    sendReport(listKind->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
+    listKind->pick(row);
 }
 
 void EntityList::selectNoteID(const ListRow& row) {
@@ -283,5 +285,5 @@ void EntityList::closeEntityList() {
     const Ref<EntityList> kept = this;
     Switches::arrows.entityList = false;
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
-    if (form->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(form->closeHook);
+    if (listKind->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(listKind->closeHook);
 }

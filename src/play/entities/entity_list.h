@@ -1,14 +1,19 @@
-// A titled panel at the left of the slot that lists the entities of one kind. The kind (a constant of
-// TextEntity) settles all else, in the table of list_kinds.cpp:
+// A panel with a title that lists entities of one kind. To open it as a screen of its own:
 //
-//     PERSON, CLUE, TOPIC, NOTES   the notebook's lists; a pick opens the entity's window
-//     LOCATION                     the directory, which drives the map
-//     EVENT                        with the timeline beside it
-//     ITEM, PEOPLEINLOCATION       a column of the inventory, of the people panel
-//     INTRODUCTION                 a page of the briefing
-//     NOTE                         the player's own notes; in the notepad's lists a pick opens the notepad
+//     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE));
 //
-// It stands in the slot, or is the child of a screen that lays it out. It keeps nothing of the play.
+// The kind determines everything else, such as the title, the rows and what a click on a row does. The table
+// in list_kinds.cpp has the details:
+//
+//     PERSON, CLUE, TOPIC, NOTES   the lists of the notebook menu; a click opens the entity's window
+//     LOCATION                     the directory, which also marks locations on the map
+//     EVENT                        the list beside the timeline
+//     ITEM                         a column of the inventory
+//     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
+//     INTRODUCTION                 a tab of the briefing
+//     NOTE                         the player's own notes
+//
+// The rows are read from the play's records whenever the list is drawn.
 #pragma once
 
 #include "play/entities/list_kinds.h"
@@ -22,32 +27,37 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Draws nothing yet. The notepad also names the kind of the player's notes to list; NONE is all of them.
+    // Sets what the list shows, but draws nothing yet. Pass `notesEntityType` only if `entityType` is NOTE,
+    // for a list of notes that the player has written. The list then has the notes about entities of this
+    // kind, or all notes if it is NONE. A click on a note opens it in the notepad.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
-    // For a host of this size, of which the panel takes these shares. What stands beside it is as high.
+    // The share of the screen's width and height that the panel usually takes. Panels beside it have the same
+    // height.
     static constexpr double WIDTH_SHARE = 0.18, HEIGHT_SHARE = 0.8;
     void bounds(double width, double height) override;
-    // With a panel of this size; 0 is the usual one.
+    // Draws the list with a panel of this size. 0 stands for the usual width or height.
     void showInformation(double width = 0, double height = 0);
-    // Highlights the entity's row, also in later builds. It is no pick.
+    // Highlights the row of an entity, now and whenever the list is drawn again. Unlike a click on the row,
+    // this opens nothing.
     void selectItemInList(const Text& id);
-    // As its close button does: the whole slot is emptied.
+    // Does what the close button does: empties the slot, and runs the story's hook for closing this list.
     void closeEntityList();
 
     int CurrentEntityType = 0;
-    Weak<class EventTimeline> timeline; // beside the list of events
-    double X = -1, Y = -1;              // of the panel; -1: clear of the corner buttons, and half-way down
+    Weak<class EventTimeline> timeline; // empty unless this is the list of events
+    double X = -1, Y = -1;              // position of the panel; -1 stands for the usual one
 
-    double rightEdge() const { return toStage({panelBox.right(), 0}).x; } // of the panel, on the stage
+    double rightEdge() const { return toStage({panelBox.right(), 0}).x; }
 
-    // The list that was made last, while the player sees it.
+    // Returns the list that was made last if the player can see it, and otherwise an empty reference.
     static Ref<EntityList> currentInstance();
-    // Draws it anew if it is of this kind.
+    // Draws the visible list again if it shows entities of this kind.
     static void resetEntityList(int kind);
-    // Draws it anew in the size that it has, in its order and scrolled as it is.
+    // Draws the list again from the play's records. It keeps its size, its order and how far it is scrolled.
     void drawAgain();
-    // A listener for the stage: its child "toolTip" fades in, once.
+    // A listener for the stage's event "animationCompleted": fades in the tooltip that is on the stage under
+    // the name "toolTip". Not used at present, because no code sends this event.
     void animationCompleted();
 
 private:
@@ -63,14 +73,14 @@ private:
     void fill();
     void fillForBriefing();
     void showRows(ListRows newRows);
-    void highlight(const Text& id, int kind = 0); // the kind where the list mixes them
+    void highlight(const Text& id, int kind = 0); // `kind` is only for lists that mix several kinds
     void repositionArrows();
 
     void selectIndexChanged(ControlEvent& event);
     void selectNoteID(const ListRow& row);
     void setEntitySortOrder(ControlEvent& event);
 
-    const ListKind* form = nullptr;
+    const ListKind* listKind = nullptr;
     bool isNotesDisplay = false;
     int notesKind = 0;
     double parentSizeWidth = 600, parentSizeHeight = 400, askedWidth = 0, askedHeight = 0;
@@ -80,7 +90,7 @@ private:
     double barHeight = 0;
     Ref<Display> panel;
     Ref<ListBox> listBox;
-    ListRows rows; // the list box's values are places in here
+    ListRows rows; // the values in `listBox` are indexes of these rows
 
     // --- the directory, in directory.cpp ---
     void addLocationFilter();
@@ -90,7 +100,8 @@ private:
     void selectLocationID(const Text& locationID);
     static void endLocationType();
 
-    // The filter that the map shows, and the one that the list shows: a type's picture may be on its way.
+    // The type of locations that the map shows, and the type that the player has chosen. They differ while
+    // the picture of the new type is being loaded.
     Text currentLocationTypeID, currentLoadingLocationTypeID;
     bool locationImageLoaded = false;
 };

@@ -18,17 +18,18 @@ namespace {
 
 constexpr double CLOSE = UIThemeController::CloseButtonSize;
 
-int levelOf(const Text& noteID) {
+int takenHints(const Text& noteID) {
     const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
     return inPlay ? inPlay->hintLevel : 0;
 }
 
 bool hasMore(const Text& noteID) {
     return NoteInstance::getNoteInstanceByID(noteID) &&
-           levelOf(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
+           takenHints(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// It belongs to no window: the script may have closed or replaced the one that asked.
+// Gives the player another hint, unless the story's script has refused it. This isn't a member of HintPanel,
+// so that the player gets the hint even if the script has closed the panel.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();
@@ -37,8 +38,8 @@ void postGetHintClick(const Text& noteID) {
 
 } // namespace
 
-Text HintPanel::countOf(const Text& noteID) {
-    return "(" + textOf(levelOf(noteID)) + "/" + textOf(int(Hint::getHintArrayFromNoteID(noteID).size())) +
+Text HintPanel::countText(const Text& noteID) {
+    return "(" + textOf(takenHints(noteID)) + "/" + textOf(int(Hint::getHintArrayFromNoteID(noteID).size())) +
            ")";
 }
 
@@ -46,7 +47,7 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
     noteID = note;
     FramedPanel::build(std::round(windowWidth / 2.5), windowHeight,
                        {theme().conversationBkgrdImage, 0x333333, 0.9});
-    const double line = frameLine();
+    const double line = frameThickness();
     put(*this, closeButton({this, &HintPanel::closeHintControl}), panelWidth - line - CLOSE, line);
     addHeading();
 
@@ -63,27 +64,28 @@ void HintPanel::build(const Text& note, double windowWidth, double windowHeight)
     addHints(2 * line + CLOSE, bottom);
 }
 
-// A long name is squeezed as far as it stays readable, and then cut.
+// Adds the name of the note, and behind it how many of its hints the player has taken. A long name is
+// squeezed as far as it stays readable, and then cut.
 void HintPanel::addHeading() {
     constexpr double NARROWEST = 0.7;
     const auto headingFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(TextEntity::NOTES));
-    const Text count = " " + countOf(noteID);
-    const double corner = CLOSE / 4 + frameLine(), room = panelWidth - 2 * corner - CLOSE;
+    const Text count = " " + countText(noteID);
+    const double corner = CLOSE / 4 + frameThickness(), room = panelWidth - 2 * corner - CLOSE;
     const Text words = Layout::shortened(Note::GetNameByNoteID(noteID), headingFont,
                                          room / NARROWEST - headingFont->getTextBoundaries(count).width);
     auto heading = put(*this, printed(words + count, headingFont), corner, corner);
     if (heading->width() > room) heading->setWidth(room);
 }
 
-// They scroll between the heading and the button, to the newest.
+// Adds the hints that the player has taken, between the heading and the button, and scrolls to the last hint.
 void HintPanel::addHints(double top, double bottom) {
-    const double left = frameLine() + CLOSE / 4;
-    auto list = make<ScrolledList>(panelWidth - frameLine() - left, bottom - top,
-                                   ScrolledList::Direction::down, std::max(frameLine(), PADDING));
+    const double left = frameThickness() + CLOSE / 4;
+    auto list = make<ScrolledList>(panelWidth - frameThickness() - left, bottom - top,
+                                   ScrolledList::Direction::down, std::max(frameThickness(), PADDING));
     const auto hintFont =
         font(TextLibrary::SMALL, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
     for (int place = 0; const auto& hint : Hint::getHintArrayFromNoteID(noteID)) {
-        if (place++ == levelOf(noteID)) break;
+        if (place++ == takenHints(noteID)) break;
         auto words = printed(storyText(hint->descID), hintFont, list->rowWidth());
         list->addRow(words);
         list->bar->reveal(*words);

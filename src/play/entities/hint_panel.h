@@ -1,18 +1,20 @@
-// Beside an entity's window: those of a note's hints that the player has taken, and a button for the next
-// while there is one. The story's script may refuse it; else it is counted and saved.
+// The panel with the hints for a note of the story. It opens beside the window that shows the note. The panel
+// has the hints that the player has taken, and a button for the next hint if there are more. A script of the
+// story can refuse to give the next hint.
 #pragma once
 
 #include "play/ui/framed_panel.h"
 
 class HintPanel : public FramedPanel {
 public:
-    // For a window of that size.
+    // `windowWidth` and `windowHeight` are the size of the window beside which the panel opens. The panel
+    // gets the same height.
     void build(const Text& note, double windowWidth, double windowHeight);
     void slideIn();
 
     Text noteID;
-    // How many are taken, of how many: "(1/3)".
-    static Text countOf(const Text& noteID);
+    // Returns how many of the note's hints the player has taken, such as "(1/3)".
+    static Text countText(const Text& noteID);
 
 private:
     void addHeading();

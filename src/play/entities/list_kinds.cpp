@@ -43,7 +43,8 @@ using Node = AnalyticsConstants;
 
 // --- rows ---
 
-// Those of a registry that the player knows and that pass a test, by the names that they show now.
+// Returns a row for each entity in `records` that the player knows and for which `passes` returns true. The
+// row's label is the name that the entity has now.
 template <class Records, class Field, class Test>
 ListRows knownOf(int kind, const Records& records, Field id, Test passes) {
     ListRows rows;
@@ -94,7 +95,7 @@ ListRows relations() {
     return byLabel(std::move(rows));
 }
 
-// Their orders count as texts, 10 before 2: that is how authors have seen them.
+// Returns the pages of the story's help, sorted by their numbers as if these were texts: 10 comes before 2.
 ListRows helpTopics() {
     auto all = HelpTopic::helpDictionary.all();
     std::ranges::stable_sort(all, {}, [](const auto& topic) { return textOf(topic->helpOrder); });
@@ -103,7 +104,10 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Unset for what isn't there, and for kinds that are not listed by name.
+// Returns the name of a note of the story, or of a person, location, item, topic, event or clue. Unset if
+// there is no such thing, and for all other kinds. A script can give an entity another look with another
+// name. Pass `EntityWithLooks::name` as `name` to get the entity's own name, or `shownName` to get the name
+// that the player sees now.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;
@@ -142,7 +146,7 @@ void openPlayerNote(const ListRow& row) {
 }
 
 // clang-format off
-constexpr ListKind::Record
+constexpr ListKind::Report
     PEOPLE_BUILT{&Node::Dellbrine_Case_Map_Screen_Entity_List_People_Entity_List, "LISTper"},
     PERSON_PICKED{&Node::Dellbrine_Case_Map_Screen_Entity_List_People_Entity_List_View_Person_Context_Display, "CNTXTperson"};
 
@@ -211,7 +215,7 @@ ListRows ListedRows::clues(bool isByName) {
     ListRows rows = knownOf(Kind::CLUE, Clue::clueDictionary, &Clue::id,
                             [](const Clue& clue) { return !clue.noNoteBook; });
     if (isByName) return byLabel(std::move(rows));
-    // Dates have 14 digits, and so compare as texts.
+    // Compare the dates as texts. This works because each has 14 digits.
     std::ranges::stable_sort(rows, std::greater(), [](const ListRow& row) -> const Text& {
         return ClueInstance::getClueInstanceByID(row.id)->dateDiscoveredId;
     });

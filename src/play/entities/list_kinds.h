@@ -1,4 +1,5 @@
-// The table of what a list can list: all in which one EntityList differs from the next.
+// The table of the lists that an EntityList can show: for each kind, the title, the rows, what a click on a
+// row does, and everything else in which the lists differ.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -10,13 +11,13 @@
 struct ListRow {
     Text label;
     Text id;
-    int kind = 0; // only in lists that mix kinds
+    int kind = 0; // only set in lists that mix several kinds
 };
 using ListRows = std::vector<ListRow>;
 
 struct ListKind {
-    // What the server is told; nothing without a node.
-    struct Record {
+    // What is sent to the server for its statistics. Nothing is sent if `node` is null.
+    struct Report {
         const AnalyticInput* node = nullptr;
         const char* text = "";
     };
@@ -26,23 +27,28 @@ struct ListKind {
     int colouredAs;
     bool hasCloseButton;
     int closeHook;
-    ListRows (*rows)(); // in the order in which they are shown; null where the list itself has a choice
-    Record built, picked;
-    void (*pick)(const ListRow& row); // null for the directory
+    // Returns the rows in their order. Null for lists whose rows `EntityList::fill` gets in another way.
+    ListRows (*rows)();
+    Report built, picked;
+    void (*pick)(const ListRow& row); // called at a click on a row; null for the list of locations
 
-    // Raises an Error for a kind that has no list.
+    // Returns the entry of the table for a kind. Raises an Error if this kind has no list.
     static const ListKind& of(int kind);
 };
 
 namespace ListedRows {
 
-ListRows clues(bool isByName); // or the newest first
+ListRows clues(bool isByName); // the known clues, sorted by name or by when they were found (latest first)
 constexpr auto ALL_LOCATIONS = "allLocation";
 ListRows locations(const Text& typeID);
-// The played sleuth's own notes on entities of one kind; with NONE on all.
+// Returns the notes that the player has written about entities of this kind while playing as the current
+// sleuth. NONE stands for all kinds.
 ListRows playerNotes(int kind);
-std::optional<TextID> titleOfPlayerNotes(int kind); // where the kind has one of its own
-// What the played sleuth's introduction makes known, in the story's order. Some kinds have no label.
+// Returns the title for a list of the player's notes about entities of this kind. Empty if this kind has no
+// such title, as for NONE: the list then has its usual title.
+std::optional<TextID> titleOfPlayerNotes(int kind);
+// Returns the entities in the introduction for the played sleuth, in the story's order. Some of them, such as
+// relations, have no label.
 ListRows introduced();
 
 ListRows byLabel(ListRows rows);

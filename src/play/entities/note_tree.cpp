@@ -29,7 +29,9 @@ Ref<TextFont> fontOf(int state, unsigned size) {
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
 }
 
-Text hintTip(const Text& noteID) { return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countOf(noteID); }
+Text hintTip(const Text& noteID) {
+    return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countText(noteID);
+}
 
 } // namespace
 
@@ -48,7 +50,7 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
 
     const bool hasHeader = note->noteDepth() > 0;
     const double y = std::round((hasHeader ? addHeader(*note, title, top + GAP) : top) + GAP);
-    const double height = size.y - frameLine() - 2 * GAP - y;
+    const double height = size.y - frameThickness() - 2 * GAP - y;
     if (height <= 0) return;
     const double width = size.x - Scrollbar::SCROLLBAR_WIDTH - 2 * UIThemeController::MAIN_PADDING;
     auto list = put(
@@ -77,9 +79,10 @@ Text NoteTree::parentLineOf(const Text& noteID) {
                                                  Note::GetNameByNoteID(note->parentNoteID));
 }
 
-// Gives its lower edge.
+// Adds the text of the open note, and below the text a link to its parent note. Returns the y of the lower
+// edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
-    const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameLine() - GAP - title.x);
+    const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameThickness() - GAP - title.x);
     auto words = put(
         *this, printedWithLinks(note.textEntityDescription, fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
         title.x, top);
@@ -96,10 +99,11 @@ double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
 Ref<Display> NoteTree::row(Note& note, double width) {
     auto made = make<Display>();
     made->name = "note" + note.noteID;
-    // However deep a note stands, its words keep some room.
+    // Stop indenting after five levels, so that the text of a very deep note still has some room.
     const int depth = std::min(note.noteDepth(), 5);
     double x = depth * tab;
-    // Both kinds of marks take the same room, so that siblings stand in line.
+    // Draw the mark before the text. A check box and a bullet point have the same width, so that the texts
+    // behind them are aligned.
     if (auto mark = markOf(note)) {
         put(*made, mark, x, 1);
         x += markSide() + GAP + (depth - 1) * tab;
@@ -121,7 +125,7 @@ Ref<Display> NoteTree::row(Note& note, double width) {
 
 double NoteTree::markSide() const { return std::min(LARGEST_MARK, tab); }
 
-// Empty for a note of plain text.
+// Returns the check box or the bullet point of a note. Empty if the note has neither.
 Ref<Display> NoteTree::markOf(const Note& note) const {
     if (note.noteStyle == CHECK_BOX) {
         auto box = make<CheckBox>("", 0.0, 0.0, markSide(), markSide(), stateOf(note));
@@ -134,7 +138,7 @@ Ref<Display> NoteTree::markOf(const Note& note) const {
     return bullet;
 }
 
-// Empty for a note that is done or has no hints.
+// Returns the button that opens a note's hints. Empty if the note is completed or has no hints.
 Ref<Button> NoteTree::hintButton(const Note& note, unsigned tipSide) {
     if (stateOf(note) == NoteInstance::COMPLETED || Hint::getHintArrayFromNoteID(note.noteID).empty())
         return {};
@@ -145,7 +149,7 @@ Ref<Button> NoteTree::hintButton(const Note& note, unsigned tipSide) {
     return hintButtons[note.noteID] = button;
 }
 
-void NoteTree::countHintsAgain(const Text& noteID) {
+void NoteTree::updateHintCount(const Text& noteID) {
     ToolTipData tip;
     tip.ToolTipText = hintTip(noteID);
     tip.ToolTipPosition = ToolTipData::TOP;

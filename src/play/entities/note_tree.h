@@ -1,5 +1,7 @@
-// What an entity's window shows of a note of the story: the note's own words, unless it stands at the top,
-// and the shown notes below it, each with its mark and in the colour of its state.
+// The content of an entity's window for a note of the story. The story's notes form a tree. The window shows
+// the text of the open note, and all notes below it in the tree that the player may see. For a note at the
+// top of the tree, the window shows only the notes below it. The colour of a note shows its state. If the
+// story wants it, a note also has a check box or a bullet point.
 #pragma once
 
 #include "platform/display.h"
@@ -12,21 +14,23 @@ class Note;
 
 class NoteTree : public Display {
 public:
-    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2"; // the styles of a note that have a mark
+    // Values of `Note::noteStyle`. With any other value, a note has neither of these marks.
+    static constexpr auto CHECK_BOX = "1", BULLET_POINT = "2";
 
     NoteTree();
     ~NoteTree() override;
-    // It lies over the whole frame of that size, below `top`, but for a hint button beside the title.
+    // Fills the window's frame from `top` down to its lower edge. `frameSize` is the size of the frame.
+    // `title` is the box of the open note's name: the button for the note's hints is put beside it.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
-    // All that a tree says, with its links.
+    // Returns all texts of this note's window that can have links, with the links as markup.
     static Text textOf(const Text& noteID);
 
-    // For the tooltip of a note's hint button.
-    void countHintsAgain(const Text& noteID);
+    // Updates the number of taken hints in the tooltip of a note's button.
+    void updateHintCount(const Text& noteID);
 
 private:
-    // Links to the note above; empty for one at the top.
+    // Returns a line with a link to the note's parent note. "" if the note is at the top of the tree.
     static Text parentLineOf(const Text& noteID);
     double addHeader(const Note& note, const Rect& title, double top);
     Ref<Display> row(Note& note, double width);
@@ -37,5 +41,5 @@ private:
     Weak<EntityDisplay> owner;
     Point size;
     double tab = 0, hintSize = 0;
-    std::map<Text, Ref<Button>> hintButtons; // by note
+    std::map<Text, Ref<Button>> hintButtons; // by the ids of their notes
 };

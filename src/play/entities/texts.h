@@ -1,5 +1,5 @@
-// The words of the lists and windows of a story's things, and of the notes. text/text_ids.h tells how one
-// is added.
+// The interface texts for the lists and windows of entities, and for notes. text/text_ids.h explains how to
+// add one.
 #pragma once
 
 #include "text/text_ids.h"

@@ -1,6 +1,7 @@
-// What the player does with items. An action checks what it needs and runs the item's script; its completion
-// reads what the script has switched. The script may have closed the screen, and what was taken or dropped is
-// saved all the same.
+// What the player does with items: combining, using, taking and dropping them. Most actions first check
+// whether they are possible, and then run the item's script. After the script, a second function such as
+// `postTakeItemClick` finishes the action, unless the script has cancelled it through `Switches::action`.
+// Taking and dropping also work if the script has closed the inventory.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
@@ -32,7 +33,7 @@ constexpr Hook TAKE{InGameScript::ITEM_TAKE, &ItemInstance::currentTakeState},
     COMBINE{InGameScript::ITEM_COMBINE, &ItemInstance::currentCombineState},
     DROP{InGameScript::ITEM_DROP, &ItemInstance::currentDropState};
 
-// Empty when the item has none in the state that it is in.
+// Returns an item's script for this action and for the state that the item is in. Empty if there is none.
 Ref<InGameScript> scriptOf(const Text& id, const Hook& hook) {
     const auto record = ItemInstance::getItemInstanceByID(id);
     return record ? InGameScript::getInGameScripts(TextEntity::ITEM, id, hook.number, (*record).*hook.state)
@@ -53,7 +54,7 @@ bool areTooHeavy(const InventoryScreen::Items& items) {
 
 } // namespace
 
-// --- the crafting bin, which only the screen knows ---
+// --- the crafting bin, which is never saved ---
 
 void InventoryScreen::itemClickedCraft() {
     const Text id = selectedItem;
@@ -96,7 +97,7 @@ void InventoryScreen::useItemScreen() {
     Global::mainScreenDynamic->clearControlsFromOverlay();
     if (!Item::getItemById(id)) return say(selectForUse);
     if (Carrying::isOnGround(id)) return say(takeBeforeUse);
-    if (!Carrying::isCarried(id)) return say(selectForUse); // it was used up
+    if (!Carrying::isCarried(id)) return say(selectForUse); // the item is gone, for example used up
     const auto script = scriptOf(id, USE);
     if (script) Global::logAction(JournalAction::ACTION_USED, TextEntity::ITEM, id);
     LuaScriptUtility::runForAction({script}, {hold(this), &InventoryScreen::postUseItemScreen});
@@ -132,7 +133,7 @@ void InventoryScreen::takeItem(const Text& id) {
 
 void InventoryScreen::postTakeItemClick(const Text& id) {
     if (action.stopTakeItem) return;
-    keep(id);
+    putInInventory(id);
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, inventory);
     if (!action.cancelTakeMessageBox) say(taken);
     sendAnalytics(Node::Dellbrine_Case_Map_Screen_Action_Button_Take_Button_Take_Item, id, "TAKEtake");
@@ -144,12 +145,12 @@ void InventoryScreen::takeAllItemsFunction() {
     if (areTooHeavy(items)) return say(allTooHeavy);
     LuaScriptUtility::runForAction(scriptsOf(items, TAKE));
     if (action.stopTakeItem) return;
-    for (const Text& id : items) keep(id);
+    for (const Text& id : items) putInInventory(id);
     DrawItemIcons();
     if (IsInventoryScreenOpen() && !action.cancelTakeMessageBox) say(allTaken);
 }
 
-void InventoryScreen::keep(const Text& id) {
+void InventoryScreen::putInInventory(const Text& id) {
     ItemInstance& item = *ItemInstance::getItemInstanceByID(id);
     item.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthId;
     Carrying::take(item);
@@ -170,7 +171,8 @@ void InventoryScreen::postDropItemClick(const Text& id) {
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, ground);
 }
 
-// From list to list. Where it was the selected one, the item that takes its place is so then.
+// Moves an item to the list of another place. If the item was selected, its neighbour in the old list is
+// selected instead.
 void InventoryScreen::moveItem(const Text& id, Place to) {
     for (Place place : PLACES) {
         Items& items = itemsOf(place);

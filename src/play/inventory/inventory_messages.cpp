@@ -17,9 +17,9 @@ namespace T = TextIDs;
 enum Form {
     plain,
     large,
-    withItemName, // of the item last taken or dropped
-    sorryComma,   // "Sorry, body."
-    sorryStop,    // "Sorry. Body."
+    withItemName, // the text ends with the name of the item that was taken or dropped
+    sorryComma,   // the text begins with "Sorry, "
+    sorryStop,    // the text begins with "Sorry. "
 };
 
 const struct Row {

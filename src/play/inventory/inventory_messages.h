@@ -1,4 +1,6 @@
-// All that the inventory tells the player in a box.
+// The message boxes of the inventory.
+//
+//     showInventoryMessage(InventoryMessage::tooHeavy);
 #pragma once
 
 #include "platform/text.h"

@@ -1,4 +1,4 @@
-// How the player points at items: selecting one, its hover card, and dragging it onto another panel.
+// How the player selects items, looks at their hover cards, and drags them from one panel to another.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/text_entity.h"
@@ -72,7 +72,7 @@ void InventoryScreen::removeTooltip() {
 // --- drag and drop ---
 
 void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
-    event.stop(); // else the panel would scroll along
+    event.stop(); // otherwise the panel would scroll at the same time
     drag = Drag{id, event.stagePoint, event.in(*event.currentTarget)};
     Global::stage->on("move", {this, &InventoryScreen::dragItemFeedback});
     Global::stage->on("release", {this, &InventoryScreen::stopItemDrag});
@@ -80,7 +80,7 @@ void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
 }
 
 void InventoryScreen::dragItemFeedback(PointerEvent& event) {
-    constexpr double SLIP = 8; // a finger moves that much in a tap
+    constexpr double SLIP = 8; // a finger can move this far during a tap
     if (!drag) return;
     const Point at = event.stagePoint, way{at.x - drag->start.x, at.y - drag->start.y};
     if (drag->swiped) return drag->swiped->swipe(at.x - std::exchange(drag->swipedTo, at.x));
@@ -97,7 +97,9 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     showDrag();
 }
 
-// Also after a rebuild: an echo may come while the player drags the next item.
+// Shows the current state of a drag: highlights the panels next to the one that the item comes from, and puts
+// the lifted icon under the pointer. Also called whenever the inventory is drawn again. This can happen
+// during a drag, when the server answers an earlier action.
 void InventoryScreen::showDrag() {
     if (drag && !itemImages.contains(drag->id)) endDrag();
     const Places from = drag ? placesOf(drag->id) : Places{};
@@ -105,22 +107,22 @@ void InventoryScreen::showDrag() {
     for (Place place : {bin, ground}) panels[place]->highlight->setVisible(from[inventory]);
     if (!drag || !drag->isLifted) return;
 
-    if (!hand) {
-        hand = PlayUI::dimLayer(parentSizeWidth, parentSizeHeight, 0);
-        hand->mouseChildren = false;
+    if (!dragLayer) {
+        dragLayer = PlayUI::dimLayer(parentSizeWidth, parentSizeHeight, 0);
+        dragLayer->mouseChildren = false;
         Global::stage->cancelClick();
     }
     const Ref<ItemIcon> icon = itemImages[drag->id];
-    if (icon->parent != hand.get()) hand->removeChildren();
-    addChild(hand);
-    PlayUI::put(*hand, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
+    if (icon->parent != dragLayer.get()) dragLayer->removeChildren();
+    addChild(dragLayer);
+    PlayUI::put(*dragLayer, icon, pointer().x - drag->grip.x, pointer().y - drag->grip.y);
 }
 
 void InventoryScreen::endDrag() {
     if (!std::exchange(drag, {})) return;
     Global::stage->off("move", {this, &InventoryScreen::dragItemFeedback});
     Global::stage->off("release", {this, &InventoryScreen::stopItemDrag});
-    if (hand) std::exchange(hand, {})->removeFromParent();
+    if (dragLayer) std::exchange(dragLayer, {})->removeFromParent();
 }
 
 void InventoryScreen::stopItemDrag(PointerEvent& event) {
@@ -128,7 +130,9 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     const Drag ended = *drag;
     endDrag();
     if (!ended.isLifted) return showDrag();
-    // The small button left of a panel counts as part of it. Where two bands meet, both are hit.
+    // The small button to the left of a panel counts as a part of the panel. On a low screen, two panels can
+    // overlap. If the item is dropped where they overlap, the actions for both panels run, one after the
+    // other. For example, an item from the ground is taken, and then put into the crafting bin.
     constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);
     Places targets{};
@@ -155,10 +159,11 @@ void InventoryScreen::processDragDropEvent(const Text& id, const Places& targets
     const Places from = placesOf(id);
     for (const auto& drop : drops) {
         if (!from[drop.from] || !targets[drop.onto] || hasLeft()) continue;
+        // Select the item before each action: the action is about the selected item, and an earlier action
+        // may have selected another one.
         selectedItem = id;
         showSelection();
         selectInList(id);
-        // It may refuse the item, or move the selection on.
         (this->*drop.action)();
     }
 }

@@ -17,11 +17,11 @@ namespace {
 
 constexpr double PADDING = 2 * UIThemeController::MAIN_PADDING;
 
-double binButton() { return Fingertip::widened(32); }
+double binButtonSize() { return Fingertip::widened(32); }
 
-// A "[" of the theme's frame, left of a band.
+// Returns a "[" that is made of pictures of the theme's frame. There is one to the left of each panel.
 Ref<Display> bracket(double height) {
-    const double line = frameLine();
+    const double line = frameThickness();
     auto pieces = make<Display>();
     pieces->mouseEnabled = false;
     put(*pieces, stretched(theme().borderTopLeft, line, line), 0, 0);
@@ -32,24 +32,27 @@ Ref<Display> bracket(double height) {
 
 } // namespace
 
-// The background's height is cut into eight slots as high as a button: two for the bin, four for the
-// inventory and two for the ground.
+// The positions and sizes of everything on the inventory's background. The height of the background is
+// divided into eight lines, each as high as a button: two for the crafting bin, four for the inventory and
+// two for the ground.
 struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
           height(std::trunc(backgroundHeight)) {
-        // On a low screen the slots shrink, before icons would lie on each other.
+        // On a low screen, the eight lines of this layout may overlap by this number of pixels in total. If
+        // that isn't enough, the buttons get smaller, because otherwise icons would cover each other.
         constexpr double MOST_OVERLAP = 20;
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
         spacer = std::trunc((height - 2 * PADDING - 8 * button) / 7);
-        const double x = 2 * PADDING + binButton(), across = width - binButton() - 4 * PADDING - button;
+        const double x = 2 * PADDING + binButtonSize(),
+                     across = width - binButtonSize() - 4 * PADDING - button;
         const double row = 2 * button + spacer;
-        bands = {Rect{x, PADDING, across, row}, Rect{x, slot(2), across, 2 * row + spacer},
+        bands = {Rect{x, PADDING, across, row}, Rect{x, lineTop(2), across, 2 * row + spacer},
                  Rect{x, height - row - PADDING, across, row}};
         iconSize = row - ItemPanel::itemSpacer;
     }
-    double slot(int index) const { return PADDING + index * (button + spacer); }
+    double lineTop(int index) const { return PADDING + index * (button + spacer); }
     double middleOf(Place place, double size) const {
         return bands[place].y + (bands[place].height - size) / 2;
     }
@@ -58,7 +61,7 @@ struct InventoryScreen::Layout {
     std::array<Rect, 3> bands;
 };
 
-// --- what lies where ---
+// --- where each item is ---
 
 bool InventoryScreen::isItemInCraftingBin(const Text& id) {
     return std::ranges::count(Carrying::combineArray, id) > 0;
@@ -85,7 +88,8 @@ void InventoryScreen::fillLists() {
         if (Carrying::isOnGround(item->itemID)) takeArray.push_back(item->itemID);
     }
     sortInventory();
-    // What was selected may be gone, used up or combined with something.
+    // If no item is selected, or the selected one was used up or combined, select the item that the player
+    // has clicked, taken or dropped last.
     auto isShown = [&](const Text& id) { return Carrying::isCarried(id) || Carrying::isOnGround(id); };
     if (!isShown(selectedItem))
         selectedItem = isShown(remembered.currentItem) ? remembered.currentItem : Text();
@@ -96,7 +100,7 @@ void InventoryScreen::sortInventory() {
                              [](const Text& id) { return Item::getItemById(id)->name(); });
 }
 
-// --- coming and going ---
+// --- opening and closing ---
 
 Ref<InventoryScreen> InventoryScreen::getCurrentInventoryScreen() {
     return MainScreenDynamic::opened<InventoryScreen>();
@@ -142,7 +146,7 @@ void InventoryScreen::initItAll() {
         background->moveTo(std::round(listWidth + inset - 3),
                            std::round((parentSizeHeight - layout.height) / 2));
         addButtons(layout);
-        keepIconsOfSize(layout.iconSize);
+        makeIcons(layout.iconSize);
         drawItemIcons();
     });
 }
@@ -161,8 +165,8 @@ void InventoryScreen::addBackground(const Layout& layout) {
     for (Place place : PLACES) {
         const Rect& band = layout.bands[place];
         background->addChild(panels[place] = make<ItemPanel>(band, options[place]));
-        put(*background, bracket(band.height), std::round(2 * PADDING + (binButton() - frameLine()) / 2),
-            band.y);
+        put(*background, bracket(band.height),
+            std::round(2 * PADDING + (binButtonSize() - frameThickness()) / 2), band.y);
     }
 }
 
@@ -173,7 +177,9 @@ void InventoryScreen::addButtons(const Layout& layout) {
     auto about = [](InventoryMessage message) { return Callback(&showInventoryMessage, message); };
     const struct {
         const char* name;
-        bool isAction; // large and at the right; the others say what a panel is for
+        // True for the large buttons at the right, which do something with items. False for the small ones at
+        // the left, which explain the panels.
+        bool isAction;
         const Text &picture, &hoverPicture;
         const TextID& tip;
         double y;
@@ -182,24 +188,24 @@ void InventoryScreen::addButtons(const Layout& layout) {
         {"sub_combine", true, pictures.combineImage, pictures.combineImageActive, TextIDs::CombineItems,
          std::max(CLOSE, layout.middleOf(bin, size)), Callback(this, &InventoryScreen::combineItems)},
         {"sub_info", true, pictures.briefingEntityButtonInactive, pictures.briefingEntityButtonActive,
-         TextIDs::ItemInformation, layout.slot(3), Callback(this, &InventoryScreen::itemInfo)},
+         TextIDs::ItemInformation, layout.lineTop(3), Callback(this, &InventoryScreen::itemInfo)},
         {"sub_use", true, pictures.useInventoryImage, pictures.useInventoryImageActive, TextIDs::UseItems,
-         layout.slot(4), Callback(this, &InventoryScreen::useItemScreen)},
+         layout.lineTop(4), Callback(this, &InventoryScreen::useItemScreen)},
         {"sub_takeall", true, pictures.takeAllInventoryImage, pictures.takeAllInventoryImageActive,
          TextIDs::TakeAllItems, layout.middleOf(ground, size),
          Callback(this, &InventoryScreen::takeAllItemsFunction)},
         {"sub_craftingBin", false, pictures.craftBinImage, pictures.craftBinImageActive, TextIDs::CraftingBin,
-         layout.middleOf(bin, binButton()), about(InventoryMessage::aboutBin)},
+         layout.middleOf(bin, binButtonSize()), about(InventoryMessage::aboutBin)},
         {"sub_inventoryBin", false, pictures.inventoryBinImage, pictures.inventoryBinImageActive,
-         TextIDs::InventoryItems, layout.middleOf(inventory, binButton()),
+         TextIDs::InventoryItems, layout.middleOf(inventory, binButtonSize()),
          about(InventoryMessage::aboutInventory)},
         {"sub_groundBin", false, pictures.dropBinImage, pictures.dropBinImageActive, TextIDs::ItemsOnGround,
-         layout.middleOf(ground, binButton()), about(InventoryMessage::aboutGround)},
+         layout.middleOf(ground, binButtonSize()), about(InventoryMessage::aboutGround)},
     };
     for (const auto& row : buttons) {
         const Tip tip{TextIDs::getText(row.tip), row.isAction ? ToolTipData::LEFT : ToolTipData::RIGHT};
-        auto button =
-            roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButton(), row.onClick, tip);
+        auto button = roundButton(row.picture, row.hoverPicture, row.isAction ? size : binButtonSize(),
+                                  row.onClick, tip);
         button->name = row.name;
         button->clicksOnce = true;
         put(*background, button, row.isAction ? layout.width - size - PADDING : 2 * PADDING,
@@ -208,8 +214,9 @@ void InventoryScreen::addButtons(const Layout& layout) {
     put(*background, closeButton({this, &InventoryScreen::closeScreen}), layout.width - PADDING - CLOSE, 0);
 }
 
-// An icon that is still needed stays, so that its picture doesn't flicker at each echo.
-void InventoryScreen::keepIconsOfSize(double size) {
+// Makes an icon of this size for each item. Keeps the icons that already have this size, so that their
+// pictures don't flicker whenever the server answers.
+void InventoryScreen::makeIcons(double size) {
     auto before = std::exchange(itemImages, {});
     for (Place place : PLACES)
         for (const Text& id : itemsOf(place)) {
@@ -233,7 +240,8 @@ void InventoryScreen::drawItemIcons() {
         std::vector<Ref<ItemIcon>> icons;
         for (const Text& id : itemsOf(place))
             if (itemImages.contains(id)) icons.push_back(itemImages[id]);
-        // Who has laid all on the workbench carries something.
+        // Don't call the inventory empty if all its items are in the crafting bin, because the sleuth still
+        // carries them.
         const bool isEmpty = icons.empty() && (place != inventory || Carrying::combineArray.empty());
         panels[place]->show(icons, isEmpty);
     }

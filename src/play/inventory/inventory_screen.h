@@ -1,9 +1,11 @@
-// Where the player handles things. Right of the list of what is carried stand three panels: the crafting bin,
-// the inventory and the ground. An item is used, taken or combined by a double click, by the round buttons,
-// or by dragging it from one panel onto another.
+// The inventory: the screen where the player takes, uses, combines and drops items. At the left is a list of
+// everything that the sleuth carries. Beside the list are three panels: the crafting bin, the inventory, and
+// the ground at the sleuth's location. To do something with an item, the player double-clicks it, clicks one
+// of the round buttons, or drags the item to another panel.
 //
-// inventory_screen.cpp draws it, inventory_pointer.cpp has selection and drag, inventory_actions.cpp what is
-// done with an item. How scripts steer those actions, Switches::action tells.
+// inventory_screen.cpp draws the screen, inventory_pointer.cpp selects and drags items, and
+// inventory_actions.cpp has what is done with them. Scripts can control these actions through
+// `Switches::action` (script/switches.h).
 #pragma once
 
 #include "core/lifetime.h"
@@ -15,37 +17,45 @@
 
 class InventoryScreen : public PlayScreen {
 public:
-    using Items = std::vector<Text>; // their ids
+    using Items = std::vector<Text>; // ids of items
 
-    // What outlives a screen, until the play is left.
+    // What the inventory remembers after it was closed, until the play ends.
     struct Remembered {
-        Text currentItem; // last clicked, chosen, taken or dropped: a new list opens on it
-        Text thisItem;    // last clicked or chosen
+        // The item that the player has clicked, chosen in the list, taken or dropped last. It is selected
+        // when the inventory opens again.
+        Text currentItem;
+        // The item that the player has clicked or chosen in the list last. It is only reported for the
+        // server's statistics, when the player combines items.
+        Text thisItem;
     };
     static inline OfPlay<Remembered> remembered;
 
     void bounds(double width, double height) override;
     void boundsRecall() { bounds(parentSizeWidth, parentSizeHeight); }
-    // Builds all anew from the records.
+    // Draws the whole screen again from the play's records.
     void initItAll();
     void closeScreen();
 
-    static Ref<InventoryScreen> getCurrentInventoryScreen(); // the open one
+    static Ref<InventoryScreen> getCurrentInventoryScreen(); // empty if the inventory isn't open
     static bool IsInventoryScreenOpen() { return bool(getCurrentInventoryScreen()); }
-    // Rebuilds it.
+    // Draws the inventory again if it is open.
     static void DrawItemIcons();
-    // Forgets that the last use or combination has failed.
+    // Makes the current use or combination of items count as successful. Not used at present: scripts do this
+    // with the command `setContinueAfterScript`.
     static void clearInventoryScreen();
 
-    // Takes something from the ground, as far as its script lets, whether a screen is open or not.
+    // Takes an item from the ground, unless its script refuses. This also works while the inventory isn't
+    // open.
     static void takeItem(const Text& id);
 
-    Text selectedItem; // empty for none
+    Text selectedItem; // empty if no item is selected
     void setSelectedItem(const Text& id) { selectedItem = id; }
-    // The player has chosen a row of the list.
+    // Called when the player has chosen an item in the list.
     static void itemSelected(const Text& id);
 
-    // The actions. All but two are about the selected item.
+    // These functions run when the player clicks a button, double-clicks an item or drops it on a panel.
+    // `combineItems` combines all items in the crafting bin, and `takeAllItemsFunction` takes all items on
+    // the ground. The other functions do something with the selected item.
     void itemClickedCraft();
     void itemClickedClearCrafting();
     void combineItems();
@@ -56,7 +66,7 @@ public:
     void dropItemFunction();
 
 private:
-    // The panels, from top to bottom.
+    // The three panels, from top to bottom.
     enum Place { bin, inventory, ground };
     static constexpr Place PLACES[] = {bin, inventory, ground};
     using Places = std::array<bool, 3>;
@@ -66,14 +76,14 @@ private:
     void left() override;
     Items& itemsOf(Place place);
     static bool isItemInCraftingBin(const Text& id);
-    static bool isItemInInventory(const Text& id); // and not in the bin
+    static bool isItemInInventory(const Text& id); // false for an item in the crafting bin
     static Places placesOf(const Text& id);
 
     void fillLists();
     void sortInventory();
     void addBackground(const Layout& layout);
     void addButtons(const Layout& layout);
-    void keepIconsOfSize(double size);
+    void makeIcons(double size);
     void drawItemIcons();
 
     void select(const Text& id);
@@ -93,12 +103,13 @@ private:
     void returnFromCombine();
     void postUseItemScreen();
     static void postTakeItemClick(const Text& id);
-    static void keep(const Text& id);
+    static void putInInventory(const Text& id);
     static void postDropItemClick(const Text& id);
     void rebuildAfterScript();
     void moveItem(const Text& id, Place to);
 
-    Items inventoryArray, takeArray; // by name; in the story's order
+    // The items in the inventory's panel, sorted by name, and the items on the ground.
+    Items inventoryArray, takeArray;
     double parentSizeWidth = 600, parentSizeHeight = 400;
 
     Ref<EntityList> itemEntityList;
@@ -106,14 +117,18 @@ private:
     std::array<Ref<ItemPanel>, 3> panels;
     std::unordered_map<Text, Ref<ItemIcon>> itemImages;
 
-    // From a press on an icon to the next release.
+    // A drag begins when the player presses on an icon, and ends at the next release.
     struct Drag {
         Text id;
-        Point start, grip; // on the stage, and on the icon
+        Point start, grip; // where the player has pressed: on the stage, and on the icon
         bool isLifted = false;
-        Ref<ItemPanel> swiped; // whose band moves instead, up to here
+        // If the finger scrolls a panel instead of lifting the icon: this panel, and the finger's last x on
+        // the stage.
+        Ref<ItemPanel> swiped;
         double swipedTo = 0;
     };
     std::optional<Drag> drag;
-    Ref<Display> hand; // lies over all and holds the lifted icon, so that no panel clips it
+    // Holds the lifted icon. This layer is above everything else, so that no panel cuts off a part of the
+    // icon.
+    Ref<Display> dragLayer;
 };

@@ -12,10 +12,12 @@ using namespace PlayUI;
 
 namespace {
 
-// An item without a picture must still be seen, to be taken or dragged.
+// Returns the path of an item's picture. If the item has no picture, returns the path of the theme's icon for
+// items, because the player must see every item to take or drag it.
 Text iconOf(const Text& itemID) { return EntityKinds::pictureOrStandInOf(TextEntity::ITEM, itemID); }
 
-// The selected item is seen whole, its glow included.
+// The icons in a panel, which can be scrolled. There is a margin around them, so that the glow of the
+// selected item isn't cut off.
 class Icons : public ScrolledList {
 public:
     static constexpr double GLOW = 3;
@@ -57,7 +59,7 @@ void ItemIcon::refresh() {
     if (!item->isQuantity || item->quantityFlagID == "0" || !count) return;
     quantity = printed(textOf(count->currentvalue), font(TextLibrary::NORMAL, 0xFFFFFF));
     put(*this, quantity, side - INSET - quantity->width(), side - INSET - quantity->height());
-    quantity->setShadows({{.strength = 5}}); // it may stand on a light picture
+    quantity->setShadows({{.strength = 5}}); // makes the number readable on a light picture
 }
 
 void ItemIcon::setGlow(bool glows) {
@@ -73,10 +75,10 @@ void ItemPanel::build(const Rect& itsBand, const Options& options) {
     band = itsBand;
     isAcross = !options.isGrid;
     moveTo(band.x, band.y);
-    const double line = frameLine();
+    const double line = frameThickness();
     const auto direction = options.isGrid ? ScrolledList::Direction::down : ScrolledList::Direction::across;
     const double height =
-        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // clear of the next band
+        band.height - line - (options.isGrid ? itemSpacer / 2 : 0); // leaves a gap below a grid
     list = put(*this, make<Icons>(band.width, height, direction), -Icons::GLOW, line - Icons::GLOW);
 
     const Rect inside{0, line, band.width, band.height - 2 * line};

@@ -1,4 +1,5 @@
-// The pieces of the inventory: the icon of an item, and a panel of icons in a row or on a grid.
+// The parts of the inventory. An ItemIcon shows one item. An ItemPanel shows the icons of all items in one
+// place: the inventory, the crafting bin or the ground.
 #pragma once
 
 #include "platform/display.h"
@@ -6,14 +7,15 @@
 class ScrolledList;
 class ServerPicture;
 
-// A square with the item's picture and, for what is counted, its number. It is named by the item's id.
+// A square with an item's picture. For a counted item, such as coins, it also shows the number. Its `name` is
+// the item's id.
 class ItemIcon : public Display {
 public:
     ItemIcon();
     ~ItemIcon() override;
     void build(const Text& itemID, double size);
 
-    // Shows the look and the number that the item has now.
+    // Shows the picture and the number that the item has now.
     void refresh();
     void setGlow(bool glows);
 
@@ -37,19 +39,21 @@ public:
 
     ItemPanel();
     ~ItemPanel() override;
-    // It puts itself at its band, a strip of the inventory's background.
+    // Builds the panel and moves it to `band`, a strip of the inventory's background.
     void build(const Rect& band, const Options& options);
 
-    // In place of those before. It stays scrolled as it was.
+    // Shows these icons instead of the old ones. The panel stays scrolled as far as before, if there are
+    // still enough icons for that.
     void show(const std::vector<Ref<ItemIcon>>& icons, bool saysItIsEmpty);
 
-    // A band that holds more than it shows is swiped along by a finger. A mouse has the bar and the wheel.
+    // Returns whether a sideways swipe over an icon scrolls the panel instead of lifting the icon. This is
+    // only so on a touch screen, and only if the panel has a single row with more icons than fit into it.
     bool isSwipeable() const;
     void swipe(double way);
     void reveal(const ItemIcon& icon);
 
     Rect band;
-    Ref<Display> highlight; // visible while something may be dropped here
+    Ref<Display> highlight; // visible while the player drags an item from the panel above or below
 
 private:
     bool isAcross = false;

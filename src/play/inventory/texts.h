@@ -1,4 +1,4 @@
-// The words of the inventory. text/text_ids.h tells how one is added.
+// The interface texts of the inventory. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

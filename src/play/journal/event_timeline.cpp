@@ -10,7 +10,7 @@ void EventTimeline::bounds(double width, double height) {
     guarded("UI.EventTimeline", "createUI", [&] {
         removeChildren();
         clearDrawing();
-        // A story that was loaded again has new records.
+        // Look up the current event again. If the story was loaded again, the event has a new record.
         currentEvent =
             currentEvent ? CaseEvents::getEventById(currentEvent->eventId) : EventsScreen::firstKnownEvent();
         const double half = std::round(height / 2);

@@ -1,5 +1,7 @@
-// The events screen, which stands beside the list of events: the time band above, the details below. List,
-// band and details show the same event. After a click on the band the stage sends "currentEventChange".
+// The events screen, which opens beside the list of events. Its upper half is the time band (timeline.h), and
+// its lower half has the details of one event (events_screen.h). The list and the details always show the
+// same event. So does the band, if the player knows when the event happened. When the player clicks an event
+// on the band, the stage sends "currentEventChange", so that the list selects this event, too.
 #pragma once
 
 #include "case/model/case_events.h"
@@ -9,12 +11,13 @@
 
 class EventTimeline : public Display, public mainDisplayDynamicInterface {
 public:
-    // Builds it anew. Without a current event it takes the first known one.
+    // Redraws the screen. If there is no current event, takes the event from `EventsScreen::firstKnownEvent`.
     void bounds(double width, double height) override;
-    // Makes it current, shows its details and brings its mark into view.
+    // Makes an event the current one, shows its details, and brings its mark on the time band into view.
     void switchEvents(const Text& eventID);
 
-    // It outlasts the screen, but not the play. Setting it draws nothing.
+    // The event that the list, the band and the details show. It is kept when the screen closes, but not when
+    // the play ends. Setting it draws nothing.
     static inline OfPlay<Ref<CaseEvents>> currentEvent;
 
 private:

@@ -15,7 +15,8 @@ using namespace PlayUI;
 namespace {
 
 constexpr double MARGIN = 10;
-// A panel lower than this would hold no line of the description, which is then printed smaller.
+// If the panel is lower than this, the event's description is printed smaller, so that more of it fits into
+// the panel.
 constexpr double FULL_HEIGHT = 260;
 
 Text descriptionOf(const CaseEvents& event) {
@@ -23,7 +24,7 @@ Text descriptionOf(const CaseEvents& event) {
     return event.textEntityDescription + "\n\n" + TextIDs::getText(TextIDs::ThisTurnOutD) + ".";
 }
 
-// In the smaller size when it is too long for one line.
+// Returns a font of this size, or of `smallerSize` if the text is too long for one line.
 Ref<TextFont> fontThatFits(const Text& text, double width, unsigned size, unsigned smallerSize) {
     const auto large = EventsScreen::eventFont(size);
     return large->getTextBoundaries(text).width <= width ? large : EventsScreen::eventFont(smallerSize);

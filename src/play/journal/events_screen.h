@@ -1,5 +1,5 @@
-// The lower half of the events screen: one event with its picture, its own name and description, and when it
-// happened as far as the player knows. A description that has a voice is read aloud.
+// The lower half of the events screen. It shows one event: its picture, its name, its description, and when
+// it happened, as far as the player knows. If the description has a voice, it is read aloud.
 #pragma once
 
 #include "case/model/case_events.h"
@@ -10,21 +10,23 @@ class TextFont;
 
 class EventsScreen : public Display {
 public:
-    // Shows the event that it showed last, or else the first known one.
+    // Shows `initialEvent`. If `initialEvent` is empty, shows the event that `firstKnownEvent` returns.
     void build(double width, double height);
-    // Without one, the frame stays empty.
+    // Shows an event, or an empty frame if `event` is empty.
     void theEvent(const Ref<CaseEvents>& event);
 
-    // What the next panel shows first.
+    // The event that is shown, or was shown last. A new EventsScreen begins with this event.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
-    // The player begins to read of it.
+    // Makes everything known to the player that the event's description links to. Call this when the player
+    // opens the event.
     static void reveal(const Ref<CaseEvents>& event);
 
-    // Empty when the player knows none.
+    // Returns an event that the player knows: the first one among the play's records, which isn't always the
+    // earliest in the story. Empty if the player knows no event.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);
-    // In the events' colour, on a ground that is dark in every theme.
+    // Returns a font in the colour of events, for a background that is dark in every theme.
     static Ref<TextFont> eventFont(unsigned size);
 
 private:

@@ -30,7 +30,8 @@ constexpr auto REPORTER = "UI.Journal";
 constexpr int ALL = 0;
 constexpr double MARGIN = 20, GAP = 10, ROW_HEIGHT = 50, ROW_GAP = 2;
 
-// Names stand in their kinds' colours, which are made for paper.
+// The journal's colours. Most names of entities have the colour of their kind, which is only readable on a
+// light background such as PAPER.
 constexpr int COVER = 0x161D25, CHOSEN_TAB = 0x1B5561, PAPER = 0xFDF8EA;
 constexpr Paint PAGE{.fill = PAPER, .line = DULL_BRASS};
 
@@ -49,7 +50,8 @@ constexpr struct Tab {
 
 Text nameOfTab(int kind) { return "journalTab" + textOf(kind); }
 
-// The first tab has what any of the others has.
+// Returns whether the selected tab lists entities of this kind. The tab ALL lists everything that the other
+// tabs list.
 bool isListed(int kind, int selected) {
     return std::ranges::any_of(tabs, [&](const Tab& tab) {
         return tab.kind != ALL && (selected == ALL || selected == tab.kind) &&
@@ -71,7 +73,7 @@ Text headerOf(const Text& timeStamp) {
     return UtilityFunctions::formatStamp(TextIDs::JournalTime, timeStamp, name.empty() ? month : name);
 }
 
-// Its words wrap, and stand half-way down.
+// Returns a coloured row with a text, which is wrapped and vertically centred.
 Ref<Display> row(const Text& words, const Ref<TextFont>& wordsFont, double width, double leastHeight,
                  int colour) {
     auto line = make<Display>();
@@ -97,7 +99,7 @@ void Journal::build() {
     createInterface();
 }
 
-// It shows the same tab and the same line.
+// Redraws the journal for a new size of the window. The selected tab and line stay selected.
 void Journal::resized() {
     redrawKeepingInputs(*this, [&] { createInterface(); });
 }
@@ -120,7 +122,7 @@ void Journal::createInterface() {
 }
 
 void Journal::addTopBar() {
-    const double line = frameLine(), height = Theme::CloseButtonSize;
+    const double line = frameThickness(), height = Theme::CloseButtonSize;
     put(*panel,
         row(TextIDs::getText(TextIDs::Journal), font(TextLibrary::NORMAL, IVORY), size.width - 2 * line,
             height, NIGHT),
@@ -130,10 +132,10 @@ void Journal::addTopBar() {
 }
 
 void Journal::addTabs() {
-    const double line = frameLine(), side = (size.width - 2 * line) / double(std::size(tabs));
+    const double line = frameThickness(), side = (size.width - 2 * line) / double(std::size(tabs));
     const bool isSmall = size.width < 800;
     const auto titleFont = font(TextLibrary::NORMAL, OLD_PAPER);
-    // A wide and low journal keeps room for its list.
+    // Don't let the tabs get too high, or a wide and low journal would have no room for its list.
     const double height = std::round(std::min(side, 0.27 * size.height));
     const double titleTop = height - (isSmall ? 0.1 * height : 5) - titleFont->lineHeight();
     const double pictureSize = std::min(isSmall ? 64.0 : 128.0, titleTop - 6);
@@ -163,7 +165,7 @@ void Journal::selectTab(int tab) {
         if (lowerHalf) lowerHalf->removeFromParent();
         lowerHalf = put(*panel, make<Display>(), 0, tabsBottom + MARGIN);
         const double width = std::round(size.width / 2) - 2 * MARGIN;
-        detailBox = {0, 0, width, std::round(0.9 * size.height) - (tabsBottom - frameLine())};
+        detailBox = {0, 0, width, std::round(0.9 * size.height) - (tabsBottom - frameThickness())};
         detail = put(*lowerHalf, make<Display>(), size.width - MARGIN - width, 0);
         detail->name = "journalDetail";
         detail->drawRect(detailBox, PAGE);

@@ -1,6 +1,9 @@
-// What the sleuth has learned and done, the newest first, under the minute in which it happened. Six tabs
-// filter the lines by kind, and the one that was clicked is shown beside the list. It lies on the overlay,
-// not in the slot, so it stays open over whatever opens from it. It changes nothing in the play.
+// The journal: a list of what the sleuth has learned and done, with the newest line at the top. Lines from
+// the same minute have a common heading with the time. With six tabs, the player chooses which kinds of
+// entities are listed. A click on a line shows its details beside the list.
+//
+// The journal lies on the overlay, not in the slot, so it stays open when the player opens the window of an
+// entity from it. But for a relation between two people, the relation wheel opens, and closes the journal.
 #pragma once
 
 #include "case/state/journal_entry.h"

@@ -1,5 +1,5 @@
-// When the known events happened, as far as the player knows, measured for the time band: one unit is one
-// minute, from the midnight before the earliest of them.
+// When the known events happened, as far as the player knows. The times are converted for the time band:
+// positions and lengths are in minutes, and position 0 is the midnight before the earliest event.
 #pragma once
 
 #include "core/date_time.h"
@@ -9,7 +9,8 @@
 struct KnownTimes {
     static constexpr int HOUR = 60, DAY = 24 * HOUR, WEEK = 7 * DAY;
 
-    // From the play's records. An event without both known times is left out.
+    // Returns the times from the play's records. Leaves out events whose start or end the player doesn't
+    // know.
     static KnownTimes sortDates();
 
     struct Span {
@@ -17,11 +18,11 @@ struct KnownTimes {
         DateTime start, end;
         double x = 0, width = 0;
     };
-    std::vector<Span> spans; // by their starts
+    std::vector<Span> spans; // sorted by their starts
 
     std::chrono::local_days firstDay{};
-    double length = 0; // whole days, and beyond one week whole weeks
+    double length = 0; // a multiple of DAY, or of WEEK if it is longer than one week
     bool isInWeeks() const { return length > WEEK; }
-    // Two of them share a moment, ends included, or begin closer to each other than that.
+    // Returns whether two events overlap or touch each other, or begin less than `room` minutes apart.
     bool doAnyCollide(double room = 0) const;
 };

@@ -1,4 +1,4 @@
-// The words of the journal and the timeline. text/text_ids.h tells how one is added.
+// The interface texts of the journal and the events screen. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

@@ -25,7 +25,7 @@ constexpr double BEFORE_DAY_LABELS = 10;
 constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
-// From the top of the band.
+// Returns where a day's date is printed, measured from the top of the band.
 double dateTop(const Rect& area) { return std::round(0.15 * area.height); }
 
 int eventColour() { return int(theme().entityEventsColour); }
@@ -34,7 +34,10 @@ Paint markPaint(int colour, bool isCurrent) {
     return isCurrent ? Paint{colour, 0.7, colour, 2, 0.9} : Paint{colour, 0.3, colour, 1, 0.5};
 }
 
-// One outline when the days of the month are right, and a stronger one when all is.
+// Returns the opacities of the outlines around an event's mark. The outlines show how well the player knows
+// the event's time. A vague time has no outline. There is one outline if the known start and end are on the
+// right days, and a second, stronger one if both times are exactly right. Only the day of the month is
+// compared, not the month and the year.
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;
@@ -82,12 +85,12 @@ void Timeline::createTimeline() {
     moveBand(0);
 }
 
-// From the top of the band.
-double Timeline::rowTop(size_t place) const {
+// Returns where the row with this mark begins, measured from the top of the band.
+double Timeline::rowTop(size_t index) const {
     if (!hasRows) return std::round(stripHeight() / 3);
-    // On a low band the first mark would lie on the date.
+    // On a low band, begin further down, or the first mark would cover the date.
     const double belowDate = dateTop(area) + font(TextLibrary::SMALL, 0)->lineHeight() + 3;
-    return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(place) * rowHeight();
+    return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(index) * rowHeight();
 }
 
 void Timeline::addMarks() {
@@ -95,8 +98,8 @@ void Timeline::addMarks() {
     const double top = std::round(0.1 * area.height);
     eventContainer = put(*timelineBand, make<Display>(), 0, top);
     marks = put(*eventContainer, make<Display>(), 0, -top);
-    for (size_t place = 0; const auto& span : times.spans) {
-        auto mark = put(*marks, make<Display>(), span.x, rowTop(place++));
+    for (size_t index = 0; const auto& span : times.spans) {
+        auto mark = put(*marks, make<Display>(), span.x, rowTop(index++));
         mark->name = span.eventID;
         mark->on("click", {this, &Timeline::spriteClick, span.eventID});
         mark->on(Fingertip::hoverEvent(), {this, &Timeline::tooltipDisplay, span.eventID});
@@ -141,16 +144,17 @@ void Timeline::drawOverviewMarks() {
     const double across = overviewWidth() / times.length;
     const double down = 0.1 * area.height / std::max(stripHeight(), rowTop(times.spans.size()));
     overviewMarks->clearDrawing();
-    for (size_t place = 0; const auto& span : times.spans) {
+    for (size_t index = 0; const auto& span : times.spans) {
         Paint paint = markPaint(eventColour(), span.eventID == currentEventID);
         paint.lineWidth = 1;
         overviewMarks->drawRect(
-            {span.x * across, rowTop(place++) * down, std::max(2.0, span.width * across), markHeight() / 5},
+            {span.x * across, rowTop(index++) * down, std::max(2.0, span.width * across), markHeight() / 5},
             paint);
     }
 }
 
-// In whole days, with a view's width to spare on either side: that is as far as a pan goes.
+// Draws the days of the band that are in view. Also draws the days beside them, as far as one click on a pan
+// button can move the band.
 void Timeline::drawPartInView() {
     const double from = std::max(0.0, std::floor((-position() - area.width) / DAY) * DAY);
     const double to = std::min(times.length, std::ceil((-position() + 2 * area.width) / DAY) * DAY);
@@ -165,7 +169,7 @@ void Timeline::drawPartInView() {
     eventContainer->setX(from);
     marks->setX(-from);
     if (rowsBar) rowsBar->onResize(drawn.width, rowsBar->rect().height);
-    for (size_t place = 0; place < times.spans.size(); ++place) drawMark(place);
+    for (size_t index = 0; index < times.spans.size(); ++index) drawMark(index);
 }
 
 void Timeline::drawDay(int day) {
@@ -184,7 +188,7 @@ void Timeline::drawDay(int day) {
     const auto today = times.firstDay + std::chrono::days(day);
     const std::chrono::year_month_day date(today);
     const double nameTop = std::round(0.02 * area.height);
-    // On a low band the largest letters would run into the date.
+    // On a low band, print the day's name smaller, or it would reach down to the date.
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop(area);
     auto labels = put(*sheet, make<Display>(), BEFORE_DAY_LABELS, 0);
     labels->name = DAY_LABELS;
@@ -201,7 +205,8 @@ void Timeline::drawDay(int day) {
                           times.isInWeeks() ? Paint{NIGHT, 0.9} : Paint{STRIP});
 }
 
-// Those of a day that begins near the right edge move left over its line, to stay clear of the close button.
+// Puts the name and the date of each day beside the line where the day begins. Near the right edge, they are
+// further to the left, so that the close button doesn't cover them.
 void Timeline::placeDayLabels() {
     for (const auto& sheet : timelineLayout->children()) {
         const auto labels = sheet->childNamed(DAY_LABELS);
@@ -211,9 +216,9 @@ void Timeline::placeDayLabels() {
     }
 }
 
-void Timeline::drawMark(size_t place) {
-    const auto& span = times.spans[place];
-    Display& mark = *marks->children()[place];
+void Timeline::drawMark(size_t index) {
+    const auto& span = times.spans[index];
+    Display& mark = *marks->children()[index];
     mark.clearDrawing();
     const double left = std::max(0.0, drawn.x - span.x), right = std::min(span.width, drawn.right() - span.x);
     const auto event = CaseEvents::getEventById(span.eventID);
@@ -221,7 +226,8 @@ void Timeline::drawMark(size_t place) {
     if (right < left || !event || !known) return;
 
     const Rect box{left, 0, right - left, markHeight()};
-    // An instant is only a stroke, and must be seen and hit all the same.
+    // The mark of a short event is only a thin line, which is hard to see and to click. So add an invisible
+    // area that can be clicked, and a dot if the event is very short.
     const double more = std::max(0.0, Fingertip::widened(12) - box.width);
     const double above = std::max(1.0, (Fingertip::widened(0) - box.height) / 2);
     mark.drawRect({box.x - more / 2, -above, box.width + more, box.height + 2 * above}, UNSEEN);
@@ -239,11 +245,11 @@ void Timeline::setCurrentEvent(const Ref<CaseEvents>& event) {
         currentEventID = event->eventId;
         drawn = {};
         drawOverviewMarks();
-        focusOn(placeOf(currentEventID));
+        focusOn(indexOf(currentEventID));
     });
 }
 
-size_t Timeline::placeOf(const Text& eventID) const {
+size_t Timeline::indexOf(const Text& eventID) const {
     return size_t(std::ranges::find(times.spans, eventID, &KnownTimes::Span::eventID) - times.spans.begin());
 }
 

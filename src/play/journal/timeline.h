@@ -1,9 +1,10 @@
-// The time band in the upper half of the events screen: a mark for each known event, on a strip with a line
-// for every hour. Under it lie an overview of the whole band and two pan buttons. A click on a mark makes its
-// event the current one, and sends "valChanged".
+// The time band in the upper half of the events screen. It has a line for every hour, and a mark for each
+// event whose time the player knows. Below the band are an overview of the whole band, and two buttons that
+// move the band. A click on a mark makes its event the current one, and sends "valChanged".
 //
-// A band may be years long, so only the part in view is drawn. Its position is 0 at its start, and falls
-// below 0 as later times come into view. How it moves is in timeline_moves.cpp.
+// A band can be years long, so only the part in view and the parts beside it are drawn. The band's position
+// is 0 while its start is at the left edge of the view, and gets negative as the player moves to later times.
+// The code that moves the band is in timeline_moves.cpp.
 #pragma once
 
 #include "platform/display.h"
@@ -20,7 +21,8 @@ public:
     ~Timeline() override;
     void build(double width, double height);
 
-    // Highlights its mark and brings it into view.
+    // Highlights the event's mark, and brings it into view. But if the player had moved the band elsewhere
+    // before the screen was redrawn, the band stays there.
     void setCurrentEvent(const Ref<CaseEvents>& event);
 
     double position() const { return timelineBand->x(); }
@@ -34,15 +36,15 @@ private:
     void drawOverviewMarks();
     void drawPartInView();
     void drawDay(int day);
-    void drawMark(size_t place);
+    void drawMark(size_t index);
     void placeDayLabels();
     double stripHeight() const { return 0.9 * area.height; }
     double panWidth() const { return Fingertip::widened(0.05 * area.width); }
     double overviewWidth() const { return area.width - 2 * panWidth(); }
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
-    double rowTop(size_t place) const;
-    size_t placeOf(const Text& eventID) const; // beyond the last one without a mark
+    double rowTop(size_t index) const;
+    size_t indexOf(const Text& eventID) const; // index in `times.spans`, or its `size()` if there is no mark
 
     void spriteClick(const Text& eventID);
     void tooltipDisplay(const Text& eventID);
@@ -52,17 +54,17 @@ private:
 
     Rect area;
     KnownTimes times;
-    bool hasRows = false; // else all marks share one
+    bool hasRows = false; // whether each mark has a row of its own
     Text currentEventID;
-    Rect drawn; // of the band
+    Rect drawn; // the part of the band that is drawn
     Ref<Display> timelineBand = make<Display>(), timelineLayout, eventContainer, marks;
     Ref<Display> zoomTimeline, overviewMarks, navigateBox, tooltip;
     Ref<Scrollbar> rowsBar;
 
     // --- moving ---
     void moveBand(double wanted);
-    void focusOn(size_t place);
-    double middleOn(size_t place) const;
+    void focusOn(size_t index);
+    double centredPosition(size_t index) const;
     void rememberMove();
     void shiftTimeline(int direction);
     void endPan();
@@ -73,7 +75,7 @@ private:
     void dragOverview(PointerEvent& event);
     void released(PointerEvent& event);
 
-    Ref<Timer> frames; // runs only while the band moves
+    Ref<Timer> frames; // runs while the player drags the band, and until the band stops
     bool isPanning = false, isDragging = false, isOverviewDragged = false;
     double pressX = 0, draggedToY = 0, dragOffset = 0, dragSpeed = 0;
 };

@@ -1,5 +1,5 @@
-// How the time band moves: to the current event, by its pan buttons, by a drag with a glide behind it, and by
-// the overview.
+// Everything that moves the time band: choosing an event, the pan buttons, dragging the band, and dragging on
+// the overview below it.
 #include "play/journal/timeline.h"
 
 #include "core/global.h"
@@ -11,11 +11,14 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// In a frame the band moves by the pointer's way from its press, divided by a number that grows in the glide.
+// While the player holds the band, it keeps moving: the further the pointer is from the place of the press,
+// the faster. In each frame, the band moves by this distance divided by `dragSpeed`. This divisor is
+// INITIAL_DRAG_SPEED during the drag. After the release, it grows by SLOWING in each frame, so the band gets
+// slower. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The minute that was in the middle of a band that has just been taken away, if the player had moved it from
-// the current event.
+// The time in the middle of the view, in minutes since 1970. Only set for a moment, when a band that the
+// player has moved leaves the stage. If the screen is being redrawn, the new band then shows the same time.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -25,7 +28,8 @@ double minuteOf(std::chrono::local_days day) {
 
 } // namespace
 
-// A band that is shorter than the view ends at its right edge.
+// Moves the band, but not beyond its start or its end. A band that is shorter than the view ends at the
+// view's right edge.
 void Timeline::moveBand(double wanted) {
     timelineBand->setX(std::max(std::min(wanted, 0.0), area.width - times.length));
     navigateBox->setX(-position() * overviewWidth() / times.length);
@@ -33,36 +37,41 @@ void Timeline::moveBand(double wanted) {
     placeDayLabels();
 }
 
-// A mark whose middle is in view leaves the band where it is, unless that is at its very start. Without such
-// a mark the band goes to its start.
-void Timeline::focusOn(size_t place) {
+// Brings a mark into view. If there is no mark with this index, moves the band to its start.
+void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();
-    if (place >= times.spans.size()) return moveBand(0);
-    const double target = middleOn(place);
+    if (index >= times.spans.size()) return moveBand(0);
+    const double target = centredPosition(index);
+    // Leave the band where it is if the middle of the mark is in view already. But always move a band that is
+    // still at its start, because the player has probably not moved it yet.
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
+    // If the screen was only redrawn, show the same time as before instead.
     if (movedTo) moveBand(area.width / 2 - *movedTo + minuteOf(times.firstDay));
-    // Its row comes up over the hours.
-    if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(place + 1)));
+    // Scroll the rows so far that this mark lies above the names of the hours.
+    if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(index + 1)));
 }
 
-// The position with a mark in the middle.
-double Timeline::middleOn(size_t place) const {
-    const auto& span = times.spans[place];
+// Returns the position of the band at which this mark is in the middle of the view.
+double Timeline::centredPosition(size_t index) const {
+    const auto& span = times.spans[index];
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
-// Where it is only drawn anew, the next band goes on there.
+// Called when the band leaves the stage, for example because the screen is being redrawn. If the player has
+// moved the band so far that the current event is out of view, stores the time in the middle of the view for
+// a moment. If a new band appears within this moment, it shows the same time.
 void Timeline::rememberMove() {
-    const size_t place = placeOf(currentEventID);
-    if (place >= times.spans.size() || std::abs(middleOn(place) - position()) < area.width / 2) return;
+    const size_t index = indexOf(currentEventID);
+    if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;
     movedTo = area.width / 2 - position() + minuteOf(times.firstDay);
     after(0, {&forgetMove});
 }
 
 // --- the pan buttons ---
 
-// 1 is towards the start.
+// Moves the band by the width of the view: towards its start if `direction` is 1, towards its end if it is
+// -1.
 void Timeline::shiftTimeline(int direction) {
     const double target =
         std::max(std::min(position() + direction * area.width, 0.0), area.width - times.length);
@@ -97,7 +106,7 @@ void Timeline::startFrames() {
 
 void Timeline::timelinePosition() {
     const Point pointer = Global::stage->pointerPlace();
-    // A finger has no wheel for the rows.
+    // Let a finger scroll the rows as well, because it has no wheel.
     if (isDragging && rowsBar && Fingertip::isTouch)
         rowsBar->scroll(pointer.y - std::exchange(draggedToY, pointer.y));
     if (isDragging)
@@ -118,13 +127,14 @@ void Timeline::startOverviewDrag() {
     Global::stage->on("release", {this, &Timeline::released});
 }
 
-// The box comes to lie round the pointer.
+// Moves the band while the player drags on the overview. The box on the overview, which marks the part in
+// view, follows the pointer.
 void Timeline::dragOverview(PointerEvent& event) {
     if (isOverviewDragged)
         moveBand(std::round(area.width / 2 - event.in(*zoomTimeline).x * times.length / overviewWidth()));
 }
 
-// Heard on the stage: a drag that ends beside the band would else go on for ever.
+// Ends a drag. This listens to the stage, because the pointer may be beside the band when the player lets go.
 void Timeline::released(PointerEvent& event) {
     Global::stage->off("release", {this, &Timeline::released});
     if (event.target == zoomTimeline) dragOverview(event);

@@ -1,11 +1,19 @@
-// The map that the player looks at: one map of the story, with its outlines, its markers and the sleuth. The
-// case screen makes a new one for every map that it shows, and nothing of it is saved.
+// The map that the player sees: one map of the story with its outlined regions, its locations' markers, and
+// the sleuth. The case screen creates a new GameMap for each map that it shows. A GameMap is never saved.
 //
-// The class is a file each for view, regions, markers, cards, doors and zoom. Its children, bottom to top:
+//     if (auto map = GameMap::shown()) map->refreshMap();
 //
-//     "mapContainer"     what is zoomed and dragged: the picture, and over it the Layers below
-//     the view layer     what stays in place: the zoom buttons, the directory's card, the attribution
-//     "locationDisplay"  the panel that tells where the sleuth stands
+// The story decides how each map is shown. A free map can be zoomed and dragged. A fixed view is scaled to
+// fit the screen, and never moves. On a dark map, the player sees only the rooms where the sleuth has been,
+// and the doors of these rooms.
+//
+// The functions are defined in map_view.cpp, map_regions.cpp, map_markers.cpp, map_cards.cpp, map_doors.cpp
+// and map_zoom.cpp. The children of a GameMap are, from bottom to top:
+//
+//     "mapContainer"     everything that is zoomed and dragged: the picture, and above it the `layers`
+//     `mapMask`          what stays in place: zoom buttons, the picture's source, the directory's card
+//     "locationDisplay"  the panel that says where the sleuth is
+//     `snapshot`         a copy of the previous view, only until the map's picture is decoded
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -25,69 +33,84 @@ class PinchEvent;
 
 class GameMap : public Display, public mainDisplayDynamicInterface {
 public:
-    // Nothing is drawn before `bounds`.
+    // Draws nothing; the map appears when `bounds` is called.
     void build(const Text& mapID);
-    // The one on the case screen; empty without a case screen, or without a map on it.
+    // Returns the map on the case screen. Empty if there is no case screen, or no map on it.
     static Ref<GameMap> shown();
 
     Text currentMapID;
-    // How a free map is zoomed and where its corner stands, once it has come to rest. A new map starts from
-    // what is written here.
+    // The zoom of a free map, and the position of its top-left corner. Don't read them while the map is
+    // moving, because they don't follow the movement. To let a new map start with another zoom, set it before
+    // the map is drawn.
     double MapScaleX = 1, MapScaleY = 1, MapPositionX = 0, MapPositionY = 0;
     bool displayNeighbourhoods = true;
 
-    // The directory's choice: only locations of one type are marked, with this picture. "all" is no choice.
+    // The player can choose a type of locations in the directory. Then the map marks only the locations of
+    // this type, each with `locationTypeImage`. "all" means that no type is chosen.
     bool displayByLocationType = false;
     Text locationsTypeID = "all";
     Ref<Bitmap> locationTypeImage;
-    // From the map that it takes the place of. Draws nothing.
+    // Copies the chosen type of locations from `before`, the map that this one replaces. Draws nothing.
     void takeOverLocationType(const GameMap& before);
 
-    // --- drawing, from the most to the least ---
-    // All of it for a view of this size, round the sleuth. The menus get the buttons that suit the map.
+    // --- drawing, beginning with the function that draws the most ---
+    // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for
+    // this map.
     void bounds(double width, double height) override;
-    // All of it, with the picture that the map has now: at this position unless a part of it is 0, else round
-    // the sleuth.
+    // Redraws everything, also the map's picture, which a script may have changed. Then puts the top-left
+    // corner of a free map at (x, y), or calls `centerOnSleuth` if `x` or `y` is 0.
     void clearAndDrawEverything(double x = 0, double y = 0);
-    // What the play has changed: what is seen of regions and markers, the location panel, open cards.
+    // Updates what the play has changed: which regions and markers are visible, the location panel and the
+    // open hover cards.
     void refreshMap() { draw(Level::refresh); }
     void clearAndDrawLocMarkers() { draw(Level::markers); }
     void drawMapLocationMarkers() { draw(Level::markers); }
 
-    // "WIDTH", "HEIGHT", "X" and "Y" of the view, or the pointer's "MOUSEX" in it; 0 for anything else.
+    // Returns a value by its name: "WIDTH" and "HEIGHT" are the size of the map's view, and "MOUSEX" is the
+    // pointer's x in the view. Returns 0 for any other name. Nothing calls this function.
     double mapMaskDimensions(const Text& key) const;
-    // Not while the story hides the panel, nor while a screen or a picture keeps it away.
+    // Shows the location panel, which names the place where the sleuth is. Does nothing while an open screen
+    // or picture keeps the panel hidden. Removes the panel if the story has switched it off.
     void showLocationModule();
     void hideLocationModule();
-    static void hideLocationModuleUnder(Display& window); // until that has left
+    // Hides the location panel until `window` has closed. Works only for a window that
+    // `MainScreenDynamic::isLocationPanelHeldAway` checks: under any other window, the next refresh of the
+    // map shows the panel again.
+    static void hideLocationModuleUnder(Display& window);
 
     // --- markers ---
-    void clearPlayerMarker(); // until the markers are drawn again
-    // A tutorial's arrow, turned clockwise by so many degrees. It shows when the markers are drawn next.
+    void clearPlayerMarker(); // removes the sleuth's picture until the markers are drawn again
+    // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. There is only one
+    // such arrow: when the markers are drawn next, it appears in place of the earlier one.
     void addMapArrow(const Text& locationID, double angle);
     void deleteMapArrow();
 
     // --- hover cards ---
-    // Each builds the open card of its kind anew, if there is one.
+    // Rebuild the open hover card of a location, a neighbourhood, a door or a hover spot. Nothing happens if
+    // there is none.
     void refreshLocationTooltip() { refreshCard(LOCATION_CARD); }
     void refreshNeighbourhoodTooltip() { refreshCard(NEIGHBOURHOOD_CARD); }
     void refreshRoomDoorTooltip() { refreshCard(DOOR_CARD); }
     void refreshRoomHoverTooltip() { refreshCard(SPOT_CARD); }
     void clearAllTooltips();
-    // The card of a location that was picked in the directory. It fades in when the map has come to rest.
+    // Prepares the card of a location that the player has picked in the directory. The card fades in when the
+    // map has moved to the location, so it never appears on a fixed view.
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
-    bool toolTipShowing = false; // the directory's
+    bool toolTipShowing = false; // whether there is a card from `locDirectoryToolTip`
 
-    // --- centring; points are pixels of the map's picture, and a fixed view never moves ---
+    // --- centring ---
+    // Centre a free map on a point of its picture, or on the middle of the picture. Do nothing on a fixed
+    // view. `point` is in pixels of the picture.
     void centerMapOnPoint(Point point, bool animate = true);
     void centerOnMap(bool animate = true);
-    // Or on the way in to where they are. On no other map.
+    // Centres a free map on the sleuth. If the sleuth is on a smaller map inside this one, centres this map
+    // on the place that leads to the smaller map. Does nothing if the sleuth is on any other map.
     void centerOnSleuth(bool animate = true);
 
 private:
     // --- view ---
-    // Each level draws what the ones before it draw, and more.
+    // How much to draw. Each level includes the ones before it.
     enum class Level { markers, refresh, redraw, build };
     void draw(Level level);
     void displayMainMap();
@@ -97,22 +120,26 @@ private:
     void coverWithSnapshot();
     void showNewView(const Ref<Bitmap>& ground);
     void displayWaterMark();
-    void letGo(); // ends the drag, the cards and the glide
+    void stopMovingAndCloseCards();
     bool isFree() const;
     bool isDark() const;
-    static double cornerRoom(); // what the corner menus take of an edge
-    // What a map's picture covers, or the plain ground that stands in for it.
+    static double cornerRoom(); // how far the corner buttons reach into the view
+    // Returns the area that a map's picture covers. If the picture isn't loaded, returns the area of the
+    // plain ground that is drawn instead.
     static Rect groundOf(const MapData& map);
 
     double stageDisplayWidth = 0, stageDisplayHeight = 0;
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    bool hadView;               // the player sees a map: the one before, or this one
-    Ref<Display> still;         // of that, while the picture of the next view is being decoded
-    Ref<Display> darkMapShadow; // a dark map shows only what the figures in here cover
-    // Bottom to top. What is in them is made by a redraw and stays: a refresh only shows, hides and repaints
-    // it, so that what the pointer rests on keeps its card and its click.
+    // Whether the screen already shows a map, which `snapshot` can copy at a redraw: at first another map,
+    // and later the earlier drawing of this one.
+    bool hadView;
+    Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
+    Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
+    // The layers above the map's picture, from bottom to top. A redraw creates the displays in them. A
+    // refresh only shows, hides and repaints these displays, so that the one under the pointer keeps its
+    // hover card and can still be clicked.
     struct Layers {
         Ref<Display> neighbourhoods, childMaps, veils, spots, doors, sleuth, markers, arrow;
     };
@@ -142,7 +169,7 @@ private:
     std::optional<Point> placeOfSleuth() const;
 
     std::map<Text, Weak<LocationMarker>> mapLocationToDisplayDictionary;
-    Weak<LocationMarker> sleuthBelow; // where the sleuth is, while that is on a map within this one
+    Weak<LocationMarker> sleuthBelow; // marks the entrance of an inner map while the sleuth is inside
     Ref<Display> arrow;
 
     // --- cards ---
@@ -156,8 +183,9 @@ private:
     void RoomHoverHover(MapRegionSprite* spot);
     void locationOffHover(PointerEvent& event);
 
-    std::array<Ref<Display>, CARD_KINDS> cards; // those that are open, on the stage
-    Weak<MapRegionSprite> hoveredSpot;          // seen for as long as the pointer is on it
+    std::array<Ref<Display>, CARD_KINDS> cards; // the open cards, which are children of the stage
+    // The hover spot under the pointer. It is visible only while the pointer is there.
+    Weak<MapRegionSprite> hoveredSpot;
 
     // --- doors and hover spots ---
     void beginDoorMovement(const Ref<MapRegionData>& region);
@@ -182,14 +210,15 @@ private:
     void glideTo(Point position, double seconds, const Callback& ended);
     void tweenFinished();
     void holdStill();
-    Point aboveFeet(Point point) const;
+    Point centreForSleuthAt(Point point) const;
     void centerMapWithinStagePers();
 
     Weak<Button> zoomInButton, zoomOutButton;
-    std::optional<Point> gestureZoomStartPoint; // during a pinch
+    std::optional<Point> gestureZoomStartPoint; // place between the fingers; set only during a pinch
     struct Drag {
-        Point pointerAt;                   // on the stage
-        std::optional<bool> isHeldAtEdges; // settled when it first moves
+        Point pointerAt; // the pointer's last place on the stage
+        // Whether the map's edges must stay out of view. Decided when the drag first moves the map.
+        std::optional<bool> isHeldAtEdges;
     };
     std::optional<Drag> drag;
 };

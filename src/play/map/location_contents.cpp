@@ -1,4 +1,5 @@
-// Who and what is at a location: for the flags of its marker, the directory and the panels' buttons.
+// Finds out who and what is at a location, for the flags of its marker, for the directory, and for the
+// buttons of panels.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
@@ -11,7 +12,8 @@
 
 namespace {
 
-// Counts take exactly the location; flags take its whole group.
+// Where to count people and items: only at the location itself, or at all locations of the same group. The
+// flags on markers are for the whole group.
 enum class Reach { location, group };
 
 Text placeOf(const Text& locationID, Reach reach) {

@@ -1,5 +1,5 @@
-// The directory of the story's locations: their list, with a filter for their types. It drives the map below
-// it.
+// The directory: a list of locations, which the player can filter by type. The map shows the location or the
+// type that the player chooses.
 #pragma once
 
 #include "case/model/text_entity.h"

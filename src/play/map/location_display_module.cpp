@@ -67,10 +67,10 @@ void LocationDisplayModule::displayNewLocation(const Text& shownLocationID) {
         pieces.insert(pieces.end(), {place, buttons});
 
         const double height = isFlat() ? FLAT_HEIGHT : place->height() + 5 * MARGIN;
-        double x = frameLine() + MARGIN;
+        double x = frameThickness() + MARGIN;
         for (const auto& piece : pieces)
             x += put(*this, piece, x, std::round((height - piece->height()) / 2))->width() + MARGIN / 2;
-        const double width = x + MARGIN / 2 + frameLine();
+        const double width = x + MARGIN / 2 + frameThickness();
         drawRect({0, 0, width, height}, {.fill = SLATE});
         addChild(frame(width, height));
     });
@@ -99,7 +99,8 @@ Ref<Display> LocationDisplayModule::buttonRow() {
     return row;
 }
 
-// What fades is a holder round the button, so that the glow is blurred only once.
+// Makes a button glow, and puts it into a holder that pulses. Only the holder's opacity changes, so the glow
+// doesn't have to be computed again for each frame.
 Ref<Display> LocationDisplayModule::pulsing(const Ref<Display>& button, double glowColour) {
     button->setShadows(
         {{.colour = int(glowColour), .opacity = 0.8, .blurX = 20, .blurY = 20, .strength = 2, .passes = 3}});

@@ -1,18 +1,18 @@
-// The panel at the foot of the map that tells where the sleuth stands. Its buttons are the shortest way to
-// the location's details, to what lies there and to whoever is there. It doesn't follow the play: the map
-// builds a new one.
+// The location panel in the lower part of the map. It says where the sleuth is, and has buttons that lead to
+// the location's details, to the items there and to the people there. It doesn't update itself: when
+// something changes, the map creates a new panel.
 #pragma once
 
 #include "platform/display.h"
 
 class LocationDisplayModule : public Display {
 public:
-    // Names that would make it wider than it may be are cut short.
+    // `width` is the greatest width of the panel. Names that are too long for it are cut off.
     void build(const Text& shownLocationID, double width);
     void displayNewLocation(const Text& shownLocationID);
 
-    // On a low stage, such as a phone's, it is flatter, to hide less of the map, and its buttons fill it, to
-    // be hit with a finger.
+    // Returns whether the stage is low, as on a phone. Then the panel is flatter, so that it hides less of
+    // the map, and its buttons are almost as high as the panel, so that fingers can hit them.
     static bool isFlat();
     static constexpr double FLAT_HEIGHT = 56;
 

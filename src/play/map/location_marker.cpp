@@ -17,7 +17,8 @@ void LocationMarker::build(const Text& location, Point point) {
     on("enter", {this, &LocationMarker::setHovered, true});
     on("leave", {this, &LocationMarker::setHovered, false});
     on("click", {this, &LocationMarker::doubleClickLocation});
-    clicksOnce = true; // or a script that stops the move would do it twice
+    // A double click must not run the scripts of a move twice.
+    clicksOnce = true;
 }
 
 void LocationMarker::showNothing() {
@@ -71,8 +72,10 @@ void LocationMarker::showNested(const NestedLocation& nested) {
 
 Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
     auto holder = make<Display>();
-    holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0}); // to be pointed at before it comes
-    // It is off the stage while the directory shows a location type, and still wants its picture.
+    // Draw a transparent area, so that the player can point at the icon before its picture is loaded.
+    holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0});
+    // Use hold(), so that the icon gets its picture even if the icon is off the stage when the picture is
+    // loaded. Icons are off the stage while the map marks only one type of locations.
     AsyncAssetLoader::fastLoadAsset(path, 0, 0, {hold(this), &LocationMarker::loadNestedImage, holder, size});
     return holder;
 }
@@ -94,7 +97,7 @@ void LocationMarker::addGlow(double factor) {
     if (glowWidth <= 0) return;
     auto glow = PlayUI::stretched(theme().markerGlow, glowWidth, glowHeight);
     glow->name = "glow";
-    glow->mouseEnabled = false; // or the marker would grow over what lies beside it
+    glow->mouseEnabled = false; // or the marker would also take clicks beside it
     glow->moveTo(-glowWidth / 16, -glowHeight / 16);
     addChildAt(glow, 0);
 }
@@ -109,5 +112,7 @@ void LocationMarker::setHovered(bool hovered) {
 
 void LocationMarker::doubleClickLocation() {
     Moves::gameMovement(locationID);
-    UpperLayers::refreshMap(); // a script that has stopped the move may have changed what is seen
+    // Refresh the map even if a script has stopped the move, because the script may have changed what the map
+    // shows.
+    UpperLayers::refreshMap();
 }

@@ -1,5 +1,5 @@
-// The marker of one location on the map that is shown, with flags for what can be found there. A click on it
-// takes the sleuth there. The class also answers what is at a location, in location_contents.cpp.
+// The marker of a location on the map, with flags for what can be found there. A click on the marker takes
+// the sleuth there. The class also has functions that count what is at a location, in location_contents.cpp.
 #pragma once
 
 #include "platform/display.h"
@@ -12,25 +12,27 @@ public:
     void build(const Text& location, Point point);
 
     Text locationID;
-    Point markerLocation; // on the map's picture
+    Point markerLocation; // position on the map's picture
 
-    // What the player knows to be at exactly this location.
+    // Return how many people, items or events the player knows to be at exactly this location.
     static int numOfPeopleAtLocation(const Text& locationID);
     static int numOfItemsAtLocation(const Text& locationID);
     static int numOfEventsAtLocation(const Text& locationID);
-    // The same by initials, to follow a location's name: " [E,P,I]", or "" when there is nothing.
+    // Returns the initials of what the player knows to be at a location, such as " [E,P,I]" for events,
+    // people and items. The directory writes them after the location's name. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
-    // What gets a flag: people and items of the whole group of locations, and unknown items too.
+    // Return whether the marker gets a flag for people, items or events. People and items count if they are
+    // anywhere in the location's group. Items count even if the player doesn't know them yet.
     static bool checkForPeopleEntity(const Text& locationID);
     static bool checkForItemEntity(const Text& locationID);
     static bool checkForEventEntity(const Text& locationID);
 
-    // Its looks. Each takes the place of the one before, glow included.
+    // Change how the marker looks. Each function first removes the previous look, including the glow.
     void showNothing();
     void showFlags(double size);
     void showNested(const NestedLocation& nested);
     void showTypeIcon(const Ref<Bitmap>& icon, double size);
-    // Behind its pictures, so many times their size.
+    // Adds a glow behind the marker's pictures, `factor` times as large as they are.
     void addGlow(double factor);
 
 private:
@@ -43,7 +45,8 @@ private:
     void setHovered(bool hovered);
     void doubleClickLocation();
 
-    // A nested location's two icons, which are fetched once.
+    // The two icons of a location that leads into another map: the normal one, and the one for when the
+    // pointer is on it. They are loaded only once.
     Ref<Display> nestedIcon, selectedNestedIcon;
     bool isHovered = false, hasFlags = false;
 };

@@ -1,4 +1,5 @@
-// The map's hover cards, at most one of each kind, and the card that the directory opens.
+// The hover cards of the map, and the card of a location that the player picks in the directory. At most one
+// hover card of each kind is open.
 #include "case/model/map/map_region_data.h"
 #include "case/model/text_entity.h"
 #include "core/global.h"
@@ -14,7 +15,8 @@ namespace {
 
 constexpr auto DIRECTORY_CARD = "toolTipDirectory";
 
-// Each is given the pointer's place in the map's view.
+// Place a hover card near the pointer. `placeBesideMarker` is for the card of a location, `placeByItself`
+// lets the card choose its place. `pointer` is the pointer's position in the map's view.
 void placeBesideMarker(ContextualEntityToolTip& card, Point pointer) {
     constexpr double GAP = 20, NEAR_TOP = 80;
     const bool fitsRight = pointer.x + card.width() <= Global::stage->stageWidth;
@@ -27,7 +29,8 @@ void placeByItself(ContextualEntityToolTip& card, Point) {
     card.setY(card.repositionY());
 }
 
-// In the order of CardKind.
+// How the hover cards of each kind look, and where they appear. The table has a row for each CardKind, in the
+// same order.
 struct KindOfCard {
     int entityKind;
     const char* name;
@@ -54,7 +57,7 @@ void keepWithin(Display& card, double width, double height) {
 } // namespace
 
 void GameMap::showCard(CardKind kind, const Text& entityID) {
-    if (Fingertip::isTouch) dragStop(); // it rests to ask, and not to move the map
+    if (Fingertip::isTouch) dragStop(); // the finger rests to show this card, not to drag the map
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;

@@ -1,5 +1,6 @@
-// Clicks on doors and hover spots. Unlike a move over a marker, one through a door is over when its click
-// is: it leaves no line in the journal, and the destination's script is asked before the sleuth goes.
+// Clicks on doors and hover spots. A move through a door differs from one that begins with a click on a
+// location's marker: it adds no line to the journal, and the destination's script runs before the sleuth is
+// there.
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/room_hover.h"
@@ -21,16 +22,18 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     bool& isStopped = Switches::move.stopSleuthMovement;
 
     const Moves::ThisMove move;
-    Moves::leave(move, from, destination);
+    Moves::begin(move, from, destination);
     if (!Moves::flagAllows(door->useableFlagID, door->invertUsableFlag).value_or(true)) isStopped = true;
-    // These two run for a locked door as well, so that it can answer.
+    // Run these two scripts even if the door is locked, so that the story can react to the click.
     if (!move.isOver())
         Moves::run(Moves::scriptOfState(TextEntity::ROOMDOOR, door->doorID, InGameScript::ROOMDOOR_DEFAULT));
     if (!move.isOver()) InGameScript::triggerCaseScript(CASE_MOVE);
     const bool isLocked = std::exchange(isStopped, false);
     if (move.isOver()) return;
 
-    // The way in, seen on the map outside by who is in already: it leads the player's eyes there.
+    // Whether the player sees the door on another map than the one where the sleuth is: for example the
+    // entrance of a house, while the sleuth is inside. A click then doesn't move the sleuth. It only switches
+    // to the sleuth's map, unless the door is locked.
     const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
     if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
         make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();

@@ -15,7 +15,8 @@
 
 namespace {
 
-// Markers are zoomed with the map, so they are made smaller as it grows. In pixels of the map's picture.
+// The size of markers, in pixels of the map's picture, while the map's scale is at least `leastScale`. The
+// scale enlarges the markers together with the map, so at a larger scale they need a smaller size.
 struct Band {
     double leastScale, size;
 };
@@ -27,7 +28,7 @@ double manualMarkerSize(int setting) {
     return setting >= 1 && setting <= 5 ? sizes[setting - 1] : 0;
 }
 
-// The place of the first location that leads into a map.
+// Returns the position of the first location that leads into a map. Empty if there is none.
 std::optional<Point> entranceOf(const Text& mapID) {
     for (const auto& nested : NestedLocation::nestedLocationDict)
         if (nested->theNestedContainedMapId() == mapID)
@@ -45,9 +46,10 @@ double GameMap::markerSize() const {
     return SIZE_BELOW_BANDS;
 }
 
-// Where the sleuth is on this map's picture: they may stand on it, or on a map somewhere within it.
+// Returns where the sleuth is on this map's picture. If the sleuth is on a smaller map inside this one,
+// returns the place that leads to the smaller map. Empty if the sleuth is on any other map.
 std::optional<Point> GameMap::placeOfSleuth() const {
-    constexpr int MOST_LEVELS = 100; // maps may be each other's parents
+    constexpr int MOST_LEVELS = 100; // ends the loop if maps are each other's parents
     auto place = Moves::pointOf(Moves::here());
     auto map = MapData::getMapDictionary(Moves::mapOf(Moves::here()));
     for (int level = 0; map && level <= MOST_LEVELS; ++level) {
@@ -71,7 +73,8 @@ void GameMap::makeMarkers() {
             location == Location::getLocationByID(id))
             mapLocationToDisplayDictionary[id] = addMarker(id, *Moves::pointOf(id));
     }
-    // Lowest, so that it takes no click from the location through which the sleuth went in.
+    // Put this marker behind the others. Otherwise it could cover the entrance to the smaller map on which
+    // the sleuth is, and take the clicks that are meant for the entrance.
     sleuthBelow = addMarker("0", {});
     layers.markers->addChildAt(Ref<LocationMarker>(sleuthBelow), 0);
 }

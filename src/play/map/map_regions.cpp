@@ -1,5 +1,5 @@
-// What is outlined on the map: neighbourhoods, the maps within it, the rooms of a dark map, hover spots and
-// doors.
+// The regions that are outlined on the map: neighbourhoods, smaller maps inside this one, the rooms of a dark
+// map, hover spots and doors.
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_data.h"
 #include "case/model/map/map_region_data.h"
@@ -17,11 +17,13 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// Stories rely on this door staying in the dark.
+// On a dark map, the door with this id stays dark, although the player can use it. This only matters for
+// stories from other servers, because the built-in server never uses this id.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// A neighbourhood does nothing at a click, but a tap on the map is no question.
-void stayHere() {}
+// Does nothing. A tap opens a display's hover card if the display doesn't listen for clicks or presses. This
+// listener prevents that for neighbourhoods.
+void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }
 
@@ -46,8 +48,8 @@ void GameMap::addRegion(MapRegionData& region) {
         shape->name = region.regionID;
         shape->on(Fingertip::hoverEvent(), entered);
         shape->on("leave", {this, &GameMap::locationOffHover});
-        clicked ? shape->on("click", clicked) : shape->on("press", {&stayHere});
-        shape->clicksOnce = true; // or it would lead through a door and back
+        clicked ? shape->on("click", clicked) : shape->on("press", {&ignorePress});
+        shape->clicksOnce = true; // or a double click would lead through a door and back again
         return shape;
     };
     const Ref<MapRegionData> record = &region;
@@ -64,7 +66,8 @@ void GameMap::addRegion(MapRegionData& region) {
         layers.doors->addChild(
             listen(door, {this, &GameMap::addDoorHover, door}, {this, &GameMap::beginDoorMovement, record}));
     } else if (isDark()) {
-        // Without a line: the veil ends where the room's light ends, and darkens no neighbour.
+        // The veil darkens a room that the sleuth has left. Draw it without an outline, so that it ends where
+        // the room ends and doesn't darken the rooms beside it.
         auto veil = make<MapRegionSprite>(record);
         veil->drawPolygon(region.regionArray, {.fill = 0x000000, .opacity = 0.5});
         layers.veils->addChild(veil);
@@ -79,7 +82,7 @@ void GameMap::addChildMap(const MapData& child) {
     rectangle->name = child.mapID;
     rectangle->drawRoundRect({0, 0, box.width, box.height}, 2.5,
                              {.fill = 0x000000, .opacity = 0.2, .line = 0x000000, .lineOpacity = 0.6});
-    rectangle->setOpacity(0); // until the pointer finds it
+    rectangle->setOpacity(0); // visible only while the pointer is on it
     rectangle->moveTo(box.x, box.y);
     rectangle->on("enter", {this, &GameMap::childMapHovered, rectangle});
     rectangle->on("leave", {this, &GameMap::childMapOffHovered, rectangle});
@@ -87,7 +90,7 @@ void GameMap::addChildMap(const MapData& child) {
     layers.childMaps->addChild(rectangle);
 }
 
-// --- what is seen of them ---
+// --- showing and hiding the shapes ---
 
 void GameMap::drawRegions() {
     darkMapShadow->clearDrawing();
@@ -146,8 +149,9 @@ void GameMap::childMapHovered(Display* rectangle) {
     label->drawRect(box, {.fill = SLATE, .line = DULL_BRASS});
     putInMiddle(*label, words, box);
     mapMask->removeChildNamed(LABEL);
-    put(*mapMask, label, std::min(pointer().x + box.width / 2, stageDisplayWidth - box.width - frameLine()),
-        std::max(pointer().y - 3 * box.height, frameLine()));
+    put(*mapMask, label,
+        std::min(pointer().x + box.width / 2, stageDisplayWidth - box.width - frameThickness()),
+        std::max(pointer().y - 3 * box.height, frameThickness()));
 }
 
 void GameMap::childMapOffHovered(Display* rectangle) {

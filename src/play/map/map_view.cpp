@@ -1,4 +1,4 @@
-// The map's view: its layers, the levels of drawing, and what stays in place over it.
+// The view of the map: drawing its layers, the location panel, and what stays in place when the map moves.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "core/async_asset_loader.h"
@@ -14,6 +14,7 @@
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/location_marker.h"
+#include "play/map/moves.h"
 #include "play/map/next_maps.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/play_ui.h"
@@ -24,7 +25,8 @@ namespace {
 
 constexpr auto PANEL = "locationDisplay";
 
-// Whom a map's picture is owed to. The first that applies is shown.
+// The source of a map's picture, which the map has to name. If several rows apply to a map, only the first
+// one is used.
 struct Attribution {
     bool MapData::*applies;
     const char *text, *pageSetting;
@@ -36,7 +38,9 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// The directory and the centre button are of no use in a fixed view. This is never saved.
+// Hides or shows two corner buttons, without saving this on the server: the button for the directory, and the
+// one that centres the map on the sleuth. A fixed view that shows the sleuth needs neither of them. On any
+// other map, the player may need them to get back: both open the map where the sleuth is.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -46,8 +50,9 @@ void showLocationModuleAgain() {
     if (auto map = GameMap::shown()) map->showLocationModule();
 }
 
-// Not at once: the window is still on the overlay while it hears that it leaves.
-void giveLocationModuleBack() { after(0, {&showLocationModuleAgain}); }
+// Shows the location panel again after the window that hid it has closed. Waits a moment for this: when
+// "removedFromStage" is sent, the window is still on the overlay, and keeps the panel hidden.
+void showLocationModuleLater() { after(0, {&showLocationModuleAgain}); }
 
 } // namespace
 
@@ -56,7 +61,7 @@ void GameMap::build(const Text& mapID) {
     currentMapID = mapID;
     hadView = bool(shown());
     displayNeighbourhoods = Global::DisplayNeighbourhoods;
-    on("removedFromStage", {this, &GameMap::letGo});
+    on("removedFromStage", {this, &GameMap::stopMovingAndCloseCards});
 }
 
 Ref<GameMap> GameMap::shown() {
@@ -64,7 +69,7 @@ Ref<GameMap> GameMap::shown() {
     return screen ? screen->currentGameMap() : nullptr;
 }
 
-void GameMap::letGo() {
+void GameMap::stopMovingAndCloseCards() {
     dragStop();
     clearAllTooltips();
     if (mapContainer) stopTweens(mapContainer);
@@ -120,24 +125,25 @@ void GameMap::draw(Level level) {
     if (level >= Level::redraw) coverWithSnapshot();
     if (level >= Level::redraw && !isFree()) {
         centerMapWithinStagePers();
-        hideMapButtons(true);
+        hideMapButtons(Moves::mapOf(Moves::here()) == currentMapID);
     }
     if (level == Level::build) {
         if (isFree()) hideMapButtons(false);
         if (Global::mainScreenDynamic) Global::mainScreenDynamic->mainOverlay->refreshButtons();
-        // Only the way to a sleuth who is further down is shown as a glide.
+        // Centre the map without a movement. But if the sleuth is on a smaller map inside this one, let the
+        // map glide to the place that leads to the smaller map.
         centerOnSleuth(sleuthBelow->isVisible());
-        readyMapsNextTo(*currentMapData);
+        prepareMapsNextTo(*currentMapData);
     }
-    if (still) still->moveToTop();
+    if (snapshot) snapshot->moveToTop();
 }
 
 void GameMap::displayMainMap() {
-    letGo();
+    stopMovingAndCloseCards();
     removeChildren();
     toolTipShowing = false;
     gestureZoomStartPoint.reset();
-    mapContainer = still = nullptr;
+    mapContainer = snapshot = nullptr;
     currentMapData = MapData::getMapDictionary(currentMapID);
     if (!currentMapData) throw Error("The story has no map " + currentMapID.str() + ".");
 
@@ -158,7 +164,7 @@ void GameMap::displayMainMap() {
 
     mapMask = make<Display>();
     mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
-    mapMask->mouseEnabled = false; // the directory's card lies on it, often right over its marker
+    mapMask->mouseEnabled = false; // or a click on the directory's card wouldn't reach the marker below it
     addChild(mapMask);
     displayWaterMark();
     if (!isFree()) return;
@@ -196,22 +202,25 @@ void GameMap::displayGround() {
     mapContainer->addChild(image);
 }
 
-// The start of the play, which loads all maps' pictures, may have lost it, and a look that a script has put
-// on brings its own.
+// Loads the map's picture if the map was drawn without it. The pictures of all maps are loaded when the play
+// starts, but this may have failed, or a script may have given the map a new look since then.
 void GameMap::fetchGround() {
     if (const Text path = currentMapData->currentEntityGraphic(); path.isSet())
         AsyncAssetLoader::fastLoadAsset(path, 0, 0, {this, &GameMap::groundFetched, path});
 }
 
-// A look that waited for the same file may have it by now, but nobody has drawn it.
+// Stores the picture that `fetchGround` has loaded, and redraws the map with it. Does nothing if the map is
+// already drawn with a picture.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
+    // Check what is drawn: `theMapImage` would also return a picture that is loaded but not drawn yet.
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
+    // Don't redraw the map yet if a script has given it another look meanwhile, whose picture isn't loaded.
     if (currentMapData->theMapImage()) clearAndDrawEverything(MapPositionX, MapPositionY);
 }
 
-// Decoding a large picture takes many frames. Meanwhile the player sees what the screen has shown last, and
-// the game goes on.
+// Covers the new map with a snapshot of what the player saw last, until the map's picture is decoded.
+// Decoding a large picture takes many frames, and the game must not freeze meanwhile.
 void GameMap::coverWithSnapshot() {
     const auto picture = currentMapData->theMapImage();
     if (!std::exchange(hadView, true) || !picture ||
@@ -223,15 +232,15 @@ void GameMap::coverWithSnapshot() {
     auto view = make<Bitmap>(inPixels(stageDisplayWidth), inPixels(stageDisplayHeight));
     view->copy(Global::stage->picture(), inPixels(corner.x), inPixels(corner.y), view->width, view->height, 0,
                0);
-    still = make<Picture>(view);
-    still->setScale(1 / factor);
-    addChild(still);
+    snapshot = make<Picture>(view);
+    snapshot->setScale(1 / factor);
+    addChild(snapshot);
     mapContainer->setOpacity(0);
 }
 
 void GameMap::showNewView(const Ref<Bitmap>& ground) {
-    if (!still || currentMapData->theMapImage() != ground) return;
-    removeChild(std::exchange(still, {}));
+    if (!snapshot || currentMapData->theMapImage() != ground) return;
+    removeChild(std::exchange(snapshot, {}));
     mapContainer->setOpacity(1);
 }
 
@@ -242,7 +251,7 @@ void GameMap::displayWaterMark() {
         if (!((*currentMapData).*applies)) continue;
         auto link = make<URL>(text, Callback{&openPage, pageSetting});
         link->setScale(0.75);
-        // The box grows rather than squeezing words that have to be legible.
+        // Let the box grow if the text needs more room, because it has to be legible.
         const double width = std::max(stageDisplayWidth / 10, link->width() + 20),
                      height = stageDisplayHeight / 20;
         link->moveTo((width - link->width()) / 2, (height - link->height()) / 2);
@@ -251,7 +260,7 @@ void GameMap::displayWaterMark() {
         mark->drawRoundRect({0, 0, width, height}, 5, {.fill = 0xD3D3D3, .opacity = 0.7});
         mark->addChild(link);
         mark->moveTo(stageDisplayWidth - cornerRoom() - width,
-                     stageDisplayHeight - height - PlayUI::frameLine());
+                     stageDisplayHeight - height - PlayUI::frameThickness());
         return mapMask->addChild(mark);
     }
 }
@@ -265,14 +274,17 @@ double GameMap::mapMaskDimensions(const Text& key) const {
 void GameMap::showLocationModule() {
     const auto& row = Global::sleuthToPlayAs;
     if (hasLeft() || !mapContainer || !row) return;
-    // One that was there when the story hid it would go on naming a place that the sleuth has left.
+    // If the story now hides the panel, remove the open one, because it may name a place that the sleuth has
+    // left.
     if (row->hideLocationStatusPanel) return hideLocationModule();
     if (auto screen = MainScreenDynamic::shown(); screen && screen->isLocationPanelHeldAway()) return;
     hideLocationModule();
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // Three of its heights would put it into the middle of a phone, and over a view that can't be moved.
+    // Put the panel well above the lower edge of the stage, except on a phone and on a fixed view. On a
+    // phone, there is too little room for that. On a fixed view, the panel could cover something that the
+    // player can't drag out from under it.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =
@@ -283,8 +295,9 @@ void GameMap::showLocationModule() {
 
 void GameMap::hideLocationModule() { removeChildNamed(PANEL); }
 
-// It would peep out below.
+// Hides the location panel, because it would stick out below `window`. Shows the panel again when `window`
+// has closed.
 void GameMap::hideLocationModuleUnder(Display& window) {
     if (auto map = shown()) map->hideLocationModule();
-    window.on("removedFromStage", {&giveLocationModuleBack});
+    window.on("removedFromStage", {&showLocationModuleLater});
 }

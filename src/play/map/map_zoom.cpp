@@ -1,4 +1,4 @@
-// How a free map is zoomed, dragged and centred, and how a fixed view is fitted.
+// Zooming, dragging and centring a free map, and fitting a fixed view to the screen.
 #include "analytics/analytic_data.h"
 #include "case/state/in_game_script.h"
 #include "core/global.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr double MAP_ZOOM_MAX_IN = 4, MAP_ZOOM_MAX_OUT = 0.25;
 constexpr double MAP_ZOOM_STEP = 0.25, MAP_ZOOM_DOUBLE_CLICK_STEPS = 3;
-constexpr double MAP_ZOOM_ANIMATE_TIME = 0.5, CENTRING_TIME = 1; // seconds
+constexpr double MAP_ZOOM_ANIMATE_TIME = 0.5, CENTRING_TIME = 1; // in seconds
 
 } // namespace
 
@@ -26,7 +26,8 @@ void GameMap::followPointer() {
     mapContainer->on("press", {this, &GameMap::dragMap});
     mapContainer->on("leave", {this, &GameMap::pointerLeftMap});
     if (!Global::isMobile) return;
-    // All over the view: the place between two fingers may lie beside the picture, or in the dark.
+    // React to a pinch in the whole view: the point between the two fingers may be beside the map's picture,
+    // or in the hidden part of a dark map.
     clearDrawing();
     drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {.fill = 0x000000, .opacity = 0});
     on("pinch", {this, &GameMap::mapContainer_GestureZoom});
@@ -51,8 +52,8 @@ void GameMap::drawMapSubControls() {
         button->name = data.toolTipData.ToolTipText;
         (isIn ? zoomInButton : zoomOutButton) = button;
     }
-    // Clear of the frame, which lies over the map.
-    PlayUI::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayUI::frameLine() - EDGE,
+    // Keep the panel clear of the frame, which lies over the map.
+    PlayUI::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayUI::frameThickness() - EDGE,
                 std::round((HEIGHT + cornerRoom()) * 0.8));
 }
 
@@ -73,7 +74,7 @@ void GameMap::zoomOneStep(bool isIn, Point onStage) {
 void GameMap::mapDoubleClick(PointerEvent& event) {
     if (event.target != mapContainer) return;
     scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
-    stage->forgetClick(); // the next two are a further step
+    stage->forgetClick(); // so that a second double click at the same place zooms again
 }
 
 void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
@@ -88,8 +89,9 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
     resizeMarker();
 }
 
-// The point, in the map's picture, stays where it is on the screen. A step during a glide goes on from where
-// that leads, so that quick steps count in full.
+// Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If an
+// earlier zoom is still moving the map, `factor` is applied to the scale at which that zoom would end, and
+// not to the scale on the screen now. So several quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
     const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),
@@ -134,7 +136,8 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
     holdStill();
     if (markerSize() != sizeBefore) draw(Level::markers);
     const Rect box = Matrix{MapScaleX, 0, 0, MapScaleY, MapPositionX, MapPositionY}.apply(ground);
-    // A map that is wider than the view never shows an edge in the direction of travel.
+    // If the map covers the whole width of the view when the drag begins, don't let any of its edges be
+    // dragged into view.
     if (!drag->isHeldAtEdges) drag->isHeldAtEdges = box.x < 0 && box.right() > stageDisplayWidth;
     auto allowed = [&](double way, double start, double end, double view) {
         const bool crosses = way > 0 ? start + way > 0 : end + way < view;
@@ -144,7 +147,8 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
                MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
 }
 
-// A quick hand may be off the picture before the map has followed it. That ends no drag.
+// Ends the drag when the pointer moves on to something else, such as the navigation bar. If the pointer has
+// only left the map's picture, the drag goes on, because the pointer can be a little ahead of the map.
 void GameMap::pointerLeftMap(PointerEvent& event) {
     if (!event.related || !event.related->contains(this)) dragStop();
 }
@@ -163,7 +167,7 @@ void GameMap::showPanelAndCards(bool visible) {
         if (card) card->setVisible(visible);
 }
 
-// --- moving the container, which ends at the remembered scale ---
+// --- moving the map, which also gets the scale MapScaleX, MapScaleY ---
 
 void GameMap::moveMapTo(Point position) {
     stopTweens(mapContainer);
@@ -179,7 +183,7 @@ void GameMap::glideTo(Point position, double seconds, const Callback& ended) {
     tween(map, Property::scaleY, map->scaleY(), MapScaleY, seconds, Easing::strongOut);
 }
 
-// Ends a glide where it is, and remembers that.
+// Stops a moving map where it is now, and stores its scale and position.
 void GameMap::holdStill() {
     MapScaleX = mapContainer->scaleX();
     MapScaleY = mapContainer->scaleY();
@@ -209,11 +213,12 @@ void GameMap::centerOnMap(bool animate) {
 }
 
 void GameMap::centerOnSleuth(bool animate) {
-    if (auto place = placeOfSleuth()) centerMapOnPoint(aboveFeet(*place), animate);
+    if (auto place = placeOfSleuth()) centerMapOnPoint(centreForSleuthAt(*place), animate);
 }
 
-// A place's sign hangs above the sleuth. In a low window it would lie under the bar.
-Point GameMap::aboveFeet(Point point) const {
+// Returns the point on which to centre the map for a sleuth at `point`. On a low screen, this is a bit above
+// the sleuth. Otherwise the navigation bar could hide the name of the place, which maps often show above it.
+Point GameMap::centreForSleuthAt(Point point) const {
     constexpr double SHARE = 0.1;
     return {point.x,
             point.y - (LocationDisplayModule::isFlat() ? SHARE * stageDisplayHeight / MapScaleY : 0)};

@@ -1,5 +1,6 @@
-// A move over a marker. Each stage follows a script, which may wait in the queue, redraw the map or show
-// another one. So a move belongs to no marker and no map, and is held until it is over.
+// Moves the sleuth to a location, as a click on the location's marker does. The move has several steps, and
+// each of them waits for a script to end. Such a script can replace the marker or the whole map, so a
+// MarkerMove belongs to neither. It stays alive until its last step.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
@@ -20,7 +21,8 @@ namespace {
 
 bool isStopped() { return Switches::move.stopSleuthMovement; }
 
-// Where an entrance leads; empty for any other place.
+// If the location is an entrance to another map, returns the location where the sleuth arrives there. Empty
+// for any other location.
 Text startWithin(const Text& locationID) {
     const auto place = Location::getLocationByID(locationID);
     const auto entrance = NestedLocation::getNestedLocDictByID(locationID);
@@ -40,13 +42,15 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // The scripts are heard, but the sleuth arrives whatever they say. Mostly they wait in the queue.
+    // Moves the sleuth, and no script can stop this. Usually a running script forces the move. Then the
+    // sleuth arrives at once, and the scripts of the move itself run later, when the running script has
+    // ended.
     void force();
 
 private:
-    using Stage = void (MarkerMove::*)();
-    Callback then(Stage stage) { return {hold(this), &MarkerMove::goOn, stage}; }
-    void goOn(Stage stage);
+    using Step = void (MarkerMove::*)();
+    Callback then(Step step) { return {hold(this), &MarkerMove::runStep, step}; }
+    void runStep(Step step);
 
     void postMoveScriptMovement();
     void postLocationScript();
@@ -57,13 +61,13 @@ private:
     const Moves::ThisMove move;
 };
 
-void MarkerMove::goOn(Stage stage) {
-    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*stage)(); });
+void MarkerMove::runStep(Step step) {
+    if (!move.isOver()) guarded("UI.LocationMarker", "gameMovement", [&] { (this->*step)(); });
 }
 
 void MarkerMove::begin() {
     const auto ofStory = InGameScript::ofStory(CASE_MOVE);
-    Moves::leave(move, move.sleuth->locationId, destination);
+    Moves::begin(move, move.sleuth->locationId, destination);
     if (!isStopped() && !move.isOver()) Moves::run(ofStory, then(&MarkerMove::postMoveScriptMovement));
 }
 
@@ -81,7 +85,10 @@ void MarkerMove::postMoveScriptMovement() {
     Moves::run(Moves::scriptOfLocation(destination), then(&MarkerMove::postLocationScript));
 }
 
-// A veto that comes as late as this leaves the sleuth at the destination, unsaved.
+// Finishes the move after the destination's script has run. The step before has only stored the destination
+// as the sleuth's location. `arrive` does the rest, unless a forced move has done it already: it saves the
+// sleuth's location, and marks it as visited. If the script has stopped the move, the rest is left out, but
+// the sleuth still stays at the destination.
 void MarkerMove::postLocationScript() {
     if (isStopped()) return UpperLayers::showSleuth();
     hasArrived ? UpperLayers::refreshMap() : arrive();
@@ -107,13 +114,15 @@ void Moves::goAndCentre(const Text& locationID) {
 
 void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
-        // Told to stay, the sleuth goes nowhere else. A move that has led here goes on.
+        // The sleuth has to stay here. So if a move to another location is under way, cancel it by creating a
+        // new ThisMove: only the latest one counts. Let a move to this location go on.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
         return arriveAt(*Global::sleuthToPlayAs, locationID);
     }
     const auto map = GameMap::shown();
     const bool changesMap = map && map->currentMapID != Moves::mapOf(locationID);
     make<MarkerMove>(locationID)->force();
-    // What is left of it are scripts, and stories count on these to be left out.
+    // If the move has led to another map, leave out its remaining steps, such as the destination's script.
+    // Stories rely on that.
     if (changesMap) Switches::move.stopSleuthMovement = true;
 }

@@ -65,7 +65,7 @@ Moves::ThisMove::ThisMove() : sleuth(Global::sleuthToPlayAs), number(++latestMov
 
 bool Moves::ThisMove::isOver() const { return play.isOver() || latestMoves[sleuth.get()] != number; }
 
-void Moves::leave(const ThisMove& move, const Text& from, const Text& to) {
+void Moves::begin(const ThisMove& move, const Text& from, const Text& to) {
     const auto start = Location::getLocationByID(from), end = Location::getLocationByID(to);
     Global::ResetMoveIDs();
     if (start) {
@@ -78,7 +78,7 @@ void Moves::leave(const ThisMove& move, const Text& from, const Text& to) {
     }
     Switches::move.stopSleuthMovement = false;
     if (!start) return;
-    // Both are chosen before the first of them can change a state.
+    // Choose both scripts before the map's script runs, because it may change the state of the neighbourhood.
     const auto map = MapInstance::getMapInstance(start->parentMapID);
     const auto ofMap = InGameScript::getInGameScripts(
         TextEntity::MAP, start->parentMapID, InGameScript::MAP_MOVE, map ? map->currentMoveState : "0");

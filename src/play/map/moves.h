@@ -1,5 +1,9 @@
-// What the two ways of moving share, over a marker and through a door, and what the map asks about places on
-// the way. Both end in `arriveAt` (case/state/arrival.h).
+// Functions that move the sleuth to another location, and functions that return facts about locations.
+//
+//     Moves::gameMovement(locationID);
+//
+// Every move that isn't stopped ends in `arriveAt` (case/state/arrival.h). The steps of a move are in
+// marker_move.cpp, and those of a move through a door in map_doors.cpp.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -15,33 +19,37 @@ namespace Moves {
 
 // --- places ---
 
-// The played sleuth's location; "0" outside of play.
+// Returns the location of the played sleuth, or "0" outside a play.
 Text here();
-// Unset and empty for a location that the story doesn't have.
+// Return the map that a location is on, and the location's position on that map's picture. Unset or empty if
+// the story has no such location.
 Text mapOf(const Text& locationID);
 std::optional<Point> pointOf(const Text& locationID);
-// On a dark map, what was visited is lit, and so is the place where the sleuth stands.
+// Returns whether a location is visible on a dark map: it was visited, or the sleuth is there now.
 bool isLit(const Text& locationID);
-// Whether a flag lets a door or a hover spot be seen or used: it forbids by 0, or when inverted by 1. Empty
-// when the play has no such flag.
+// Returns whether a script flag allows the player to see or use a door or a hover spot. The flag forbids it
+// while its value is 0. If `isInverted` is true, the flag forbids it while its value is 1. Empty if the play
+// has no such flag.
 std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 
-// --- scripts; each may be empty ---
+// --- scripts ---
 
-// Of a neighbourhood, a door or a hover spot, in the state that the play has for it.
+// Return the script that belongs to the current state of a neighbourhood, door, hover spot or location. Empty
+// if there is none.
 Ref<InGameScript> scriptOfState(int kind, const Text& id, int hook);
 Ref<InGameScript> scriptOfLocation(const Text& locationID);
-// Without a script, `whenDone` comes at once.
+// Runs a script and then calls `whenDone`. Calls `whenDone` at once if `script` is empty.
 void run(const Ref<InGameScript>& script, const Callback& whenDone = {});
 
 // --- moves ---
 
-// A move that is under way, of the sleuth who was played when it began. When a script moves them meanwhile,
-// the later move counts, and what is left of the earlier one is left out.
+// A move that is under way. It moves the sleuth who was played when the move began. If a script then moves
+// the same sleuth somewhere else, the later move counts, and the remaining steps of the earlier one are left
+// out. But scripts of the earlier move that already wait in the queue still run.
 class ThisMove {
 public:
     ThisMove();
-    // The play may have ended as well.
+    // Returns whether a later move has replaced this one, or the play has ended.
     bool isOver() const;
 
     const Ref<SleuthInstance> sleuth;
@@ -51,14 +59,17 @@ private:
     const unsigned number;
 };
 
-// How every move begins: scripts can ask where it leads from and to, and those of the map and the
-// neighbourhood that the sleuth stands in may stop it.
-void leave(const ThisMove& move, const Text& from, const Text& to);
-// Takes the played sleuth over the marker of a location, and on inside if it is an entrance, as far as the
-// story's scripts let them. Afterwards `stopSleuthMovement` tells whether one of them has stopped the move.
-// Nothing happens where they stand already. Defined in marker_move.cpp, as is UpperLayers::movePlayer.
+// Call this at the beginning of every move. It stores the start and the destination, so that scripts can ask
+// for them, and runs the scripts of the map and the neighbourhood where the sleuth is. These scripts may stop
+// the move.
+void begin(const ThisMove& move, const Text& from, const Text& to);
+// Moves the played sleuth to a location, as a click on the location's marker does. An entrance to another map
+// leads the sleuth inside, even if the sleuth is already standing at the entrance. At any other location,
+// nothing happens if the sleuth is already there. The story's scripts can stop the move. Then
+// `Switches::move.stopSleuthMovement` is true afterwards.
 void gameMovement(const Text& locationID);
-// The same by a button away from the map, which also shows them where they stand already.
+// Moves the sleuth like `gameMovement`, for a button that isn't on the map. If the sleuth is at the location
+// already, shows the sleuth in the middle of the map instead.
 void goAndCentre(const Text& locationID);
 
 } // namespace Moves

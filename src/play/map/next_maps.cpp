@@ -7,7 +7,8 @@
 
 namespace {
 
-// Through a door, into a location, to a map within or to the one above.
+// Returns the maps that one click can lead to: through a door, into a location, to a smaller map inside this
+// one, or to the larger map that contains it.
 std::vector<Text> mapsNextTo(const MapData& map) {
     std::vector<Text> next;
     const auto add = [&](const Text& id) {
@@ -27,9 +28,9 @@ std::vector<Text> mapsNextTo(const MapData& map) {
 
 } // namespace
 
-void readyMapsNextTo(const MapData& map) {
+void prepareMapsNextTo(const MapData& map) {
     constexpr size_t MOST = 4;
     const auto next = mapsNextTo(map);
     for (size_t i = 0; i < std::min(MOST, next.size()); ++i)
-        if (auto picture = MapData::getMapDictionary(next[i])->theMapImage()) picture->makePixelsAhead();
+        if (auto picture = MapData::getMapDictionary(next[i])->theMapImage()) picture->startDecoding();
 }

@@ -1,7 +1,9 @@
-// Decoding a map's picture takes several frames, which the click that leads there shouldn't wait for.
+// Decodes the pictures of maps before the player opens these maps. Decoding a picture takes several frames,
+// and a click that leads to another map shouldn't have to wait for that.
 #pragma once
 
 class MapData;
 
-// Begins with the pictures of the maps that one click can lead to. Only a few, for each takes some 10 MB.
-void readyMapsNextTo(const MapData& map);
+// Starts to decode the pictures of the maps that one click can lead to. Decodes at most four of them, because
+// a decoded map takes many megabytes of memory.
+void prepareMapsNextTo(const MapData& map);

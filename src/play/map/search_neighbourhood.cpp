@@ -80,7 +80,7 @@ void SearchNeighbourhood::draw() {
                           : progressRow();
     foot->name = isResult ? "okayButton" : "progress";
 
-    // On a small screen the box grows to hold its words.
+    // On a small screen, make the box large enough for its text.
     const double width = std::round(std::max(0.4 * slotWidth, titleFont->getTextBoundaries(title).width +
                                                                   2 * FramedPanel::TITLE_MARGIN + GAP));
     const auto words = printed(text, typewriterFont(TextLibrary::LARGE, IVORY), 0.8 * width);
@@ -113,7 +113,7 @@ void SearchNeighbourhood::timerHandler() {
     if (litSquare) placeLitSquare();
 }
 
-// To the last square and back.
+// Places the lit square, which moves step by step to the last square of the row and back.
 void SearchNeighbourhood::placeLitSquare() {
     constexpr int LAST = SQUARES - 1;
     litSquare->setX((LAST - std::abs(LAST - ticks % (2 * LAST))) * (SQUARE + GAP));

@@ -1,5 +1,5 @@
-// The search of the neighbourhood in which the sleuth stands. A box shows it going on for some seconds; then
-// the neighbourhood's script tells the outcome, or the box says that nothing was found.
+// The search of the neighbourhood where the sleuth is. For some seconds, a box shows that the search is going
+// on. Then the neighbourhood's script tells the result, or the box says that nothing was found.
 #pragma once
 
 #include "play/play_screen.h"
@@ -11,14 +11,16 @@ public:
     void bounds(double width, double height) override;
 
 private:
-    // A search goes on when another screen has replaced its box, and ends with the case screen.
+    // A search that is under way. The search continues if another screen replaces the box, but it ends if the
+    // case screen is closed.
     struct Search : Object {
         Text neighbourhoodID;
         Weak<SearchNeighbourhood> box;
     };
-    enum class Step { toldByScript, searching, result }; // the first shows nothing
+    // With `toldByScript`, the neighbourhood's script shows the result, and this screen shows nothing.
+    enum class Step { toldByScript, searching, result };
 
-    void entered() override; // the search begins
+    void entered() override; // begins the search
     static void runChecks(MainScreenDynamic* caseScreen, const Ref<Search>& search);
     void show(Step next, const Text& words = "");
     void timerHandler();

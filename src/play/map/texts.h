@@ -1,4 +1,4 @@
-// The words of the map. text/text_ids.h tells how one is added.
+// The interface texts of the map. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

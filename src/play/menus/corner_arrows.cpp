@@ -11,8 +11,9 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// Scripts know more names than there are buttons. The office has the inventory's place; the relations are no
-// part of a menu, but stand near the directory.
+// Scripts may also name "sub_office" and "main_relations", for which there is no button. The arrow for the
+// office points at the inventory's button. The arrow for the relations points at the place that the
+// directory's button has in its open menu, even while this menu is closed.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -26,13 +27,16 @@ const CornerButton* buttonNamed(const Text& name) {
     return named(cornerButtons, name == OFFICE ? INVENTORY : name);
 }
 
-// Empty for a name without a button.
+// Returns the menu to which a button belongs. `target` is the name that scripts use for the button. Null if
+// there is no such button.
 const CornerMenu* menuOf(const Text& target) {
     const auto button = buttonNamed(target == RELATIONS ? DIRECTORY : target);
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// The arrows of the sleuth's menu are measured from the corner of the screen, not from that of its button.
+// Returns the position of the tip of a small button's arrow. `arrow.middle` is measured from the top left
+// corner of the menu's main button. Only for the sleuth's menu, it is measured from the top left corner of
+// the overlay. This menu is the only one that is neither at the right nor at the bottom.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -43,12 +47,14 @@ Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner)
 } // namespace
 
 void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
-    if (!menuOf(buttonName)) return; // such names would only pile up
+    if (!menuOf(buttonName)) return; // there is no such button: `drawArrowAt` would crash
     arrowTargets.insert(buttonName);
     drawArrows();
 }
 
-// A main button's arrow may be there for a small one, and the other way round.
+// Removes the arrow from a button. For the main button of a menu, also removes the arrows from the menu's
+// small buttons. For a small button, also removes the arrow from its main button. For the directory, also
+// removes the arrow for the relations, and the other way round, because both are at the same button.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -64,11 +70,12 @@ void MainOverlayDynamic::drawArrows() {
     arrows = make<Display>();
     arrows->name = "cornerArrows";
     arrows->mouseEnabled = arrows->mouseChildren = false;
-    // Without their buttons they would point at nothing, over whatever has taken the menus away.
+    // While the menus are off, draw no arrows: they would point at nothing, and cover the screen that has
+    // switched the menus off.
     if (!btnsDisabled)
         for (const Text& target : arrowTargets) drawArrowAt(target);
     if (arrows->children().empty()) return;
-    // Not below a tutorial that tells of the buttons.
+    // Put the arrows above any tutorial box, because the tutorial may be about the corner buttons.
     const auto& layers = children();
     size_t place = size_t(std::ranges::find(layers, mainSprite) - layers.begin()) + 1;
     for (size_t i = place; i < layers.size(); ++i)
@@ -76,7 +83,7 @@ void MainOverlayDynamic::drawArrows() {
     addChildAt(arrows, place);
 }
 
-// Also at a hidden button.
+// Draws the arrow for one button. If the story has hidden the button, the arrow points at its empty place.
 void MainOverlayDynamic::drawArrowAt(const Text& target) {
     const auto menu = menuOf(target);
     const Point corner = cornerOf(*menu);
@@ -90,21 +97,26 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // Beside the button's name, or beyond it at the edge of the screen, where it reaches below the next one.
-    // What is level with the place's name, which it would cover, has it on the other side.
+    // On a touch screen, each button has its name beside it. Put the arrow beside the name, on the side
+    // towards the middle of the screen. There are two exceptions.
     const Rect box = boxOfName(*button);
     const double middle = box.y + box.height / 2;
+    // Put the arrow for the lowest button of the notebook's menu to the left of this button. To the right of
+    // the button's name, the arrow would cover the location panel.
     if (menu->isBottom && middle > corner.y + MAIN / 2)
         return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
+    // The name begins at the edge of the screen. Put the arrow diagonally above or below it, so that the
+    // arrow doesn't cover the names of other buttons.
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }
 
-// Buttons of a closed menu share the arrow at the main one.
-void MainOverlayDynamic::placeArrow(const Text& slot, Point place, int angle) {
-    const Text arrowName = "arrowAt_" + slot;
+// Adds an arrow, unless this button has one already: the small buttons of a closed menu share the arrow at
+// the main button.
+void MainOverlayDynamic::placeArrow(const Text& buttonName, Point place, int angle) {
+    const Text arrowName = "arrowAt_" + buttonName;
     if (arrows->childNamed(arrowName)) return;
     auto arrow = make<Arrow>(int(place.x), int(place.y), angle);
     arrow->name = arrowName;

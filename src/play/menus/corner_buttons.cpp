@@ -29,7 +29,9 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// What is still there has been opened by the story's hook.
+// Opens a screen in the slot, and leaves the other screens there open. Those from before the click are closed
+// already (`makeRoomFor`). So a screen that is open now was opened by the script of the story's hook, and the
+// player hasn't seen it yet.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---
@@ -49,8 +51,9 @@ template <int kind> void openList(const MapAtClick&) { putInSlot(make<EntityList
 
 // --- the map's menu ---
 
-// The directory belongs to the map on which the sleuth stands. Where the player has dragged another map to
-// means nothing there, and could leave a small one outside the view.
+// Shows the map where the sleuth is, and opens the directory over it. If the player saw this map already, its
+// zoom and position stay as they were at the click. The zoom and position of another map aren't taken over,
+// because they could leave a small map outside the view.
 void openDirectory(const MapAtClick& before) {
     if (Moves::mapOf(Moves::here()) == before.id) {
         screen().displayGameMap(before.id, before.scale, before.scale);
@@ -79,7 +82,8 @@ void goToParentMap(const MapAtClick&) {
         parent->centerOnMap(false);
 }
 
-// One that can't be left still says so at a click.
+// Returns whether the button for the larger map leads nowhere: there is no larger map, or the player can't
+// leave this one. In the second case, a click on the button tells the player so.
 bool hasNoLargerMap() {
     const auto map = GameMap::shown();
     const auto record = map ? MapData::getMapDictionary(map->currentMapID) : nullptr;

@@ -1,5 +1,5 @@
-// The buttons of the corner menus, as two tables. Scripts know a button by its name, and HideFlags::flagOf
-// gives the flag that hides it.
+// The corner menus and their small buttons, in two tables. Scripts use the names of the buttons.
+// HideFlags::flagOf returns the flag that hides a button.
 #pragma once
 
 #include "analytics/analytics_constants.h"
@@ -14,35 +14,40 @@ struct CornerMenu {
     bool isRight, isBottom;
     Text UIThemeController::*picture;
     TextID toolTip;
-    const AnalyticInput* record; // of each opening
+    const AnalyticInput* record; // sent each time the menu opens
     const char* tag;
-    // The arrow's corner, in sizes of the button from the button's own corner, and how far it is turned.
+    // The arrow with which a tutorial points at the main button. `arrowPlace` is the position of its tip,
+    // measured from the button's top left corner in widths of the button. `arrowAngle` says by how many
+    // degrees the arrow is turned clockwise. At 0, it points up and to the left.
     Point arrowPlace;
     int arrowAngle;
 };
 
-// Where a small button's arrow stands: on an ellipse, measured in sizes of its menu's main button.
+// The arrow with which a tutorial points at a small button. Its tip is at a point on an ellipse. The
+// ellipse's `middle` and `radius` are measured in widths of the menu's main button. `middle` is measured from
+// the top left corner of the main button, and for the sleuth's menu from the top left corner of the overlay.
 struct ArrowPlace {
     Point middle, radius;
-    double degrees; // on the ellipse
-    int angle;      // of the arrow
+    double degrees; // position on the ellipse, clockwise from its right end
+    int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
-// The shown map at the moment of a click, before the story's script has had its say.
+// The map that is shown at the moment of a click, before the script of the story's hook can change it.
 struct MapAtClick {
     Text id;
     double scale = 1;
     Point position;
 };
 
-// What a click brings, and so what makes way for it. Beside a list, but not on a phone, is room for what the
-// player has been reading of an entity.
+// What a click on a small button opens. This decides which screens are closed first. A list leaves the
+// context panel and the window of an entity open, because there is room for them beside the list. But on a
+// touch screen, these two are closed as well.
 enum class Opens {
-    map,    // below the screen in the slot
-    panel,  // over it
-    screen, // in its place
-    list,   // in its place, at the left
-    notes,  // the same, and in place of an entity's card
+    map,    // a map; the screens in the slot stay open
+    panel,  // a panel above the slot; the screens in the slot stay open
+    screen, // a screen that replaces those in the slot
+    list,   // a list at the left that replaces the screens in the slot
+    notes,  // like `list`, but the context panel is closed
 };
 
 struct CornerButton {
@@ -53,8 +58,9 @@ struct CornerButton {
     TextID toolTip;
     unsigned toolTipSide;
     ArrowPlace arrow;
-    // A click sends the record, makes room, fires the story's hook, and then acts, unless the script has
-    // ended the story. What the hook has shown stays, and lies on top.
+    // A click sends `record`, closes what is in the way, runs the script of the story's hook, and then calls
+    // `action`. If the script has ended the story, `action` isn't called. Screens that the script has opened
+    // stay open, above the screen that `action` opens.
     const AnalyticInput* record;
     const char* tag;
     int hook;
@@ -62,10 +68,11 @@ struct CornerButton {
     void (*action)(const MapAtClick& map);
     bool (*leadsNowhere)() = nullptr;
 
-    // It looks switched off then, and nothing makes way for it.
+    // Returns whether the button leads nowhere and looks switched off. A click on such a button closes no
+    // screens.
     bool isOff() const { return leadsNowhere && leadsNowhere(); }
 };
 
 extern const std::span<const CornerMenu> cornerMenus;
-// Each menu's in the order of its fan.
+// The small buttons of all menus. Within a menu, they are in the order in which they are fanned out.
 extern const std::span<const CornerButton> cornerButtons;

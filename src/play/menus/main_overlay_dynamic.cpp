@@ -25,13 +25,14 @@ constexpr double SLIDE_SECONDS = 0.25;
 
 bool isShown(const char* buttonName) { return !((*Global::sleuthToPlayAs).*HideFlags::flagOf(buttonName)); }
 
-// The fan opens towards the middle of the screen. Gives the middle of a button, from its own.
+// Returns where the middle of a small button is in its open menu, measured from the point `middleOfFan`. The
+// buttons of a menu form an arc around this point, on the side towards the middle of the screen.
 Point placeInFan(const CornerMenu& menu, const CornerButton& row) {
-    const auto place = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
+    const auto index = std::ranges::count_if(std::span(cornerButtons.data(), &row), [&](const auto& before) {
         return Text(before.menu) == row.menu;
     });
     const double degrees =
-        (menu.isRight == menu.isBottom ? -45 : -135) + double(place) * (menu.isRight ? -45 : 45);
+        (menu.isRight == menu.isBottom ? -45 : -135) + double(index) * (menu.isRight ? -45 : 45);
     const double radians = degrees * std::numbers::pi / 180, radius = MAIN * 2 / 3;
     return {radius * std::cos(radians), radius * std::sin(radians)};
 }
@@ -41,8 +42,8 @@ Point middleOfFan(const CornerMenu& menu, Point mainCorner) {
             mainCorner.y + (menu.isBottom ? 0.2 : 0.8) * MAIN};
 }
 
-// Where no pointer can ask for it, each small button has its name beside it: towards the middle of the
-// screen, or for the one behind the main button beyond the fan.
+// Returns a plate with the name of a small button. On a touch screen, each open button has such a plate
+// beside it, because the player has no mouse pointer for showing tooltips.
 Ref<Display> nameOf(const CornerButton& row) {
     auto plate = make<Display>();
     plate->name = Text("sub_nameOf_") + row.name;
@@ -54,11 +55,15 @@ Ref<Display> nameOf(const CornerButton& row) {
     return plate;
 }
 
+// Returns the place of a button's name, measured from the point `middleOfFan`. Most names are beside their
+// button, on the side towards the middle of the screen. The name of the button straight below `middleOfFan`
+// is also moved down a little, because the next button is in the way. The name of a button at the edge of the
+// screen is below the button. The notebook's menu opens upwards: there, both are above instead of below.
 Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;
     const double width = plate.width(), height = plate.height();
-    if (inwards < -NEAR) // it begins at the edge of the screen
+    if (inwards < -NEAR) // the name begins at the edge of the screen
         return {inFan.x + (menu.isRight ? SUB / 2 - width : -SUB / 2),
                 inFan.y + outwards * (BEYOND + height / 2) - height / 2};
     const double beside = SUB / 2 + (inwards > NEAR ? 2 : -4);
@@ -93,7 +98,8 @@ void MainOverlayDynamic::bounds(double width, double height) {
     });
 }
 
-// Beside a list it reaches into a corner, and has its close button there.
+// Moves the window of an entity above the corner buttons. A window beside a list can reach into a corner of
+// the screen, and the button there would cover the window's close button.
 void MainOverlayDynamic::raiseWindow() {
     if (const auto window = childNamed(ENTITY_WINDOW)) window->moveToTop();
 }
@@ -125,7 +131,7 @@ void MainOverlayDynamic::hideGUI() {
 // --- the buttons ---
 
 Point MainOverlayDynamic::cornerOf(const CornerMenu& menu) const {
-    const double inset = UIThemeController::MAIN_PADDING + frameLine();
+    const double inset = UIThemeController::MAIN_PADDING + frameThickness();
     return {menu.isRight ? sizeWidth - MAIN - inset : inset,
             menu.isBottom ? sizeHeight - MAIN - inset : inset};
 }
@@ -142,7 +148,7 @@ void MainOverlayDynamic::createMainButtons() {
             data.ButtonServerImage = Global::currentSleuthProfileImg;
         auto button = make<Button>(data);
         button->name = menu.name;
-        button->clicksOnce = true; // the next click anywhere closes the menu
+        button->clicksOnce = true; // or the second click of a double click would close the menu again
         button->setVisible(isShown(menu.name));
         put(*mainSprite, button, cornerOf(menu).x, cornerOf(menu).y);
     }
@@ -158,7 +164,7 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
     return button;
 }
 
-// Where the name of a small button stands once its menu is open.
+// Returns the place of a small button's name while its menu is open.
 Rect MainOverlayDynamic::boxOfName(const CornerButton& row) const {
     const CornerMenu& menu = *std::ranges::find_if(
         cornerMenus, [&](const CornerMenu& each) { return Text(row.menu) == each.name; });
@@ -171,7 +177,7 @@ Rect MainOverlayDynamic::boxOfName(const CornerButton& row) const {
 // --- opening and closing ---
 
 void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
-    if (openMenu == menu) return; // the same click closes it
+    if (openMenu == menu) return; // this click will also reach the stage, and close the menu
     retractSubButtons();
     displaySubButtons(*menu);
 }
@@ -181,7 +187,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     const Point corner = cornerOf(menu), start = underMainButton(corner);
     const Point middle = middleOfFan(menu, corner);
     auto open = [&](const Ref<Display>& display, Point place) {
-        mainSprite->removeChildNamed(display->name); // one that is still on its way back
+        mainSprite->removeChildNamed(display->name); // the same button may still be sliding back
         slide(put(*mainSprite, display, start.x, start.y), place, Easing::strongOut);
         openButtons.push_back(display);
     };
@@ -197,7 +203,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
         open(plate, {box.x, box.y});
     }
     mainSprite->childNamed(menu.name)->moveToTop();
-    mainSprite->moveToTop(); // a window may reach there
+    mainSprite->moveToTop(); // or an open window could cover the buttons
     openMenu = &menu;
     Global::stage->on("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
     drawArrows();
@@ -217,13 +223,13 @@ void MainOverlayDynamic::retractFinished(Display* button) {
     drawArrows();
 }
 
-// At the next click anywhere. It may have opened another one.
+// Closes a menu at the next click anywhere, unless this click has opened another menu.
 void MainOverlayDynamic::closeMenu(const CornerMenu* menu) {
     if (openMenu == menu) retractSubButtons();
 }
 
 void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
-    // One that is on its way back isn't meant any more.
+    // Ignore a button that is still sliding back, because its menu has been closed.
     if (!openMenu || Text(row->menu) != openMenu->name) return;
     retractSubButtons();
     if (row->record) sendAnalytics(*row->record, 0, row->tag);
@@ -231,12 +237,12 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     if (auto map = GameMap::shown())
         before = {map->currentMapID, map->MapScaleX, {map->MapPositionX, map->MapPositionY}};
     if (!row->isOff()) makeRoomFor(row->opens);
-    const auto layers = children();
-    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::afterHook(row->hook)) return;
-    const auto withToldByStory = children();
+    const auto beforeHook = children();
+    if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::runHook(row->hook)) return;
+    const auto afterHook = children();
     row->action(before);
-    for (const auto& display : withToldByStory)
-        if (display->parent == this && display != mainSprite && !std::ranges::count(layers, display))
+    for (const auto& display : afterHook)
+        if (display->parent == this && display != mainSprite && !std::ranges::count(beforeHook, display))
             display->moveToTop();
 }
 

@@ -1,8 +1,8 @@
-// The clear layer over the map, and the menus in three of its corners: the sleuth's, the notebook's and the
-// map's. A click on a main button fans its small buttons out; any further click sends them back. Which
-// buttons there are, and what they do, is the table in corner_buttons.cpp.
+// The transparent layer above the map, with menus in three of its corners: the sleuth's, the notebook's and
+// the map's. A click on a main button fans out its small buttons, and the next click anywhere sends them
+// back. The tables in corner_buttons.cpp have all buttons and say what they do.
 //
-// The case screen puts the screens of play on this layer too, and a tutorial its arrows.
+// The case screen also puts the screens of a play on this layer, and tutorials put their arrows there.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -18,38 +18,43 @@ enum class Opens;
 class MainOverlayDynamic : public Display, public mainDisplayDynamicInterface {
 public:
     static constexpr double mainButtonSize = 128, subButtonSize = 64;
-    // Names of its children.
+    // Names of the overlay's children.
     static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
                           ENTITY_WINDOW = "entityWindow";
-    Ref<Display> veil; // that of the solve-result mode, while it holds
+    // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map
+    // and everything else on the overlay, but not the navigation bar.
+    Ref<Display> veil;
 
-    // Builds the buttons anew, from the played sleuth's hide flags and above all else. An open menu is gone.
+    // Lays the overlay out again. This closes an open menu. Unless the menus are switched off, this also
+    // creates new main buttons, which lie above all open screens except the window of an entity. The hide
+    // flags of the played sleuth say which buttons are visible.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
-    void raiseWindow(); // of an entity
-    // Only the main buttons, for a new portrait or new flags: an open menu stays open.
+    void raiseWindow(); // moves the window of an entity to the top
+    // Rebuilds only the main buttons, for a new portrait or new hide flags. An open menu stays open.
     void refreshButtons();
-    // Until they are built again.
+    // Hides all buttons until they are rebuilt.
     void hideGUI();
 
-    // A switch, not a count. A screen uses its own switchMenusOff, so that they come back when it leaves.
+    // Switch the corner menus off and on. One call of `enableButtons` undoes all calls of `disableButtons`,
+    // even those that other screens still need. So a screen must call its own `switchMenusOff` instead.
     void disableButtons();
     void enableButtons();
     bool areButtonsDisabled() const { return btnsDisabled; }
     bool areButtonsEnabled() const { return !btnsDisabled; }
 
-    // What three of the buttons open.
+    // Open the character panel, the journal and the solve screen, as three of the buttons do.
     void loadCharBio();
-    void layOutCharBio(); // if it is open
+    void layOutCharBio(); // does nothing if the panel isn't open
     void showJournal();
     void showSolutionScreen();
 
-    // A tutorial's arrow at a button. While the menu of a small button is closed, it points at the main one,
-    // and while the menus are off there is none.
+    // Show and remove a tutorial's arrow at a button. While the menu of a small button is closed, the arrow
+    // points at the menu's main button. While the corner menus are switched off, the arrow is hidden.
     void pointArrowAt(const Text& buttonName);
     void takeArrowFrom(const Text& buttonName);
-    void drawArrows();           // also above a tutorial that has come
-    std::set<Text> arrowTargets; // as scripts name them
+    void drawArrows();           // also moves the arrows above a tutorial that has just opened
+    std::set<Text> arrowTargets; // the buttons with an arrow, by the names that scripts use
 
 private:
     // --- menus ---
@@ -74,7 +79,7 @@ private:
 
     // --- arrows ---
     void drawArrowAt(const Text& target);
-    void placeArrow(const Text& slot, Point place, int angle);
+    void placeArrow(const Text& buttonName, Point place, int angle);
 
-    Ref<Display> arrows; // holds those that are seen
+    Ref<Display> arrows; // holds the visible arrows
 };

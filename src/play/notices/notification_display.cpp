@@ -22,8 +22,8 @@ constexpr double LIST_WIDTH = 298, LIST_SHIFT = -100, ALERT_WIDTH = 350;
 constexpr double FADE_AFTER = 4000, GONE_AFTER = 5000;
 constexpr Shadow TEXT_SHADOW{.distance = 1, .angle = 90, .opacity = 0.5, .blurX = 0, .blurY = 1};
 
-// What would take more than one line of the whole row is cut. An event keeps its name, which tells what
-// happened.
+// Returns the name of an entity, cut off if it is wider than the row. The name of an event is never cut,
+// because it says what has happened.
 Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWidth) {
     auto fits = [&](const Text& text) { return nameFont.getTextBoundaries(text).width <= rowWidth; };
     const Text name = EntityKinds::nameOf(kind, id);
@@ -33,14 +33,16 @@ Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWid
     return cut(name, 0, length) + "...";
 }
 
-// A clue shows the sign of all clues, whatever picture a look has given it.
+// Returns the path of the picture beside an entity's name. Clues and notes always have the theme's icon for
+// their kind, even if a clue has a picture of its own.
 Text pictureOf(int kind, const Text& id) {
     const bool isSign = kind == TextEntity::CLUE || kind == TextEntity::NOTES;
     return isSign ? EntityKinds::standInOf(kind) : EntityKinds::pictureOrStandInOf(kind, id);
 }
 
-// With the bell of the bar behind it: "+ 12" alone is how a gain of points looks.
-Ref<Display> countOfOthers(size_t count, const Ref<TextFont>& countFont) {
+// Returns a label with the number of notifications that the alert doesn't show, such as "+ 12", and the bell
+// of the navigation bar. Without the bell, the number would look like a gain of points.
+Ref<Display> othersLabel(size_t count, const Ref<TextFont>& countFont) {
     constexpr double BELL = 22;
     auto others = make<Display>();
     others->name = "others";
@@ -81,7 +83,7 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
     const double left = isBelow ? 3 : PICTURE + 8;
     auto nameFont = typewriterFont(TextLibrary::NORMAL, EntityKinds::inkOf(kind));
     auto entityName = printedWithLinks(shortName(kind, id, *nameFont, width), nameFont, width - left - 2);
-    // Two lines of name need the room above the title.
+    // If the name has two lines, begin further up.
     const double top = std::clamp(ALERT_HEIGHT - title->height() - entityName->height() - 2, 2.0, 13.0);
     put(*this, title, left, isBelow ? PICTURE + 2 : top)->setShadows({TEXT_SHADOW});
     put(*this, entityName, left, bottomOf(title))->setShadows({TEXT_SHADOW});
@@ -90,8 +92,9 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 
     if (isAlert && othersCount > 0) {
         constexpr double INSET = 2 * UIThemeController::MAIN_PADDING;
-        auto others = countOfOthers(othersCount, titleFont);
-        // Where the name reaches the corner, the count stands above it.
+        auto others = othersLabel(othersCount, titleFont);
+        // If the name reaches the lower right corner, put the number of the other notifications into the
+        // upper right corner.
         const bool isCornerFree = rightOf(entityName) + others->width() + INSET < width;
         put(*this, others, width - others->width() - INSET,
             isCornerFree ? height - others->height() - INSET / 2 : INSET / 2);
@@ -101,7 +104,7 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 }
 
 void DynamicNotificationSprite::clicked(int kind, const Text& id) {
-    // They would cover what opens.
+    // Remove the list and the alert, because they would cover what opens now.
     for (const char* notice : {NotificationList::NAME, NotificationAlert::NAME})
         Global::stage->removeChildNamed(notice);
     EntityKinds::open(kind, id);
@@ -160,10 +163,10 @@ void NotificationAlert::build() {
     const auto& all = Notification::notificationsArray;
     name = NAME;
     auto row =
-        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameLine(), all.back(), true, all.size() - 1);
+        make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameThickness(), all.back(), true, all.size() - 1);
     const double height = row->height() + 2 * theme().borderWidth;
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
-    put(*this, row, frameLine(), frameLine());
+    put(*this, row, frameThickness(), frameThickness());
     addChild(frame(ALERT_WIDTH, height));
     tween(Ref<Display>(this), Property::opacity, 0, 1, 1, Easing::strongIn);
     after(FADE_AFTER, {this, &NotificationAlert::fadeOut});

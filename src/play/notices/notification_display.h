@@ -1,23 +1,24 @@
-// How the player hears of what has become known: an alert a moment after it, and the list of all of it
-// behind the navigation bar's button. Both lie on the stage itself.
+// Notifications tell the player what has become known: an alert shows the newest one after a moment, and a
+// button on the navigation bar opens the list of all. The alert and the list are children of the stage.
 #pragma once
 
 #include "case/state/notification.h"
 #include "platform/display.h"
 
-// One row: the entity's picture, a title and its name.
+// A row in the list or in an alert, with the picture of an entity, a title and the entity's name.
 class DynamicNotificationSprite : public Display {
 public:
     static constexpr double ALERT_HEIGHT = 65;
 
-    // In an alert it also tells how many others there are.
+    // In an alert, the row also says how many other notifications there are.
     void build(double width, const Notification& notification, bool isAlert = false, size_t othersCount = 0);
 
 private:
     void clicked(int kind, const Text& id);
 };
 
-// The notifications as they are when it is drawn, the newest first. It hangs from its own place.
+// The list of all notifications, the newest first. New notifications appear only when the list is drawn
+// again. The list's own point (0, 0) is on its upper edge, 100 units from its left end.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
@@ -28,8 +29,8 @@ private:
     void clearClicked();
 };
 
-// The newest notification. It goes by itself after five seconds, and lies over the bar meanwhile: below it,
-// it would cover the close button of whatever is open, and take the click that was meant for that.
+// Shows the newest notification for five seconds. The alert covers a part of the navigation bar: below the
+// bar it would cover the close button of an open screen, and get the clicks that are meant for it.
 class NotificationAlert : public Display {
 public:
     static constexpr auto NAME = "notificationAlert";
@@ -39,11 +40,13 @@ private:
     void fadeOut();
 };
 
-// A red badge with the number of notifications round its own place, unseen while there are none.
+// A red badge with the number of notifications. Its middle is its own point (0, 0). The badge is invisible
+// while there are no notifications. So far, no screen shows the badge, and only a test creates it.
 class NotificationControl : public Display {
 public:
     void build(double width);
-    // Draws it anew. What it shows is the length of the list.
+    // Redraws the badge. It shows how many notifications are in the list, whatever `count` is. `count` is
+    // only stored in `notificationCounter`.
     void setNotificationCounter(int count);
 
     int notificationCounter = 0;

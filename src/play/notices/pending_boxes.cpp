@@ -11,9 +11,9 @@
 
 namespace {
 
-SavedLocally<std::vector<Text>> noted{"boxes"};
+SavedLocally<std::vector<Text>> storedBoxes{"boxes"};
 
-PendingBoxes::Box boxIn(const Text& words) {
+PendingBoxes::Box boxFrom(const Text& words) {
     PendingBoxes::Box box;
     LocalPlayData::fromWords(words, box);
     box.resize(5, "");
@@ -35,7 +35,8 @@ void openPicture(const PendingBoxes::Box& box) {
         make<TriggerMediaDisplay>()->displayTriggerGraphics(box[1], box[2], box[3], numberOf(box[4]), false);
 }
 
-// The story may have changed since.
+// Returns whether the story still has what the box shows. The author may have changed the story since the box
+// was opened.
 bool isInStory(const PendingBoxes::Box& box) {
     if (box[0] == PendingBoxes::TUTORIAL) return bool(Clue::getClueById(box[1]));
     return MediaInstance::getMediaInstanceByID(box[1]) &&
@@ -46,20 +47,20 @@ bool isInStory(const PendingBoxes::Box& box) {
 
 void PendingBoxes::add(const Box& box) {
     remove(box[0], box[1]);
-    noted.add(LocalPlayData::wordsOf(box));
+    storedBoxes.add(LocalPlayData::wordsOf(box));
 }
 
-void PendingBoxes::remove(const Text& sort, const Text& id) {
-    for (const Text& words : std::vector<Text>(noted))
-        if (const Box box = boxIn(words); box[0] == sort && box[1] == id) noted.remove(words);
+void PendingBoxes::remove(const Text& kind, const Text& id) {
+    for (const Text& words : std::vector<Text>(storedBoxes))
+        if (const Box box = boxFrom(words); box[0] == kind && box[1] == id) storedBoxes.remove(words);
 }
 
 void PendingBoxes::openAgain() {
-    for (const Text& words : std::vector<Text>(noted)) {
-        const Box box = boxIn(words);
+    for (const Text& words : std::vector<Text>(storedBoxes)) {
+        const Box box = boxFrom(words);
         if (!MainScreenDynamic::shown()) return;
         if (!isInStory(box))
-            noted.remove(words);
+            storedBoxes.remove(words);
         else
             (box[0] == TUTORIAL ? openTutorial : openPicture)(box);
     }

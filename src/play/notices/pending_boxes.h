@@ -1,5 +1,6 @@
-// The tutorials and pictures that scripts have opened. Each is owed until its player closes it, which runs
-// its script: it opens again when the play is continued, or goes on in another theme or language.
+// Remembers the tutorials and pictures that scripts have opened, until they are closed. They open again when
+// the play is continued, and when the theme or the language has changed. Each of them has a script that runs
+// when the player closes it. This script must not be lost if the play is interrupted before.
 #pragma once
 
 #include "platform/text.h"
@@ -8,14 +9,21 @@
 
 namespace PendingBoxes {
 
-// Its sort, the clue or picture that it shows, and what else it was opened with.
+// A box that was opened, as a list of texts. The first text is one of the constants below. The others are the
+// values with which the box opens again:
+//
+//     TUTORIAL  the id of the clue, the size and the position of the box
+//     PICTURE   the id of the picture
+//     REVEAL    the ids of two pictures that are shown one after the other, the id of the sound for the
+//               second one, and the number of seconds until the player can close the second one
 using Box = std::vector<Text>;
 constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 
 void add(const Box& box);
-void remove(const Text& sort, const Text& id);
+void remove(const Text& kind, const Text& id);
 
-// In their order, but for those that are open already, and without counting them as seen once more.
+// Opens the remembered boxes again, in their order, except those that are open already. This doesn't count as
+// another showing of a picture.
 void openAgain();
 
 } // namespace PendingBoxes

@@ -15,10 +15,10 @@ using namespace PlayUI;
 
 namespace {
 
-// In both tables the first row also stands for every name that has none.
+// The sizes and places that scripts can name. For any other name, the first row of the table is used.
 constexpr struct Size {
     const char* name;
-    Point share, most; // of the area; in units
+    Point share, most; // share of the slot's size; greatest size in units
 } sizes[] = {
     {"small", {0.4, 0.6}, {512, 442}},
     {"medium", {0.45, 0.69}, {705, 800}},
@@ -28,7 +28,7 @@ constexpr struct Size {
 constexpr double THIRD = 1.0 / 3;
 constexpr struct Place {
     const char* name;
-    Point share; // of the room that the panel leaves
+    Point share; // how much of the free space is to the left of the box, and above it: 0 none, 1 all
 } places[] = {
     {"center", {0.5, THIRD}}, {"topleft", {0, 0}},  {"top", {0.5, 0}},
     {"topright", {1, 0}},     {"left", {0, THIRD}}, {"right", {1, THIRD}},
@@ -55,10 +55,11 @@ void TutorialMessageBox::bounds(double width, double height) {
     removeChildren();
     const Size& size = named(sizes, boxSize);
     const Text title = storyText(titleToDisplay);
-    // It grows for a long title, which the close button must not cover.
+    // Make the panel wider for a long title, which the close button must not cover.
     const double needed =
         font(TextLibrary::XLARGE, IVORY)->getTextBoundaries(title).width + 2 * FramedPanel::TITLE_MARGIN;
-    // Once they are laid out anew the corner buttons lie above it. They must not cover its close button.
+    // Keep the panel's close button, which is at its upper right, away from the upper right corner of the
+    // screen. The button of the map's menu is there, and could cover the close button.
     const double corner = Global::mainScreenDynamic->getBorderPlusMainButtonWidth();
     const double widest = width - 2 * corner;
     const double w = std::min(std::max(needed, std::min(size.share.x * width, size.most.x)), widest);
@@ -73,7 +74,7 @@ void TutorialMessageBox::bounds(double width, double height) {
     panel->addTitle(title);
     panel->addCloseButton({this, &TutorialMessageBox::closeClicked});
 
-    const Rect room = panel->room();
+    const Rect room = panel->contentArea();
     const Text voicedID = EntityKinds::descriptionOf(TextEntity::CLUE, clueID).textID;
     panel->addChild(pagesIn({std::round(0.1 * w), room.y, 0.8 * w, room.height}, voicedID, textToDisplay,
                             {.enlargesFewWords = true}));
@@ -81,12 +82,15 @@ void TutorialMessageBox::bounds(double width, double height) {
 
 void TutorialMessageBox::entered() {
     PendingBoxes::add({PendingBoxes::TUTORIAL, clueID, boxSize, position});
-    Global::mainScreenDynamic->mainOverlay->raiseWindow(); // of the clue that has opened it
+    // If the click that led to this tutorial has also opened the window of an entity, keep this window on
+    // top.
+    Global::mainScreenDynamic->mainOverlay->raiseWindow();
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);
 }
 
-// It stays owed when the whole case screen goes.
+// Forgets the tutorial if only its box is closing. If the whole case screen is closing, the tutorial isn't
+// forgotten, because it has to open again later.
 void TutorialMessageBox::left() {
     if (MainScreenDynamic::shown()) PendingBoxes::remove(PendingBoxes::TUTORIAL, clueID);
 }

@@ -1,13 +1,13 @@
-// A clue of the story, shown as a tutorial over all that is open. Closing it leaves that open, and runs the
-// clue's script.
+// A box that shows a clue of the story as a tutorial, above the screens that are open. When the player closes
+// the box, the clue's script runs, and the other screens stay open.
 #pragma once
 
 #include "play/play_screen.h"
 
 class TutorialMessageBox : public PlayScreen {
 public:
-    // The size is "small", "medium" or "large"; the position one such as "topleft". What is neither gives a
-    // small box in the middle. The title is the id of a text, the body a text with links.
+    // `size` is "small", "medium" or "large", and `position` is a word such as "topleft". Other words mean
+    // "small" and "center". `titleID` is the id of a text, `body` is a text with links.
     void build(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                const Text& position);
     void bounds(double width, double height) override;

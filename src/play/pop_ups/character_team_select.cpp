@@ -27,7 +27,8 @@ void CharacterTeamSelect::open(int members) {
 
 void CharacterTeamSelect::build(int members) {
     partySize = size_t(members);
-    // Else a window that shrinks could leave the only way out outside.
+    // Redraw the window for each new size of the stage. Otherwise its only button could end up outside a
+    // smaller stage.
     Global::stage->on("resize", {this, &CharacterTeamSelect::draw});
     draw();
 }
@@ -42,22 +43,22 @@ void CharacterTeamSelect::draw() {
 
     auto title = printed(TextIDs::filled(TextIDs::ChooseParty, {{"count", textOf(int(partySize))}}),
                          font(TextLibrary::LARGE, IVORY));
-    putInMiddle(*panel, title, {0, frameLine(), width, header});
+    putInMiddle(*panel, title, {0, frameThickness(), width, header});
 
     chooseButton = textButton(TextIDs::getText(TextIDs::Confirm), 0.2 * width, 0.1 * height,
                               {this, &CharacterTeamSelect::confirmed});
-    putInMiddle(*panel, chooseButton, {0, panel->room().bottom() - 0.1 * height, width, 0});
+    putInMiddle(*panel, chooseButton, {0, panel->contentArea().bottom() - 0.1 * height, width, 0});
     chooseButton->name = "chooseButton";
     if (sleuthsChosen.size() < partySize) chooseButton->disableButton();
 
-    // A large party is drawn smaller, so that all of it can be picked.
+    // Make the portraits of a large party smaller, so that all of them fit into the window.
     const Rect room{PADDING, header + PADDING, width - 2 * PADDING, chooseButton->y() - header - 2 * PADDING};
     auto block = portraits(std::round(0.12 * width));
     block->setScale(std::min({1.0, room.width / block->width(), room.height / block->measured().bottom()}));
     putInMiddle(*panel, block, {room.x, room.y, room.width, 0});
 }
 
-// Four in the first row, all others in the second.
+// Returns the portraits of the party, four in the first row and all others in the second.
 Ref<Display> CharacterTeamSelect::portraits(double side) {
     constexpr size_t FIRST_ROW = 4;
     const double line = font(TextLibrary::SMALL, IVORY)->lineHeight();
@@ -96,7 +97,8 @@ void CharacterTeamSelect::pick(const Text& sleuthID, bool joins) {
     draw();
 }
 
-// One who was locked stays so, also when picked.
+// Locks the sleuths who weren't picked. A sleuth who was locked before stays locked, even if picked. If the
+// played sleuth is locked now, the player continues as the first unlocked sleuth, if there is one.
 void CharacterTeamSelect::confirmed() {
     if (sleuthsChosen.size() < partySize) return;
     for (const auto& member : Global::getGameSleuths()) {

@@ -1,5 +1,7 @@
-// The window in which the player picks so many sleuths of the party to go on with. The others are locked.
-// It lies over the whole stage, and confirming is the only way out.
+// The window in which the player picks the sleuths who go on with the story. The other sleuths of the party
+// are locked. The window covers the whole stage, and closes only when the player confirms the choice.
+//
+//     CharacterTeamSelect::open(2);
 #pragma once
 
 #include "ui/controls/button.h"
@@ -8,7 +10,8 @@ class SleuthInstance;
 
 class CharacterTeamSelect : public Display {
 public:
-    // Opens none for a number that can't be picked.
+    // Opens the window for picking this number of sleuths. Does nothing if the party is smaller, or if the
+    // number is below 1.
     static void open(int members);
     void build(int members);
 
@@ -20,6 +23,6 @@ private:
     void confirmed();
 
     size_t partySize = 0;
-    std::vector<Text> sleuthsChosen; // by `sleuthId`
+    std::vector<Text> sleuthsChosen; // by their `sleuthId`
     Ref<Button> chooseButton;
 };

@@ -21,7 +21,7 @@ Rect largestFrame() {
     return {0, 0, std::trunc(0.6 * Global::stage->stageWidth), std::trunc(0.7 * Global::stage->stageHeight)};
 }
 
-// A picture that doesn't tell its size gets the whole box.
+// Returns the frame for a picture. If the size of the picture isn't known, this is the largest frame.
 Rect frameFor(const MediaInstance& record) {
     const Rect box = largestFrame();
     if (!(record.width >= 1 && record.height >= 1)) return box;
@@ -50,8 +50,8 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
     }
     if (auto map = GameMap::shown()) map->hideLocationModule();
     mediaID = ids.front();
-    framed = MediaInstance::getMediaInstanceByID(mediaID);
-    const Rect whole = frameFor(*framed), inside = whole.grown(-frameLine());
+    firstRecord = MediaInstance::getMediaInstanceByID(mediaID);
+    const Rect whole = frameFor(*firstRecord), inside = whole.grown(-frameThickness());
     panel = put(*this, make<FramedPanel>(whole.width, whole.height, Ground{theme().chapterBackgroundImage}),
                 0, 0);
     for (const Text& id : ids) {
@@ -62,13 +62,14 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
     }
     closeButton =
         put(*panel, PlayUI::closeButton({}), inside.right() - UIThemeController::CloseButtonSize, inside.y);
-    leadOnTo(pictures.front(), onClose);
+    awaitClick(pictures.front(), onClose);
     panel->setShadows({PANEL_SHADOW});
     Global::stage->addChild(this);
-    if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop(); // it ends below the bar
+    // Move an alert about new information above the dark layer, which would cover the alert's lower part.
+    if (auto alert = stage->childNamed(NotificationAlert::NAME)) alert->moveToTop();
     Global::stage->on("resize", {this, &MediaDisplay::fitStage});
     fitStage();
-    if (counts) framed->countShowing();
+    if (counts) firstRecord->countShowing();
     return true;
 }
 
@@ -77,16 +78,16 @@ void MediaDisplay::fitStage() {
     removeChildNamed("dimLayer");
     addChildAt(dimLayer(stage->stageWidth, stage->stageHeight - BAR, 0.9), 0);
     children().front()->setY(BAR);
-    panel->setScale(frameFor(*framed).width / panel->measured().width);
+    panel->setScale(frameFor(*firstRecord).width / panel->measured().width);
     panel->moveTo(std::round((stage->stageWidth - panel->width()) / 2),
                   std::round((stage->stageHeight - panel->height()) / 2));
 }
 
-void MediaDisplay::leadOnTo(const Ref<ServerPicture>& picture, const Callback& next) {
+void MediaDisplay::awaitClick(const Ref<ServerPicture>& picture, const Callback& next) {
     closeButton->off("click", next);
     if (picture->picture) return on("click", next);
     closeButton->on("click", next);
-    picture->whenShown = {this, &MediaDisplay::leadOnTo, picture, next};
+    picture->whenShown = {this, &MediaDisplay::awaitClick, picture, next};
 }
 
 void MediaDisplay::closeScreen() {
@@ -112,13 +113,16 @@ void TriggerMediaDisplay::displayTriggerGraphics(const Text& firstID, const Text
 }
 
 void TriggerMediaDisplay::reveal() {
-    for (const Ref<Display>& hearer : {Ref<Display>(this), closeButton})
-        hearer->off("click", {this, &TriggerMediaDisplay::reveal});
+    for (const Ref<Display>& clickable : {Ref<Display>(this), closeButton})
+        clickable->off("click", {this, &TriggerMediaDisplay::reveal});
+    // Forget that both pictures are to be shown, and remember only the second one. If the play is interrupted
+    // now, only this picture opens again.
     PendingBoxes::remove(PendingBoxes::REVEAL, mediaID);
     mediaID = mediaID2;
-    PendingBoxes::add({PendingBoxes::PICTURE, mediaID}); // the second is all that is left of it
+    PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    pictures.front()->removeFromParent(); // or it would still lead to this when it comes
+    // Remove the first picture. Otherwise, once it is loaded, a click would call this function again.
+    pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);
     after(hideCloseDelayTime, {this, &TriggerMediaDisplay::letClose});
@@ -127,5 +131,5 @@ void TriggerMediaDisplay::reveal() {
 
 void TriggerMediaDisplay::letClose() {
     closeButton->setVisible(true);
-    leadOnTo(pictures.back(), {this, &TriggerMediaDisplay::closeScreen});
+    awaitClick(pictures.back(), {this, &TriggerMediaDisplay::closeScreen});
 }

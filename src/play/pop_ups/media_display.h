@@ -1,6 +1,8 @@
-// The pictures that scripts show: in a frame in the middle of the stage, over a dim layer that keeps clicks
-// from all of the case screen but its bar. Each showing is counted, and closing runs the script of the
-// picture shown last.
+// The pictures that scripts show, in a frame in the middle of the stage. A dark layer behind the frame keeps
+// the player from clicking anything else but the navigation bar. The play counts how often each picture was
+// shown. When the player closes the frame, the script of the last picture runs.
+//
+//     make<MediaDisplay>()->displayGraphic(mediaID);
 #pragma once
 
 #include "case/state/media_instance.h"
@@ -9,34 +11,39 @@
 
 class MediaDisplay : public Display {
 public:
-    // Puts it on the stage. A picture that the play has no record of is reported instead. One that only comes
-    // back has been counted.
+    // Shows a picture on the stage. Does nothing if the story has no such picture. If the play has no record
+    // of the picture, reports an error instead. Pass false for `counts` if the picture only opens again, so
+    // that it isn't counted twice.
     void displayGraphic(const Text& id, bool counts = true);
 
-    Text mediaID; // of the picture that is shown
+    Text mediaID; // the picture that is shown now
 
-    // Takes the newest of either kind away without its close steps.
+    // Removes the latest MediaDisplay and the latest TriggerMediaDisplay from the stage, without running
+    // their scripts.
     static void removeCurrentOnes();
 
 protected:
-    // Draws the frame for the first of the pictures. False when there is nothing to show.
+    // Puts the frame on the stage, with the first picture visible. If one of the pictures or its record is
+    // missing, shows nothing and returns false.
     bool open(const std::vector<Text>& ids, const Callback& onClose, bool counts);
-    // Calls `next` at a click on the button, and once the picture has come, at one anywhere.
-    void leadOnTo(const Ref<ServerPicture>& picture, const Callback& next);
+    // Calls `next` when the player clicks the close button. Once the picture is loaded, a click anywhere
+    // below the navigation bar is enough.
+    void awaitClick(const Ref<ServerPicture>& picture, const Callback& next);
     void closeScreen();
 
     Ref<Display> panel;
-    std::vector<Ref<ServerPicture>> pictures; // all load at once; only the first is visible
+    std::vector<Ref<ServerPicture>> pictures; // all are loaded from the start, but only one is visible
     Ref<Display> closeButton;
 
 private:
     void fitStage();
 
-    Ref<MediaInstance> framed; // of the first picture
+    Ref<MediaInstance> firstRecord; // record of the first picture, which decides the frame's size
     static inline OfPlay<Weak<MediaDisplay>> _currentInstance;
 };
 
-// A reveal. Its close button first brings a second picture and a sound, and is gone for a while then.
+// Shows two pictures, one after the other. When the player closes the first one, the second one appears, and
+// a sound can play. The player can close the second one only after `seconds`, and so has to look at it.
 class TriggerMediaDisplay : public MediaDisplay {
 public:
     void displayTriggerGraphics(const Text& firstID, const Text& secondID, const Text& soundID,

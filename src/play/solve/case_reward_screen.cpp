@@ -25,7 +25,7 @@ namespace {
 
 constexpr double SPACING = 10;
 
-// The tile of one reward.
+// The picture of one reward. When the player points at it, its name and description appear.
 class CaseReward : public Display {
 public:
     void build(double width, double height, const CaseRewards& reward, double widthOfTip) {
@@ -50,7 +50,8 @@ private:
     double tipWidth = 0;
 };
 
-// The player may come back to this screen.
+// Remembers that the server has given the player a reward. If this screen opens again, it doesn't ask for the
+// reward a second time.
 void noteAsGiven(const ThisPlay& play, const Text& furnishingID) {
     if (!play.isOver()) quiz.rewardsGiven.add(furnishingID);
 }
@@ -78,7 +79,7 @@ void CaseRewardScreen::draw(double width, double height) {
     auto panel = make<FramedPanel>(wide, high, Ground{theme().chapterBackgroundImage});
     panel->showOver(*this, width, height, 0.5);
     panel->setShadows({PANEL_SHADOW});
-    children().front()->on("click", toHub); // the dim layer
+    children().front()->on("click", toHub); // the dim layer around the panel
 
     auto line = [&](const Text& text, unsigned size, double y) {
         return bottomOf(
@@ -95,7 +96,7 @@ void CaseRewardScreen::draw(double width, double height) {
     const Text label = TextIDs::getText(TextIDs::BackToStore);
     const double needed = font(TextLibrary::LARGE, 0)->getTextBoundaries(label).width + 40;
     auto button = textButton(label, std::max(150.0, needed), 60, toHub, {}, TextLibrary::LARGE);
-    putInMiddle(*panel, button, {0, high - 60 - SPACING - frameLine(), wide, 0})->name = "backToStore";
+    putInMiddle(*panel, button, {0, high - 60 - SPACING - frameThickness(), wide, 0})->name = "backToStore";
 
     drawRewards(*panel,
                 {std::round(0.1 * wide), head + SPACING, std::round(0.8 * wide), std::round(0.4 * high)});
@@ -112,7 +113,7 @@ void CaseRewardScreen::drawRewards(Display& panel, const Rect& place) {
         return;
     }
     const double width = std::floor(0.3 * 0.99 * box.width), height = std::round(0.7 * box.height);
-    // A few stand in the middle; more are scrolled.
+    // Put the rewards in the middle if they fit into the strip. Otherwise the player can scroll through them.
     constexpr double BETWEEN = 25;
     const double all = double(CaseRewards::caseRewardDictionary.size()) * (width + BETWEEN) - BETWEEN;
     const double shown = std::min(all, box.width - 2 * SPACING);

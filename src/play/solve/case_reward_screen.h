@@ -1,5 +1,6 @@
-// The last screen of a story, on the stage above the case screen. It names the ending, shows what the player
-// has earned and has the server grant it. Its only way out leads to the story's page in the hub.
+// The last screen of a story. It names the ending, shows the rewards, and asks the server to give them to the
+// player. From here the player can only go to the story's page in the hub. The screen lies directly on the
+// stage, above the case screen.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -9,9 +10,9 @@ class CaseRewardScreen : public Display,
                          public mainDisplayDynamicInterface,
                          public MarketPlaceModulesInterface {
 public:
-    static constexpr auto NAME = "caseRewardScreen"; // on the stage
+    static constexpr auto NAME = "caseRewardScreen"; // name of this screen among the stage's children
 
-    // The rewards are those that were fetched last.
+    // Call this only after SvrCaseRewardsInit has fetched the rewards of the ending.
     void build(const Text& caseResultID);
     void bounds(double width, double height) override;
     void MarketPlaceModuleResize(double width, double height) override { bounds(width, height); }

@@ -16,7 +16,8 @@ namespace {
 constexpr int ONE_OPTION = 0, SEVERAL_OPTIONS = 1;
 constexpr double STEP_WIDTH = 111, STEP_HEIGHT = 44, FINAL_HEIGHT = 60;
 
-// The other types of questions, and the kind of entity that answers each.
+// For some types of questions, all answers are entities, such as people. This table has the kind of entity
+// for each of these types.
 const std::map<int, int> ANSWERED_WITH = {
     {2, TextEntity::PERSON}, {3, TextEntity::ITEM}, {4, TextEntity::LOCATION}, {5, TextEntity::EVENT}};
 
@@ -24,7 +25,7 @@ struct Choices {
     std::vector<Text> texts, values;
 };
 
-// A question of a type that there isn't has none.
+// Returns the choices that a question offers. Empty if the question's type is unknown.
 Choices choicesOf(const Solve& question) {
     Choices choices;
     if (question.QuestionType == ONE_OPTION || question.QuestionType == SEVERAL_OPTIONS) {
@@ -45,7 +46,8 @@ Choices choicesOf(const Solve& question) {
     return choices;
 }
 
-// A value is also the place of its choice.
+// Returns an answer in words, such as "Debt, Fear". `value` has the numbers of the chosen options, such as
+// "2_4", and `listed` the texts of all options. Returns "I don't know" if `value` names none of the options.
 Text answerInWords(const Text& value, const std::vector<Text>& listed) {
     Text answer = "";
     for (const Text& one : split(value, '_'))
@@ -68,7 +70,7 @@ void QuizQuestions::build(const Text& startingQuestionID, const Callback& finalA
     onFinalAnswer = finalAnswer;
     onClose = close;
     quiz.answers.clear();
-    quiz.noteAnswers();
+    quiz.saveAnswers();
     question = Solve::getQuestionByID(quiz.nextQuestionID = startingQuestionID);
 }
 
@@ -78,7 +80,7 @@ void QuizQuestions::bounds(double width, double height) {
     draw(selection());
 }
 
-// --- the way through the questions ---
+// --- from question to question ---
 
 size_t QuizQuestions::previousQuestionIndex() const {
     return size_t(std::ranges::find(quiz.answers, question->QuestionID, &Switches::Quiz::Answer::questionID) -
@@ -91,20 +93,25 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// They name the question, so that a double click doesn't count for the next one.
-void QuizQuestions::NextQuestionButtonOnClick(const Text& asked) {
+// Stores the answer to a question, and goes to the next question. The button of each question must pass its
+// own `questionID`, to protect the player from double clicks. The second click of a double click hits the
+// button of the next question. The stage ignores it, because it would make another call than the first click.
+void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
     const Text value = selection();
     if (!value.isSet()) return createCheckText();
     quiz.answers.resize(previousQuestionIndex());
-    quiz.answers.push_back({asked, value});
+    quiz.answers.push_back({questionID, value});
     changeQuestion();
 }
 
-// A script that names no question has the same one asked again.
+// Goes to the next question, or to the review after the last one. A question's script can choose the next
+// question; if it chooses none, the same question is asked again. Without a script, the question with the
+// next number follows.
 void QuizQuestions::changeQuestion() {
-    constexpr size_t NO_SCRIPT = 4; // such as "0" or "null"
+    // A text of at most this length isn't a script, but a placeholder such as "0" or "null".
+    constexpr size_t NO_SCRIPT = 4;
     quiz.nextQuestionID = question->QuestionID;
     if (unitLength(question->NextQuestionScript) > NO_SCRIPT)
         return LuaScriptUtility::runFromStringScript(question->NextQuestionScript, TextEntity::QUESTION,
@@ -119,12 +126,13 @@ void QuizQuestions::SetupNextQuestion() {
     question->LastQuestion || quiz.nextQuestionID == "0" ? goToReview() : showQuestion(quiz.nextQuestionID);
 }
 
-// Going back keeps all answers, and also what was chosen here.
-void QuizQuestions::PreviousQuestionButtonOnClick(const Text& asked) {
+// Goes back to the previous question. Keeps all answers, and also stores what the player has chosen for the
+// present question.
+void QuizQuestions::PreviousQuestionButtonOnClick(const Text& questionID) {
     const size_t place = previousQuestionIndex();
     if (const Text value = selection(); value.isSet()) {
         if (place == quiz.answers.size()) quiz.answers.emplace_back();
-        quiz.answers[place] = {asked, value};
+        quiz.answers[place] = {questionID, value};
     }
     showQuestion(quiz.answers.at(place - 1).questionID);
 }
@@ -147,7 +155,8 @@ void QuizQuestions::goToReview() {
 
 // --- drawing ---
 
-// Without a selection the question shows its stored answer.
+// Draws the question or the review. `selected` is the choice that the question shows as chosen. If it is
+// unset, the question shows the player's earlier answer.
 void QuizQuestions::draw(const Text& selected) {
     removeChildren();
     oneChoice = nullptr;
@@ -161,7 +170,8 @@ void QuizQuestions::draw(const Text& selected) {
 }
 
 Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) {
-    // On a small stage it takes more than its share, or no choice would be seen without scrolling.
+    // On a small stage, make the panel larger than usual: otherwise the player would have to scroll to see
+    // any choice.
     const double width = std::round(std::max(0.6 * Global::stage->stageWidth, 600.0));
     const double height =
         std::round(std::max(0.7 * Global::stage->stageHeight, std::min(480.0, areaHeight - 20)));
@@ -170,18 +180,18 @@ Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) 
     panel->addTitle(title);
     panel->addCloseButton(onClose);
 
-    const double side = std::round(0.05 * width), top = panel->room().y + STEP_HEIGHT + 4;
+    const double side = std::round(0.05 * width), top = panel->contentArea().y + STEP_HEIGHT + 4;
     const Rect box{side, top, width - 2 * side, height - top - (onReview ? FINAL_HEIGHT + 24 : side)};
     auto paper = put(*panel, make<Display>(), box.x, box.y);
     paper->drawRect({0, 0, box.width, box.height}, {.fill = int(theme().solveBodyColour),
                                                     .opacity = theme().solveBodyOpacity,
                                                     .line = 0,
                                                     .lineWidth = 2});
-    auto asked = putInMiddle(
+    auto questionText = putInMiddle(
         *paper, printedWithLinks(text, font(TextLibrary::LARGE, 0), box.width - 40, TextLibrary::LARGE),
         {0, 20, box.width, 0});
     drawButtons(box);
-    const double listTop = bottomOf(asked) + 10;
+    const double listTop = bottomOf(questionText) + 10;
     return put(*paper, make<ScrolledList>(box.width - 2, box.height - listTop - 6), 0, listTop);
 }
 
@@ -213,7 +223,8 @@ void QuizQuestions::loadTheControls(ScrolledList& list, const Text& selected) {
     optionTextDictionary[question->QuestionID] = texts;
     const double width = list.rowWidth() - 100;
     Ref<Display> control;
-    // Without any box to check the player could not go on.
+    // Use check boxes only if there are options. For a question without options, use radio buttons: they then
+    // offer "I Don't Know", so that the player can go on.
     if (question->QuestionType == SEVERAL_OPTIONS && !texts.empty()) {
         const auto checked = split(selected, '_');
         std::vector<int> flags;

@@ -1,5 +1,9 @@
-// The quiz's questions, one at a time, and the review of all answers behind the last. The answers lie in
-// Switches::quiz, in the order of the player's path: answering a question drops those of all later ones.
+// Asks the questions of a quiz one after the other, and then shows all answers for a review. SolveScreen2
+// shows this display.
+//
+// The answers are in `Switches::quiz`, in the order in which the questions were asked. When the player goes
+// back and answers a question again, the answers to all later questions are dropped, because other questions
+// may follow now.
 #pragma once
 
 #include "case/model/solve.h"
@@ -12,27 +16,30 @@
 
 class QuizQuestions : public Display {
 public:
-    // It begins without any answer. The final one comes from the review.
+    // Forgets all earlier answers, and begins with the question `startingQuestionID`. `onFinalAnswer` is
+    // called when the player confirms the answers in the review.
     void build(const Text& startingQuestionID, const Callback& onFinalAnswer, const Callback& onClose);
-    // Draws what is shown again, in the middle of this area.
+    // Redraws the question or the review, in the middle of an area of this size.
     void bounds(double width, double height);
 
 private:
-    // --- the way through the questions ---
-    void NextQuestionButtonOnClick(const Text& asked);
-    void PreviousQuestionButtonOnClick(const Text& asked);
+    // --- from question to question ---
+    void NextQuestionButtonOnClick(const Text& questionID);
+    void PreviousQuestionButtonOnClick(const Text& questionID);
     void changeQuestion();
     void SetupNextQuestion();
     void showQuestion(const Text& questionID);
     void goToReview();
-    // How many answers lie before the shown question on the path.
+    // Returns the position of the shown question's answer in `quiz.answers`. If the question has no answer
+    // yet, returns the number of answers.
     size_t previousQuestionIndex() const;
-    // What is chosen or checked now; unset when nothing is.
+    // Returns what the player has chosen or checked for the shown question. Unset if nothing is chosen.
     Text selection() const;
 
     // --- drawing ---
     void draw(const Text& selected = {});
-    // Gives the room for the choices or the review.
+    // Draws the panel with its texts and buttons. Returns an empty list, to which the caller adds the choices
+    // or the review.
     Ref<ScrolledList> drawPanel(const Text& title, const Text& text);
     void drawButtons(const Rect& box);
     void loadTheControls(ScrolledList& list, const Text& selected);
@@ -41,9 +48,9 @@ private:
 
     Callback onFinalAnswer, onClose;
     double areaWidth = 0, areaHeight = 0;
-    Ref<Solve> question; // the shown one, or the last one before the review
+    Ref<Solve> question; // the question on the screen; during the review, the last question
     bool onReview = false;
-    // By question: its choices, as they read when it was last shown.
+    // The texts of each question's choices, for the review. The key is the id of the question.
     std::map<Text, std::vector<Text>> optionTextDictionary;
 
     Ref<FramedPanel> panel;

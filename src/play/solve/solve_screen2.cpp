@@ -40,17 +40,19 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
-// When their script has forced the ending, asking again would force it for ever.
-bool areConditionsBeingAsked() {
+// Returns whether the script that allows or refuses the quiz is running now. If this script itself shows an
+// ending, `entered` must not start the script again, or it would show the ending again and again.
+bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
 }
 
-// "0": the script has chosen none.
+// Returns whether the story still has an ending that was saved. The author may have removed it since then.
+// Also true for "0": no script has chosen an ending then, and `showEnding` shows the story's first one.
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
-// The chapter's quiz is passed, and the player has not gone on to the outro.
+// Returns whether the player has passed a chapter's quiz, but hasn't gone on to the chapter's outro yet.
 bool isVerdictPending() {
     const Text verdict = quiz.verdict;
     return quiz.chapterQuiz && transition.outChapter != "0" && verdict.isSet() && isInStory(verdict);
@@ -67,7 +69,8 @@ void SolveScreen2::catchUp() {
     const Text ending = quiz.ending;
     if (!ending.isSet() || !MainScreenDynamic::shown()) return;
     if (!isInStory(ending)) return void(quiz.ending = {});
-    // The game was killed before the server knew that the play has ended.
+    // If the server doesn't know yet that the play has ended, tell it now: the program may have been closed
+    // before it could send this.
     if (const Text& known = Global::sleuthToPlayAs->caseResultId;
         quiz.endsPlay && (!known.isSet() || known == "0"))
         make<SvrSleuthInstanceCaseEnd>(ending)->runServerCall();
@@ -103,36 +106,37 @@ void SolveScreen2::bounds(double width, double height) {
 void SolveScreen2::entered() {
     keepLocationPanelAway();
     if (comesBack) return;
-    if (!isForced() && isVerdictPending()) {
+    if (!isEndingGiven() && isVerdictPending()) {
         comesBack = true;
         quiz.caseResultID = quiz.verdict;
         return showEnding(true);
     }
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
-    const bool leadsOn = transition.outChapter != "0" && !isForced();
-    if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState); // the transition has asked
-    if (isForced() && areConditionsBeingAsked()) return;
+    const bool leadsOn = transition.outChapter != "0" && !isEndingGiven();
+    // Begin a chapter's quiz at once: GoToNextChapter has already checked whether the chapter may end.
+    if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState);
+    if (isEndingGiven() && isConditionsScriptRunning()) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))
         return InGameScript::triggerCaseScript(CASE_SOLVE_CONDTIONALS,
                                                {this, &SolveScreen2::postConditionalOnClick});
-    if (!isForced()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
+    if (!isEndingGiven()) Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<GoToNextChapter>());
 }
 
 void SolveScreen2::postConditionalOnClick() {
-    if (!isForced()) enter(quiz.conditionMet ? IntroState : Refused);
+    if (!isEndingGiven()) enter(quiz.conditionMet ? IntroState : Refused);
 }
 
 // --- the states ---
 
 void SolveScreen2::enter(State state) {
     solveTypeState = state;
-    hasVerdict = true;
+    isDecided = true;
     guarded(REPORTER, "resize", [&] { resize(); });
 }
 
 void SolveScreen2::resize() {
-    if (!hasVerdict) return;
+    if (!isDecided) return;
     if (solveTypeState == FunctionState)
         return as<QuizQuestions>(childNamed(QUESTIONS))->bounds(parentSizeWidth, parentSizeHeight);
     removeChildren();
@@ -162,7 +166,10 @@ void SolveScreen2::closeScreen() {
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
 }
 
-// A script has taken the result away. The veil would stay without a button to lift it.
+// Forgets the saved ending, so that it doesn't open again when the play is continued. But if the whole case
+// screen is closing, or if the rewards open next, the ending stays saved: the player hasn't seen the story to
+// its end yet. Also removes the dark layer behind the ending, which would otherwise stay when a script closes
+// this screen.
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     if (!screen || hasEndedCase) return;
@@ -178,7 +185,7 @@ void SolveScreen2::showResultsScreen(const Text& strResultID) {
 }
 
 void SolveScreen2::finalAnswerButtonOnClick() {
-    quiz.noteAnswers();
+    quiz.saveAnswers();
     if (!quiz.chapterQuiz) Global::mainScreenDynamic->solveScreenCaseResultModeInitalize();
     showResults();
 }
@@ -187,10 +194,10 @@ void SolveScreen2::showResults() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Quiz_Complete, quiz.solveScore,
                   "SOLVEresult");
     enter(ResultState);
-    quiz.caseResultID = isForced() ? overrideCaseResultID : "0";
+    quiz.caseResultID = isEndingGiven() ? overrideCaseResultID : "0";
     quiz.allowQuizReset = false;
     const Callback whenDone{this, &SolveScreen2::postSolveScript};
-    if (isForced())
+    if (isEndingGiven())
         whenDone();
     else if (auto current = ChapterInstance::getCurrentChapterInstance(); current && quiz.chapterQuiz)
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_OUTRO,
@@ -200,29 +207,32 @@ void SolveScreen2::showResults() {
     quiz.conditionMet = false;
 }
 
-// A script that names the next chapter opens the way there, unless the player is to try again.
+// Runs after the script that judges the answers. A chapter's quiz is passed if the script has named the next
+// chapter, and hasn't told the player to try again.
 void SolveScreen2::postSolveScript() {
     const bool isPassed =
-        quiz.chapterQuiz && !isForced() && !quiz.allowQuizReset && transition.inChapter != "0";
+        quiz.chapterQuiz && !isEndingGiven() && !quiz.allowQuizReset && transition.inChapter != "0";
     transition.outChapter = isPassed ? ChapterInstance::getCurrentChapterInstance()->chapterID : "0";
     showEnding(isPassed);
 }
 
-// Only the author is told that the script has chosen none. Players get the first.
+// Shows the ending that a script has chosen. If no ending is chosen, a draft shows a message about it to the
+// author, and a published story shows its first ending.
 void SolveScreen2::showEnding(bool isPassed) {
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
-    // Unset, it would stand for a verdict that is still to come, and the button that leads on would never
-    // show.
+    // Use the id "0" for an ending without a text. While the id is unset, the screen shows no button, and the
+    // player couldn't leave the ending.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
     if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);
 }
 
-// --- the three ways on ---
+// --- after the ending ---
 
-// Before the next chapter the outro waits for the server.
+// Runs when the player clicks the button below the ending. Leads to the chapter's outro if the player has
+// passed a chapter's quiz, back to the map if the player should try again, and otherwise to the rewards.
 void SolveScreen2::endButtonOnClick() {
     if (transition.outChapter != "0") {
         AudioController::StopSound("voice");

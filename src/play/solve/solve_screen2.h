@@ -1,6 +1,8 @@
-// The quiz that closes a story or a chapter: an invitation, the questions, and the ending that the story's
-// script makes of the answers. From there it leads to the next chapter, back to the map for another try, or
-// to the end of the case. Scripts and the chapter transition steer it by Switches::quiz.
+// The quiz at the end of a story or a chapter. It asks whether the player is ready, then shows the questions
+// (QuizQuestions), and then the ending that a script has chosen for these answers. From there the player goes
+// on to the next chapter, back to the map to try again, or to the rewards at the end of the story.
+//
+// Scripts and GoToNextChapter control the quiz by `Switches::quiz`.
 #pragma once
 
 #include "play/play_screen.h"
@@ -10,23 +12,27 @@ class SolveScreen2 : public PlayScreen {
 public:
     void bounds(double width, double height) override;
 
-    // Before it enters the slot: no questions, but this ending.
+    // Makes this screen show an ending instead of questions. Call it before the screen is put into the slot.
     void showResultsScreen(const Text& strResultID);
-    // Puts it there, with nothing behind it.
+    // Closes all screens in the slot, and shows an ending there. Set `comesBack` if the player has reached
+    // this ending before: then no script runs for it again.
     static void open(const Text& endingID, bool comesBack = false);
-    // When a play is continued: opens the ending that the player has reached, and not left yet.
+    // Call this when a play is continued. If the player has reached an ending and hasn't left it yet, this
+    // function opens the ending again.
     static void catchUp();
-    // The same for the verdict on a chapter's quiz that is passed, which leads on to the outro. False when
-    // there is none to be read. Whoever has opened another screen over it finds it again here, too.
+    // Opens the ending of a chapter's quiz again if the player has passed the quiz, but hasn't gone on to the
+    // chapter's outro yet. Returns whether it has opened the ending.
     static bool catchUpVerdict();
 
-    // Forgets the quiz's total and its next question. The answers stay.
+    // Resets the points and the next question of the quiz, but keeps the answers.
     static void clearSolveScreen2();
 
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // Asks whether the player may solve; in a chapter that is not the last it hands over to the transition.
+    // Begins a chapter's quiz at once. For the quiz at the end of the story, first runs the script that
+    // decides whether the player may solve the story. If more chapters follow, opens GoToNextChapter instead,
+    // which may open this screen again for the chapter's quiz.
     void entered() override;
     void left() override;
     void postConditionalOnClick();
@@ -43,20 +49,23 @@ private:
     void FinishResultDownload();
     void closeScreen();
 
-    // --- what is seen, in solve_view.cpp ---
+    // --- drawing, in solve_view.cpp ---
     Ref<Display> drawBox(double width, const TextID& label, const TextID& toolTip, const Callback& onClick);
     void drawIntro();
     void drawMessage(const TextID& message);
     void nopeScreen(const Text& text);
     void drawResult();
 
-    bool isForced() const { return overrideCaseResultID.isSet(); }
+    bool isEndingGiven() const { return overrideCaseResultID.isSet(); }
 
     State solveTypeState = IntroState;
     double parentSizeWidth = 600, parentSizeHeight = 400;
-    bool hasVerdict = false; // until the conditions' script has spoken, nothing is drawn
+    // Whether `enter` has chosen what this screen shows. Until then, nothing is drawn.
+    bool isDecided = false;
     Text overrideCaseResultID;
-    bool comesBack = false;    // and asks nobody any more
-    Text endingTextID;         // unset while the result's script has not ended
-    bool hasEndedCase = false; // the rewards take its place, over the veil
+    // True if the player has reached this ending before and sees it again. Then `entered` runs no script.
+    bool comesBack = false;
+    // Id of the ending's text. Unset until `showEnding` has found the ending.
+    Text endingTextID;
+    bool hasEndedCase = false; // the rewards open next, so `left` keeps the saved ending
 };

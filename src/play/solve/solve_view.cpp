@@ -1,4 +1,5 @@
-// What the quiz shows before and behind its questions: the invitation, its refusals, and the ending.
+// Draws what the quiz shows before and after its questions: the invitation, the messages when there is no
+// quiz, and the ending.
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/state/chapter_instance.h"
@@ -19,7 +20,8 @@ constexpr int WHITE = 0xFFFFFF, BRASS = 0xF3D774;
 
 } // namespace
 
-// The box of the intro and of the messages, with its two buttons.
+// Draws the box for the invitation and for messages. It has a close button, and a button with the given
+// label.
 Ref<Display> SolveScreen2::drawBox(double width, const TextID& label, const TextID& toolTip,
                                    const Callback& onClick) {
     constexpr double HEIGHT = 300;
@@ -79,7 +81,8 @@ void SolveScreen2::nopeScreen(const Text& text) {
 void SolveScreen2::drawResult() {
     const double width = parentSizeWidth, height = parentSizeHeight;
     auto backdrop = put(*this, make<FramedPanel>(width, height, Ground{{}, 0}), 0, 0);
-    // Behind a chapter's quiz the corner menus stay, and would cover the first words.
+    // After a chapter's quiz, the corner menus stay visible. Leave space for them, or they would cover the
+    // beginning of the text.
     const auto& screen = Global::mainScreenDynamic;
     const double side = std::round(
         screen->isInSolveResultMode() ? 0.05 * width : screen->getBorderPlusMainButtonWidth() + 20);

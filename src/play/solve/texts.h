@@ -1,4 +1,4 @@
-// The words of the quiz and the endings. text/text_ids.h tells how one is added.
+// The interface texts of the quiz and the endings. text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

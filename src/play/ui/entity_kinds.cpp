@@ -29,7 +29,7 @@ Text pathOf(int kind, const Text& id) {
 }
 
 bool isPicture(const Text& path) {
-    // The second is what a door without a picture is given.
+    // Doors without a picture of their own have the path of this silhouette.
     return !path.empty() && path != EntityKinds::NO_PICTURE && path != "/assets/system/doorSilhouette.png";
 }
 

@@ -1,6 +1,12 @@
-// How the screens of play show an entity of any kind (a constant of TextEntity). What has no such entity or
-// no such kind gives an empty text. Its colour and its icon are the theme's. Whether one is known, `isKnown`
-// of case/state/entity_unlock.h tells.
+// Functions for showing any entity of a story, such as a person or a clue, on the screens of a play: its
+// name, its description, its picture and the picture's source.
+//
+//     auto title = printed(EntityKinds::nameOf(TextEntity::CLUE, clueID), font(TextLibrary::LARGE, IVORY));
+//
+// `kind` is always a constant of TextEntity. For an entity that doesn't exist, names and descriptions are
+// empty. The theme has a colour for most kinds, and an icon for some of them (ui/theme/entity_colours.h).
+// `isKnown` in case/state/entity_unlock.h says whether the player knows an entity. It is always false for
+// kinds that can't become known, such as doors.
 #pragma once
 
 #include "case/model/entity.h"
@@ -10,30 +16,41 @@ namespace EntityKinds {
 
 constexpr auto NO_PICTURE = "/assets/system/none.png";
 
-// As it shows itself now, in its look. A relation is called by its two labels, as far as the player knows
-// what it is.
+// Returns the name that an entity shows now. A script can give an entity another look, which may have another
+// name. The name of a relation says what the two people are to each other, such as "aunt and nephew". It is
+// "Unknown relation" until the player knows the relation, and "False lead" if the relation has turned out to
+// be false.
 Text nameOf(int kind, const Text& id);
-// The own names of its two people, with these words between them, and others for whom the player doesn't know
-// yet; unset when there is no such relation.
+// Returns the names of the two people in a relation, with the text `between` in the middle. If the player
+// doesn't know yet who one of them is, `unknown` replaces the name. Returns an unset text if there is no such
+// relation.
 Text peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown = "?????");
-// The path of its picture now; unset when it has none. A topic keeps its own picture in every look.
+// Return the path of the picture that an entity shows now in lists and other small views. If it has none,
+// `pictureOf` returns an unset text, and `pictureOrStandInOf` the path of the theme's icon for this kind. A
+// topic with a look shows its own picture in these views. The picture of the look appears only in large views
+// (`largePictureOf`).
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
-// For a path that may be that of no picture.
+// Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
+// instead.
 Text pathOrStandIn(int kind, const Text& path);
-// Where one entity is shown large, a topic follows its look, as an item does.
+// Returns the path of the picture for large views, such as the entity's window. For a topic with a look, this
+// is the picture of the look; otherwise it is the same as `pictureOf`.
 Text largePictureOf(int kind, const Text& id);
 
-// Its look's description, or else its own, with and without links. The id of the text finds its voice.
+// The description that an entity shows now. This is the description of its look, if the look has one. `plain`
+// is the text without links, and `linked` has the links as markup. `textID` is the id of the text, for
+// finding its voice recording. Relations have no recordings, so their `textID` is "0".
 struct Description {
     Text textID = "0", plain = "", linked = "";
 };
 Description descriptionOf(int kind, const Text& id);
 
-// Whom its picture is owed to, and the link to there.
+// Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
 std::pair<Text, Text> attributionOf(int kind, const Text& id);
 
-// What a click on it does: its window opens, or for a relation the wheel.
+// Opens the window of an entity, like a click on the entity. For a relation, opens a RelationWheel instead.
+// It shows the first of the two people, with all known relations of this person.
 void open(int kind, const Text& id);
 
 } // namespace EntityKinds

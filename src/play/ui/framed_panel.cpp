@@ -9,7 +9,7 @@ void FramedPanel::build(double width, double height, const Ground& ground) {
     if (ground.picture)
         put(*this, stretched(ground.picture, width, height), 0, 0)->setOpacity(ground.pictureOpacity);
     addChild(frame(width, height));
-    headBottom = frameLine();
+    headBottom = frameThickness();
 }
 
 void FramedPanel::centreIn(double width, double height) {
@@ -53,7 +53,7 @@ Ref<Button> FramedPanel::addCloseButton(const Callback& onClick) {
     return button;
 }
 
-Rect FramedPanel::room() const {
-    const double inset = frameLine() + PADDING, top = headBottom + PADDING;
+Rect FramedPanel::contentArea() const {
+    const double inset = frameThickness() + PADDING, top = headBottom + PADDING;
     return {inset, top, panelWidth - 2 * inset, panelHeight - inset - top};
 }

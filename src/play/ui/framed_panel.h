@@ -1,16 +1,17 @@
-// The box that most screens of play are drawn on: a ground in the theme's frame, with a title and a close
-// button if it is given them, alone or over a dim layer.
+// The box that most screens of a play are drawn on: a background in the theme's frame. It can have a title
+// and a close button, and it can lie over a layer that darkens everything below. `contentArea` returns the
+// area that is left for the content.
 //
 //     auto panel = make<FramedPanel>(0.7 * width, 0.75 * height, Ground{theme().chapterBackgroundImage});
 //     panel->showOver(*this, width, height, 0.5);
-//     panel->addTitle(chapterName);
-//     panel->addCloseButton({this, &ChapterCard::closed});
-//     const Rect room = panel->room();
+//     panel->addTitle(storyText(chapter->nameID));
+//     panel->addCloseButton({this, &startingChapterScreen::continueButton});
+//     const Rect room = panel->contentArea();
 #pragma once
 
 #include "play/ui/play_ui.h"
 
-// A picture, stretched over a colour.
+// The background of a panel: a colour, and over it a picture that is stretched to the panel's size.
 struct Ground {
     Ref<Bitmap> picture = {};
     double colour = PlayUI::SLATE, opacity = 1;
@@ -25,21 +26,22 @@ public:
 
     double panelWidth = 0, panelHeight = 0;
 
-    // In the middle of an area of that size, on whole units.
+    // Moves the panel to the middle of an area of this size, rounded to whole units.
     void centreIn(double width, double height);
-    // Adds a dim layer of that size to a screen, and itself in the middle of it.
+    // Adds a dark layer of this size to `screen`, and the panel in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
-    // Only its ground does, so that what changes on it is not blurred anew.
+    // Gives the panel a shadow. The shadow belongs to the background's picture, or to the frame if there is
+    // no picture. A shadow of the whole panel would be drawn again whenever something on the panel changes.
     void castShadow();
-    // Centred at the top, and wrapped so that it stays clear of the close button. XLARGE and ivory unless a
-    // font is given.
+    // Adds a title at the top of the panel. It is centred, and wrapped so that it stays clear of the close
+    // button. If no font is given, the title is XLARGE and ivory.
     Ref<Display> addTitle(const Text& text, Ref<TextFont> titleFont = {});
-    // At the top right.
     Ref<Button> addCloseButton(const Callback& onClick);
-    // What is left for the content: inside the frame and the padding, below title and close button.
-    Rect room() const;
+    // Returns the area that is left for the content: inside the frame and the padding, below the title and
+    // the close button. So add these two first.
+    Rect contentArea() const;
 
-    // What a title keeps free on either side.
+    // How much space a title leaves free on its left and on its right, so that the close button fits there.
     static constexpr double TITLE_MARGIN = 2 * PADDING + UIThemeController::CloseButtonSize;
 
 private:

@@ -22,7 +22,7 @@
 using namespace PlayUI;
 
 struct ContextualEntityToolTip::Content {
-    Text name; // unset: there is no card
+    Text name; // unset if the entity has no card
     int colour = 0;
     Text picture = {}, description = "", hint = "";
     std::vector<Text> times = {};
@@ -34,7 +34,9 @@ constexpr double MARGIN = 13, PICTURE = 75, GAP = 10;
 
 enum class Shows { noPicture, ownPicture, ownOrStandIn };
 
-// Where cards differ from the other screens.
+// The kinds of entities that have a card. `colouredAs` is the kind whose colour is used for the name: a topic
+// looks like an item, and a door like a location. Relations have a card too, but `contentOfRelation` builds
+// it.
 constexpr struct CardKind {
     int kind, colouredAs;
     Shows picture;
@@ -65,7 +67,8 @@ Text startOf(const Text& description) {
     return unitLength(description) > most ? cut(description, 0, most) + "..." : description;
 }
 
-// What a display needs to show its card. Its listeners hold this.
+// What `showCardOnHover` remembers for a display: which card to show, and the card itself while it is open.
+// The event listeners of the display keep this object alive.
 class Hover : public Object {
 public:
     int kind = 0;
@@ -164,7 +167,8 @@ void ContextualEntityToolTip::draw(const Content& content, const CardOptions& op
 
     const Rect drawn = card->measured();
     const bool hasPicture = content.picture.isSet();
-    // Never so small that the frame would lie on the words.
+    // Make the card larger than its content. The first value in each `std::max` is the usual size. The second
+    // is the smallest size at which the frame doesn't cover the text.
     const double width =
         std::max(hasPicture ? 1.2 * drawn.width : drawn.width + 50, drawn.right() + MARGIN) + 3;
     const double height =
@@ -201,9 +205,9 @@ void ContextualEntityToolTip::placeBesidePointer() {
 }
 
 void ContextualEntityToolTip::goToLocation() {
-    const Text locationID = entityID; // the card may end with the first step
+    const Text locationID = entityID; // a copy, because the next line may destroy this card
     if (auto map = GameMap::shown()) map->removeAnyDirectoryTooltips();
-    if (MainScreenDynamic::afterHook(CASE_PREDYNGO)) Moves::goAndCentre(locationID);
+    if (MainScreenDynamic::runHook(CASE_PREDYNGO)) Moves::goAndCentre(locationID);
 }
 
 void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const CardOptions& options) {

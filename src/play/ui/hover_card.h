@@ -1,33 +1,39 @@
-// One entity at a glance, while the pointer rests on something that stands for it: its name, its picture, the
-// start of its description. A card is as large as that needs, never changes, and lets the pointer through.
+// A hover card: a small box with an entity's name, its picture and the beginning of its description. It
+// appears while the mouse points at something that stands for the entity, such as an icon or a link. On a
+// touch screen, it appears when a finger rests there.
 //
-//     showCardOnHover(icon, TextEntity::ITEM, item->itemID, {.width = 200, .hint = doubleClickToUse});
+//     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
+//
+// The size of a card depends on its content. A card doesn't change after it is built, and doesn't react to
+// the pointer.
 #pragma once
 
 #include "platform/display.h"
 
 struct CardOptions {
-    double width = 300; // at which its texts wrap
-    Text hint = "";     // a last line, for people and items
+    double width = 300; // longer texts are wrapped at this width
+    Text hint = "";     // the last line of the card; only people and items have it
     bool hasLargeTitle = true;
     bool operator==(const CardOptions&) const = default;
 };
 
 class ContextualEntityToolTip : public Display {
 public:
-    // It stays empty for an entity that there isn't, and for kinds that have no card. The card of a door or
-    // a hover spot switches to that one's cursor.
+    // Draws the card of an entity. The card stays empty if there is no such entity, or if its kind has no
+    // card. If a door or a hover spot has a mouse cursor of its own, also shows this cursor.
     void build(int kind, const Text& id, const CardOptions& options = {});
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // A place on the stage near the pointer, for the cards of the map. The first also moves it there.
+    // Use both functions to place a card on the map near the pointer. `repositionX` moves the card to the
+    // left or right, and returns its new x. `repositionY` only returns the new y, so the caller has to pass
+    // this y to `setY`.
     double repositionX();
     double repositionY() const;
-    // Right of the pointer, or left of it where the stage ends.
+    // Moves the card to the right of the pointer, or to the left if there isn't enough space on the right.
     void placeBesidePointer();
 
-    // For the card of a location: the sleuth goes there, unless a script stops the move.
+    // Sends the sleuth to the location that this card is about, unless a script stops the move.
     void goToLocation();
 
 private:
@@ -39,5 +45,6 @@ private:
     Text entityID;
 };
 
-// The card is on the stage from the pointer's coming until it leaves, or the display does.
+// Makes a display show an entity's card while the pointer is over it. The card also disappears when the
+// display leaves the stage.
 void showCardOnHover(const Ref<Display>& over, int kind, const Text& id, const CardOptions& options = {});

@@ -66,4 +66,4 @@ Ref<Display> PlayUI::frame(double width, double height) {
     return border;
 }
 
-double PlayUI::frameLine() { return MainBorderDisplayDynamic::getLineWidth(); }
+double PlayUI::frameThickness() { return MainBorderDisplayDynamic::getLineWidth(); }

@@ -13,7 +13,7 @@ void ServerPicture::build(const Text& firstPath, double width, double height, Me
         AsyncAssetLoader::fastLoadAsset(path, width, height, {this, &ServerPicture::arrived, path});
     if (meanwhile == Meanwhile::nothing) return;
     waiting->mouseEnabled = waiting->mouseChildren = false;
-    waiting->setClip(box); // its rim would count
+    waiting->setClip(box); // or the spinner's outline would make this display larger than its box
     addChild(spinner = waiting);
 }
 

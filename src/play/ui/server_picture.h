@@ -1,5 +1,6 @@
-// A picture from the server, fitted into the middle of a box. It measures as its box from the start, so a
-// screen is laid out without waiting for it, and the pointer hits all of the box.
+// A picture from the server, scaled to fit into a box and placed in its middle. The display has the size of
+// the box from the start, so a screen can be laid out before the picture is loaded. The whole box reacts to
+// the pointer.
 #pragma once
 
 #include "platform/display.h"
@@ -8,19 +9,20 @@ class LoadedPicture;
 
 class ServerPicture : public Display {
 public:
-    // What stands in the box while the picture is on its way.
+    // What the box shows until the picture is loaded.
     enum class Meanwhile { spinner, nothing };
 
     void build(const Text& path, double width, double height, Meanwhile meanwhile = Meanwhile::spinner);
-    // Another one in the same box. What is shown stays until it has come; one that was asked for earlier and
-    // comes later is dropped.
+    // Loads another picture into the same box. The old picture stays until the new one is loaded. If several
+    // pictures are requested, only the last one is shown, even if an earlier one arrives after it.
     void show(const Text& path);
-    // Once it has come, the box of an entity's picture gets the buttons for its full size and its source.
+    // Adds the buttons from `buttonsOverPicture` for this entity as soon as the picture is loaded. Replaces
+    // `whenShown`.
     void addButtonsOf(int kind, const Text& id) { whenShown = {this, &ServerPicture::addButtons, kind, id}; }
 
     Text path;
-    Ref<Display> picture; // empty until it has come
-    Callback whenShown;   // for what is laid over the picture's own corners
+    Ref<Display> picture; // empty until it is loaded
+    Callback whenShown;   // called each time a picture is shown, even a stand-in for a missing one
 
 private:
     void arrived(const Text& arrivedPath, const Ref<LoadedPicture>& loaded);
@@ -30,5 +32,8 @@ private:
     Ref<Display> spinner;
 };
 
-// For the corners of an entity's picture of that size: its full size, and its source.
+// Returns the two small buttons for an entity's picture of this size: one in the top left corner that opens
+// the whole picture, and one in the bottom right corner that opens its source. The second button is missing
+// unless the source has both a text and a link. Both buttons are missing while the corner menus are switched
+// off.
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

@@ -1,4 +1,6 @@
-// A text of the story whose pages fill a box to its lower edge.
+// Shows a text of the story in a box, page by page. The pages fill the box. For this, `pagesIn` has to add
+// `spareHeight`, the height of one line: a PagedTextControl makes its pages one line shorter than the height
+// that it is given.
 //
 //     panel->addChild(pagesIn(room, description.textID, description.linked));
 #pragma once

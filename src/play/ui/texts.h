@@ -1,4 +1,5 @@
-// The words that several folders of play/ share. text/text_ids.h tells how one is added.
+// The interface texts of this folder, and those that several folders of play/ share. text/text_ids.h explains
+// how to add a text.
 #pragma once
 
 #include "text/text_ids.h"

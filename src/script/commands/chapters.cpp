@@ -1,4 +1,4 @@
-// Going from chapter to chapter, and how a new play begins.
+// Script commands for going from chapter to chapter, and for the beginning of a new play.
 #include "case/model/chapter.h"
 #include "case/model/introduction.h"
 #include "case/state/case_instance_calls.h"
@@ -39,7 +39,8 @@ bool isRefused(const char* command, const char* opening, const Ref<Chapter>& nex
     return transition.doingTransition;
 }
 
-// The change itself comes when the player next ends the chapter.
+// Sets which chapter follows the current one. The play changes to it when the player ends the current
+// chapter.
 void chapterSetNext(const Text& id) {
     auto next = Chapter::getChapterByID(id);
     if (!next) return TRACE_TITLED("Running setNextChapter Script", "Returned: no chapters.");
@@ -52,8 +53,9 @@ void chapterSetNext(const Text& id) {
     transition.inChapter = id;
 }
 
-// Without a next chapter the story ends.
-void changeNow(const char* command, const Ref<Chapter>& next) {
+// Ends the current chapter now: shows its outro, which leads on to `next`. If `next` is empty, no other
+// chapter follows, and the story's scripts decide which ending the player sees.
+void goToChapterNow(const char* command, const Ref<Chapter>& next) {
     if (isRefused(command, "Going to next chapter: ", next)) return;
     auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
@@ -72,7 +74,7 @@ void changeNow(const char* command, const Ref<Chapter>& next) {
 void chapterSetNextAndGoto(const Text& id) {
     auto next = Chapter::getChapterByID(id);
     if (!next) return TRACE("Returned: no chapters.");
-    changeNow("chapterSetNextAndGoto", next);
+    goToChapterNow("chapterSetNextAndGoto", next);
 }
 
 void chapterGotoNext() {
@@ -85,7 +87,7 @@ void chapterGotoNext() {
         TRACE("Current chapter is marked as end, so we are ending the story.");
     else if (!(next = Chapter::getChapterByID(current->nextchapterID)))
         return TRACE("No next chapter specified.");
-    changeNow("chapterGotoNext", next);
+    goToChapterNow("chapterGotoNext", next);
 }
 
 // --- a new play ---
@@ -126,10 +128,10 @@ int isCaseIntroduction(const Text& id) {
 Commands chapterCommands() {
     return {
         {"isCurrentChapter", isCurrentChapter, {.failureTrace = "Returned: no chapters."}},
-        {"chapterSetNext", chapterSetNext, uncaught},
-        {"chapterSetNextAndGoto", chapterSetNextAndGoto, uncaught},
-        {"chapterGotoNext", chapterGotoNext, uncaught},
-        {"setStartingChapterID", setStartingChapterID, uncaught},
+        {"chapterSetNext", chapterSetNext, errorEndsScript},
+        {"chapterSetNextAndGoto", chapterSetNextAndGoto, errorEndsScript},
+        {"chapterGotoNext", chapterGotoNext, errorEndsScript},
+        {"setStartingChapterID", setStartingChapterID, errorEndsScript},
         {"setIntroduction", setIntroduction},
         {"isCaseIntroduction", isCaseIntroduction},
     };

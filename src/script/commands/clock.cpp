@@ -1,4 +1,5 @@
-// The story's clock. Without one, outside of play, they give 0 and change nothing.
+// Script commands for the story's clock. Outside of a play there is no clock: then the commands return 0 for
+// the time, and don't change it.
 #include "case/state/in_game_script.h"
 #include "case/state/script_flag.h"
 #include "script/commands/command.h"
@@ -28,7 +29,8 @@ void incrementUnit(Unit unit, double amount) {
                                                "\nNew Date Time: " + clock->getFullDate());
 }
 
-// Stories count on it that the unit is saved twice, and that its scripts run twice.
+// Sets a unit of the clock, such as the hour. `setCurrentDate` runs the script of the unit's flag, and the
+// story's hook for a new time. This function then runs both again, because stories rely on two runs.
 void setUnit(Unit unit, double value) {
     TRACE_CALL(value);
     auto clock = Global::currentGameTime;
@@ -70,28 +72,28 @@ void setOwnName(SavedLocally<Text>* name, const RequiredText& text) {
 Commands clockCommands() {
     using enum GameTime::Unit;
     return {
-        {"getCurrentDay", {getUnit, DAY, "getCurrentDay"}, bareName},
-        {"getCurrentMonth", {getUnit, MONTH, "getCurrentMonth"}, bareName},
-        {"getCurrentYear", {getUnit, YEAR, "getCurrentYear"}, bareName},
-        {"getCurrentHour", {getUnit, HOUR, "currentHour"}, bareName},
-        {"getCurrentMinute", {getUnit, MINUTE, "getCurrentMinute"}, bareName},
-        {"getCurrentDayOfWeek", {getUnit, DAYOFWEEK, "getCurrentDayOfWeek"}, bareName},
-        {"incrementDay", {incrementUnit, DAY}, bareName},
-        {"incrementMonth", {incrementUnit, MONTH}, bareName},
-        {"incrementYear", {incrementUnit, YEAR}, bareName},
-        {"incrementHour", {incrementUnit, HOUR}, bareName},
-        {"incrementMinute", {incrementUnit, MINUTE}, bareName},
-        {"incrementDayOfTheWeek", {incrementUnit, DAYOFWEEK}, bareName},
-        {"setCurrentDay", {setUnit, DAY}, bareName},
-        {"setCurrentMonth", {setUnit, MONTH}, bareName},
-        {"setCurrentYear", {setUnit, YEAR}, bareName},
-        {"setCurrentHour", {setUnit, HOUR}, bareName},
-        {"setCurrentMinute", {setUnit, MINUTE}, bareName},
-        {"setCurrentDayOfTheWeek", {setUnit, DAYOFWEEK}, bareName},
-        {"setFullDate", setFullDate, bareName},
+        {"getCurrentDay", {getUnit, DAY, "getCurrentDay"}, withoutBrackets},
+        {"getCurrentMonth", {getUnit, MONTH, "getCurrentMonth"}, withoutBrackets},
+        {"getCurrentYear", {getUnit, YEAR, "getCurrentYear"}, withoutBrackets},
+        {"getCurrentHour", {getUnit, HOUR, "currentHour"}, withoutBrackets},
+        {"getCurrentMinute", {getUnit, MINUTE, "getCurrentMinute"}, withoutBrackets},
+        {"getCurrentDayOfWeek", {getUnit, DAYOFWEEK, "getCurrentDayOfWeek"}, withoutBrackets},
+        {"incrementDay", {incrementUnit, DAY}, withoutBrackets},
+        {"incrementMonth", {incrementUnit, MONTH}, withoutBrackets},
+        {"incrementYear", {incrementUnit, YEAR}, withoutBrackets},
+        {"incrementHour", {incrementUnit, HOUR}, withoutBrackets},
+        {"incrementMinute", {incrementUnit, MINUTE}, withoutBrackets},
+        {"incrementDayOfTheWeek", {incrementUnit, DAYOFWEEK}, withoutBrackets},
+        {"setCurrentDay", {setUnit, DAY}, withoutBrackets},
+        {"setCurrentMonth", {setUnit, MONTH}, withoutBrackets},
+        {"setCurrentYear", {setUnit, YEAR}, withoutBrackets},
+        {"setCurrentHour", {setUnit, HOUR}, withoutBrackets},
+        {"setCurrentMinute", {setUnit, MINUTE}, withoutBrackets},
+        {"setCurrentDayOfTheWeek", {setUnit, DAYOFWEEK}, withoutBrackets},
+        {"setFullDate", setFullDate, withoutBrackets},
         {"setChapterDateTimeOverride", setChapterDateTimeOverride,
-         bareName.reportedAs("chapterDateTimeOverride")},
-        {"setOverrideDay", {setOwnName, &Switches::lasting.dayOverride}, bareName},
-        {"setOverrideMonth", {setOwnName, &Switches::lasting.monthOverride}, bareName},
+         withoutBrackets.reportedAs("chapterDateTimeOverride")},
+        {"setOverrideDay", {setOwnName, &Switches::lasting.dayOverride}, withoutBrackets},
+        {"setOverrideMonth", {setOwnName, &Switches::lasting.monthOverride}, withoutBrackets},
     };
 }

@@ -1,4 +1,4 @@
-// Putting a clue in front of the player: in its window, or as a tutorial box.
+// Script commands that show a clue to the player, in its window or as a tutorial box.
 #include "case/model/case_entity_looks.h"
 #include "case/model/clue.h"
 #include "case/model/journal_action.h"
@@ -23,7 +23,8 @@ int isClueKnown(const Text& id) {
     return isKnown;
 }
 
-// A clue is shown once, unless its author wants it shown each time. Empty when it is not to be shown.
+// Returns the clue if the player should see it now: if the player doesn't know it yet, or if the author wants
+// it to be shown each time. Otherwise returns an empty result.
 Found<Clue, ClueInstance> clueToShow(const Text& id) {
     Found<Clue, ClueInstance> clue{Clue::getClueById(id), ClueInstance::getClueInstanceByID(id)};
     if (!clue) {
@@ -54,11 +55,11 @@ Text bodyOf(const Clue& clue) {
     return hasOwnText ? clue.textEntityDescription : look->textEntityDescription;
 }
 
-// The clue's script runs when the box is closed.
+// Shows a clue in a tutorial box. The clue's script runs when the player closes the box.
 void showTutorial(const Text& id, const Text& position, const Text& size) {
     TRACE("Adding tutorial box on stage.");
     auto clue = clueToShow(id);
-    if (!clue || !Allowance::window("clue " + id)) return;
+    if (!clue || !Allowance::countWindow("clue " + id)) return;
     clue.instance->markAsShown();
     LuaScriptUtility::openTutorial(id, size, position);
     UpperLayers::resetEntityList(TextEntity::CLUE);
@@ -87,8 +88,8 @@ Commands clueCommands() {
     return {
         {"isClueKnown", isClueKnown},
         {"displayClue", displayClue},
-        {"displayTutorial", displayTutorial, bareName},
-        {"displayTutorialNonCenter", displayTutorialNonCenter, bareName},
-        {"displayMessageBox", displayMessageBox, uncaught},
+        {"displayTutorial", displayTutorial, withoutBrackets},
+        {"displayTutorialNonCenter", displayTutorialNonCenter, withoutBrackets},
+        {"displayMessageBox", displayMessageBox, errorEndsScript},
     };
 }

@@ -9,7 +9,8 @@ namespace {
 
 const Command* running = nullptr;
 
-// Commands call each other, and each has its own title.
+// While a Frame exists, `running` is its command, and traces have the name of this command in their title.
+// Afterwards `running` is the outer command again, because commands can call each other.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }
@@ -74,16 +75,16 @@ void readArgument(const ScriptValues& given, size_t place, bool& truth) {
 
 std::optional<double> Command::run(const ScriptValues& arguments) const {
     Frame frame(*this);
-    double result = manner.failureResult;
+    double result = options.failureResult;
     try {
         result = action.run(arguments);
     } catch (const BadArgument&) {
         throw;
     } catch (const std::exception& error) {
-        if (manner.endsScript) throw;
+        if (options.endsScript) throw;
         Global::ReportError(error, "LuaScriptUtility",
-                            manner.method ? manner.method : name + manner.brackets);
-        if (manner.failureTrace) TRACE(manner.failureTrace);
+                            options.method ? options.method : name + options.brackets);
+        if (options.failureTrace) TRACE(options.failureTrace);
     }
     return action.hasResult ? std::optional(result) : std::nullopt;
 }
@@ -107,7 +108,7 @@ double LuaScriptUtility::runCommand(const Text& name, const ScriptValues& argume
 
 bool Trace::isOn() {
     using namespace LuaScriptUtility;
-    return running && IsShowScriptsOn() && !(running->manner.tracesOnlyScripts && shownScript().empty());
+    return running && IsShowScriptsOn() && !(running->options.tracesOnlyScripts && shownScript().empty());
 }
 
 Text Trace::titleWith(const Text& arguments, const char* end) {
@@ -115,9 +116,9 @@ Text Trace::titleWith(const Text& arguments, const char* end) {
 }
 
 void Trace::show(const Text& report, const Text& title, const char* gap) {
-    const Manner& manner = running->manner;
-    if (!gap) gap = report.empty() ? "" : manner.gap;
-    const Text usual = manner.title ? manner.title : "Running " + running->name + " Script";
+    const CommandOptions& options = running->options;
+    if (!gap) gap = report.empty() ? "" : options.gap;
+    const Text usual = options.title ? options.title : "Running " + running->name + " Script";
     ManageMessageBox::addMsgBoxToStage(title.isSet() ? title : usual,
                                        report + gap + "Script: \n" + LuaScriptUtility::shownScript());
 }

@@ -1,12 +1,13 @@
-// What all commands share. A command is a plain function and a row in the table at the end of its family's
-// file:
+// What all script commands share. A command is a plain function and a row in the table at the end of its file
+// in script/commands/:
 //
-//     int isItemKnown(const Text& id) { ... }
-//     {"isItemKnown", isItemKnown},
-//     {"hideLocation", {setHidden, 1}},   // a function that serves several, with what tells them apart
+//     int isItemInInventory(const Text& id) { ... }
+//     {"isItemInInventory", isItemInInventory},
+//     {"hideLocation", {setHidden, true}}, // calls setHidden(true, id)
 //
-// Its arguments are read by the types of its parameters, and what it returns reaches Lua as a number. It runs
-// in a frame, which reports what it throws and gives its traces their title.
+// The types of the function's parameters decide how the script's arguments are converted. The function's
+// result reaches Lua as a number. If the function throws an error, the error is reported and the script goes
+// on, unless the command's row has the option `endsScript`.
 #pragma once
 
 #include "script/value.h"
@@ -17,21 +18,26 @@
 
 // --- arguments ---
 
-// A text that must be given. A plain Text is an id, which is unset and names nothing when it is left out.
-// Other arguments that may be left out are std::optional.
+// A parameter for a text that the script must pass. Use Text for an id: it is unset if the script leaves it
+// out. Use std::optional for all other arguments that the script can leave out.
 struct RequiredText : Text {};
-// One that may be anything, before others that count.
+// A parameter for an argument that the command doesn't use. Needed in front of arguments that the command
+// does use.
 struct Ignored {};
 
-// A script's own mistake: it ends the script, whatever the command's manner.
+// Thrown when a script gives a command a wrong argument. This always ends the script, even if the command
+// reports its other errors and lets the script go on.
 struct BadArgument : Error {
     using Error::Error;
 };
 
-// Without its fraction, wrapped into 32 bits; 0 for what is no finite number.
+// Returns the number as a 32-bit integer, without its fraction. Too large numbers wrap around. Returns 0 if
+// the number isn't finite.
 int wholeNumber(double number);
 
-// Numbers and texts of numbers stand for each other, and any number but 0 is true.
+// Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. Scripts
+// may give the text "5" for a number, and a number for a text. Every number except 0 counts as true. Throw a
+// BadArgument if the argument doesn't fit the type.
 void readArgument(const ScriptValues& given, size_t place, Text& id);
 void readArgument(const ScriptValues& given, size_t place, RequiredText& word);
 void readArgument(const ScriptValues& given, size_t place, double& number);
@@ -43,7 +49,8 @@ template <class T> void readArgument(const ScriptValues& given, size_t place, st
         readArgument(given, place, value.emplace());
 }
 
-// A function, with values for its first parameters. The script gives the others.
+// What a command does: a function, and fixed values for its first parameters. The other parameters get the
+// script's arguments.
 class Action {
 public:
     template <class R, class... P, class... B> Action(R (*function)(P...), B... bound) {
@@ -70,45 +77,44 @@ private:
     }
 };
 
-// --- the frame ---
+// --- how a command reports ---
 
-// Where a command's frame differs from the usual one.
-struct Manner {
-    // Its traces: the title in place of "Running <name> Script", what stands between a trace and the script
-    // that it quotes, and whether it shows none when the game has called it.
-    const char* title = nullptr;
-    const char* gap = "\n\n";
-    bool tracesOnlyScripts = false;
+// How a command shows traces and treats errors, if it differs from other commands. A trace is a box that
+// tells the author what a command does. Below this report, the box shows the running script.
+struct CommandOptions {
+    const char* title = nullptr;    // title of the traces; if null, "Running <name> Script"
+    const char* gap = "\n\n";       // text between the report and the script
+    bool tracesOnlyScripts = false; // traces only while a script runs
 
-    // What it throws: whether that ends the script in place of a report; the report's method, which is the
-    // name and `brackets` unless it is given; the trace; and the result.
+    // If true, an error of the command ends the script. In a draft, the author then reads the error in a
+    // message box, like a mistake in the script. If false, the error is reported and the script goes on.
     bool endsScript = false;
-    const char* method = nullptr;
+    const char* method = nullptr; // name in error reports; if null, the command's name and `brackets`
     const char* brackets = "()";
-    const char* failureTrace = nullptr;
-    double failureResult = 0;
+    const char* failureTrace = nullptr; // shown after an error report
+    double failureResult = 0;           // returned after an error report
 
-    constexpr Manner titled(const char* other) const {
-        Manner changed = *this;
+    constexpr CommandOptions titled(const char* other) const {
+        CommandOptions changed = *this;
         changed.title = other;
         return changed;
     }
-    constexpr Manner reportedAs(const char* other) const {
-        Manner changed = *this;
+    constexpr CommandOptions reportedAs(const char* other) const {
+        CommandOptions changed = *this;
         changed.method = other;
         return changed;
     }
 };
-constexpr Manner uncaught{.endsScript = true};
-constexpr Manner bareName{.brackets = ""};
-constexpr Manner quietOutsideScripts{.tracesOnlyScripts = true};
+constexpr CommandOptions errorEndsScript{.endsScript = true};
+constexpr CommandOptions withoutBrackets{.brackets = ""};
+constexpr CommandOptions quietOutsideScripts{.tracesOnlyScripts = true};
 
 struct Command {
     Text name;
     Action action;
-    Manner manner;
+    CommandOptions options;
 
-    // Nothing comes back from a command that has no result.
+    // Runs the command with the arguments of a script. Returns nothing if the command has no result.
     std::optional<double> run(const ScriptValues& arguments) const;
 
     static const std::vector<Command>& all();
@@ -124,9 +130,10 @@ using Commands = std::vector<Command>;
 namespace Trace {
 
 bool isOn();
-// A box with a report and the script. Title and gap are the running command's unless they are given.
+// Shows the author a box with `report` and, below it, the running script. `gap` is the text between them. If
+// `title` or `gap` is left out, the options of the running command supply it.
 void show(const Text& report, const Text& title = {}, const char* gap = nullptr);
-// A title that tells the arguments, such as "Running addScore(5) Script".
+// Returns a title with the command's arguments, such as "Running addScore(5) Script".
 Text titleWith(const Text& arguments, const char* end = " Script");
 
 inline Text piece(const Text& text) { return text.isSet() ? text : "null"; }
@@ -142,21 +149,24 @@ template <class... P> Text joined(const P&... pieces) {
 
 } // namespace Trace
 
-// Tell the author what the command does. The pieces are worked out only while the author display is on.
+// Show the author a box that says what the command does. The arguments of these macros are evaluated only if
+// the author has switched such boxes on.
 #define TRACE(...) (Trace::isOn() ? Trace::show(Trace::joined(__VA_ARGS__)) : void())
 #define TRACE_TITLED(title, ...) (Trace::isOn() ? Trace::show(Trace::joined(__VA_ARGS__), title) : void())
 #define TRACE_CALL(...) TRACE_TITLED(Trace::titleWith(Trace::joined(__VA_ARGS__)), "")
 
-// --- the usual first steps ---
+// --- finding what a command is about ---
 
-// What the story says of an entity, and what the play says of it. It is true when both are there.
+// A thing of the story, such as an item. `definition` is what the author has written about the thing, and
+// `instance` is its record in the play. Converts to true if both exist.
 template <class Definition, class Instance> struct Found {
     Ref<Definition> definition;
     Ref<Instance> instance;
     explicit operator bool() const { return definition && instance; }
 };
 
-// The author is told which one is missing: "Returned: null item instance."
+// Returns the definition and the record of a thing together. If one of them is missing, shows the author a
+// trace about it, such as "Returned: null item instance."
 template <class Definition, class Instance>
 Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<Instance>& instance,
                                  const char* kind, const char* opening = "Returned: ") {
@@ -164,5 +174,5 @@ Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<In
     return {definition, instance};
 }
 
-// An id as a record keeps it.
+// Returns the id in the form that records have: "0" if it is unset.
 inline Text orNone(const Text& id) { return id.isSet() ? id : "0"; }

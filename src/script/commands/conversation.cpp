@@ -1,4 +1,4 @@
-// Opening, steering and ending conversations.
+// Script commands that open, control and end conversations.
 #include "case/model/case_relations.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
@@ -17,7 +17,10 @@ namespace {
 
 using Switches::conversation;
 
-// Without a small talk, one that setSmallTalk has chosen is dropped.
+// Opens a conversation with a person. If `topicTalkID` is set, the conversation begins with this line about a
+// topic. Otherwise it begins with the line `smallTalkID`, if that is set. If both are set, the person says
+// `smallTalkID` when the player changes to small talk. A line that the command setSmallTalk has chosen before
+// is forgotten.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

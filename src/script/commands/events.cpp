@@ -1,4 +1,5 @@
-// The events of the timeline, and the window of time in which the player knows that one happened.
+// Script commands for the events of the timeline. For each event, the player knows a span of time in which it
+// happened. Some commands change this span.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"
 #include "case/state/upper_layers.h"
@@ -22,12 +23,12 @@ int isEventKnown(const Text& id) {
     return event.instance->knownToSleuths;
 }
 
-// These ask how the author wrote the event, which no play changes.
+// Return how the author has defined an event, not what the player has found out about it.
 bool isVague(const CaseEvents& event) { return !event.isCertain(); }
 bool isCertain(const CaseEvents& event) { return event.isCertain(); }
 bool isRedHerring(const CaseEvents& event) { return event.redHerring; }
 
-int isWritten(bool (*test)(const CaseEvents&), const char* meaning, const Text& id) {
+int isDefinedAs(bool (*test)(const CaseEvents&), const char* meaning, const Text& id) {
     auto event = CaseEvents::getEventById(id);
     if (!event) {
         TRACE("Returned: null event.");
@@ -54,7 +55,8 @@ void eventRevealRedHerring(const Text& id) {
     save(*event.instance);
 }
 
-// It writes no line of the journal and leaves no notification.
+// Makes an event known and opens its panel, unless the player knows the event already. The journal gets no
+// line, and the player gets no notification.
 void displayEvent(const Text& id) {
     auto event = eventOf(id);
     if (!event) return;
@@ -68,17 +70,19 @@ void displayEvent(const Text& id) {
     UpperLayers::showNewEntityPanel(id, TextEntity::EVENT);
 }
 
-// --- the window ---
+// --- the known span of time ---
 
 enum Order { earlier = -1, equal, later };
 Order orderOf(const Text& time, const Text& other) {
     return time < other ? earlier : time > other ? later : equal;
 }
 
-// One of the window's two ends.
+// The start or the end of the span of time in which an event happened, as far as the player knows.
 struct Edge {
-    Text EventInstances::*time, EventInstances::*otherTime;
+    Text EventInstances::*time, EventInstances::*otherTime; // this edge of the span, and the other one
+    // Returns `time` with another year, month, day, hour and minute. Parts below 0 stay as they are.
     Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;
+    // The direction in which this edge moves when the span becomes narrower: `later` for the start.
     Order inwards;
     const char *errorTitle, *errorStart, *errorMiddle;
 };
@@ -98,11 +102,12 @@ constexpr Edge endEdge{&EventInstances::knownTimeEnd,
                        "You are attempting to set an event start end (",
                        ") earlier than the start time ("};
 
-// A part with too many digits makes it longer.
+// Returns whether a time has 14 digits, as it should: year, month, day, hour, minute, second. It has more if
+// a script gives a part with too many digits.
 bool isMoment(const Text& time) { return time.str().size() == 14; }
 
-int compare(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,
-            int minute) {
+int compareKnownTime(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,
+                     int minute) {
     auto event = eventOf(id);
     if (!event) return 0;
     const auto& known = *event.instance;
@@ -112,8 +117,10 @@ int compare(const Edge& edge, Order order, const Text& id, int year, int month, 
     return isSo;
 }
 
-// Without force the window only narrows. Its ends never cross.
-void shift(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour, int minute) {
+// Moves the start or the end of an event's known span of time. If `force` is 0, the span can only become
+// narrower. The start never moves behind the end.
+void shiftKnownTime(const Edge& edge, const Text& id, int force, int year, int month, int day, int hour,
+                    int minute) {
     auto event = eventOf(id);
     if (!event) return;
     auto& known = *event.instance;
@@ -134,20 +141,20 @@ void shift(const Edge& edge, const Text& id, int force, int year, int month, int
 
 Commands eventCommands() {
     return {
-        {"isEventKnown", isEventKnown, uncaught},
-        {"isEventVague", {isWritten, &isVague, "vague."}, uncaught},
-        {"isEventCertain", {isWritten, &isCertain, "certain."}, uncaught},
-        {"isEventRedHerring", {isWritten, &isRedHerring, "red herring."}, uncaught},
+        {"isEventKnown", isEventKnown, errorEndsScript},
+        {"isEventVague", {isDefinedAs, &isVague, "vague."}, errorEndsScript},
+        {"isEventCertain", {isDefinedAs, &isCertain, "certain."}, errorEndsScript},
+        {"isEventRedHerring", {isDefinedAs, &isRedHerring, "red herring."}, errorEndsScript},
         {"eventMakeCertain", eventMakeCertain, quietOutsideScripts},
         {"eventRevealRedHerring", eventRevealRedHerring},
         {"displayEvent", displayEvent},
-        {"isEventVagueStartEarlier", {compare, startEdge, earlier}},
-        {"isEventVagueStartEqual", {compare, startEdge, equal}},
-        {"isEventVagueStartLater", {compare, startEdge, later}},
-        {"isEventVagueEndEarlier", {compare, endEdge, earlier}},
-        {"isEventVagueEndEqual", {compare, endEdge, equal}},
-        {"isEventVagueEndLater", {compare, endEdge, later}},
-        {"eventShiftVagueStart", {shift, startEdge}},
-        {"eventShiftVagueEnd", {shift, endEdge}},
+        {"isEventVagueStartEarlier", {compareKnownTime, startEdge, earlier}},
+        {"isEventVagueStartEqual", {compareKnownTime, startEdge, equal}},
+        {"isEventVagueStartLater", {compareKnownTime, startEdge, later}},
+        {"isEventVagueEndEarlier", {compareKnownTime, endEdge, earlier}},
+        {"isEventVagueEndEqual", {compareKnownTime, endEdge, equal}},
+        {"isEventVagueEndLater", {compareKnownTime, endEdge, later}},
+        {"eventShiftVagueStart", {shiftKnownTime, startEdge}},
+        {"eventShiftVagueEnd", {shiftKnownTime, endEdge}},
     };
 }

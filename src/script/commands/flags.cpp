@@ -1,4 +1,4 @@
-// The story's flags, and the score, which is saved in one of them.
+// Script commands for the story's flags, and for the score, which is saved in one of them.
 #include "script/flags.h"
 #include "case/model/current_case.h"
 #include "case/state/script_flag.h"
@@ -27,7 +27,8 @@ void setFlag(const Text& id, int value) {
               std::max(std::min(value, flag.definition->maxValue), flag.definition->minValue));
 }
 
-// Each of the two minds only the bound that it moves towards.
+// Add to a flag or subtract from it. `incrementFlag` stops at the flag's maximum, and `decrementFlag` at its
+// minimum. Neither checks the other limit.
 void incrementFlag(const Text& id, int amount) {
     auto flag = flagOf(id);
     if (!flag) return;
@@ -85,9 +86,9 @@ Commands flagCommands() {
         {"setFlag", setFlag},
         {"incrementFlag", incrementFlag},
         {"decrementFlag", decrementFlag},
-        {"addScore", {changeScore, 1}, bareName},
-        {"subtractScore", {changeScore, -1}, bareName},
-        {"setScore", setScore, bareName},
-        {"getCurrentGameScore", getCurrentGameScore, bareName},
+        {"addScore", {changeScore, 1}, withoutBrackets},
+        {"subtractScore", {changeScore, -1}, withoutBrackets},
+        {"setScore", setScore, withoutBrackets},
+        {"getCurrentGameScore", getCurrentGameScore, withoutBrackets},
     };
 }

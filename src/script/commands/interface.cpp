@@ -1,4 +1,5 @@
-// What a story does to the screens themselves: hiding controls, pointing at them, changing the theme.
+// Script commands that change the screens themselves: they hide controls, show arrows at them, or change the
+// theme.
 #include "case/model/map/location.h"
 #include "case/state/case_instance_calls.h"
 #include "case/talk/chase.h"
@@ -27,14 +28,16 @@ void hideGUI() {
     UpperLayers::hideGUI();
 }
 
-// The name alone tells which button it is; the menu that scripts name beside it changes nothing.
+// Shows or hides a corner button. The second argument isn't used: scripts can name the button's menu there,
+// but the button's name is enough.
 void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);
     UpperLayers::layOutOverlay();
 }
 
-// True shows, also for the commands that are called "hide...".
+// Shows a part of the screen if `isShown` is true, and hides it if not, whatever the command is called:
+// `Effects.hideTalkTopicMenu(true)` shows the menu.
 void showPart(const char* control, const char* label, bool isShown) {
     TRACE("Hiding/Showing ", label, ".");
     setShown(control, isShown);
@@ -65,7 +68,8 @@ void addMapArrow(const Text& locationID, int angle) {
 
 using Names = std::set<Text>;
 
-// Names that no screen knows would only pile up.
+// Adds or removes the tutorial arrow at the control `name`. Adds none if `name` isn't in `known`, because no
+// screen would show it.
 void setArrow(Names* arrows, const Names* known, bool isOn, void (*redraw)(), const RequiredText& name) {
     if (!isOn)
         arrows->erase(name);
@@ -101,38 +105,44 @@ Commands interfaceCommands() {
     constexpr auto redrawTalk = UpperLayers::resetConversationScreen,
                    redrawWindow = UpperLayers::refreshEntityDisplay;
     return {
-        {"hideGUI", hideGUI, bareName},
+        {"hideGUI", hideGUI, withoutBrackets},
         {"showGUIButton",
          showGUIButton,
          {.title = "Running hideOrShowGUI Script", .method = "hideOrShowGUI"}},
-        {"showHideTalkLocation", {showPart, "hideTalkLocation", "Talk Location Label"}, bareName},
-        {"showHideTalkRapport", {showPart, "hideTalkRapport", "Talk Rapport Indicator"}, bareName},
-        {"hideTalkTopicMenu", {showPart, "hideTalkTopicMenu", "Talk Topic Menu"}, bareName},
-        {"hideLocationStatusPanel", {showPart, "hideLocationStatusPanel", "Location Status Panel"}, bareName},
+        {"showHideTalkLocation", {showPart, "hideTalkLocation", "Talk Location Label"}, withoutBrackets},
+        {"showHideTalkRapport", {showPart, "hideTalkRapport", "Talk Rapport Indicator"}, withoutBrackets},
+        {"hideTalkTopicMenu", {showPart, "hideTalkTopicMenu", "Talk Topic Menu"}, withoutBrackets},
+        {"hideLocationStatusPanel",
+         {showPart, "hideLocationStatusPanel", "Location Status Panel"},
+         withoutBrackets},
         {"hidePersonRelationButton",
          {showPart, "hidePersonRelationButton", "Person Relation Button"},
-         bareName},
-        {"showHideTalkState", showHideTalkState, bareName},
-        {"hideOrShowMenuCloseButtons", hideOrShowMenuCloseButtons, bareName},
-        {"addButtonArrow", addButtonArrow, uncaught},
-        {"deleteButtonArrow", deleteButtonArrow, uncaught},
-        {"addMapArrow", addMapArrow, uncaught},
-        {"deleteMapArrow", UpperLayers::deleteMapArrow, uncaught},
-        {"addOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, true, nullptr}, uncaught},
-        {"deleteOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, false, nullptr}, uncaught},
-        {"addConversationArrow", {setArrow, &arrows.conversation, &ofTalks, true, redrawTalk}, uncaught},
-        {"deleteConversationArrow", {setArrow, &arrows.conversation, &ofTalks, false, redrawTalk}, uncaught},
+         withoutBrackets},
+        {"showHideTalkState", showHideTalkState, withoutBrackets},
+        {"hideOrShowMenuCloseButtons", hideOrShowMenuCloseButtons, withoutBrackets},
+        {"addButtonArrow", addButtonArrow, errorEndsScript},
+        {"deleteButtonArrow", deleteButtonArrow, errorEndsScript},
+        {"addMapArrow", addMapArrow, errorEndsScript},
+        {"deleteMapArrow", UpperLayers::deleteMapArrow, errorEndsScript},
+        {"addOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, true, nullptr}, errorEndsScript},
+        {"deleteOtherArrow", {setArrow, &arrows.contextPanel, &ofCards, false, nullptr}, errorEndsScript},
+        {"addConversationArrow",
+         {setArrow, &arrows.conversation, &ofTalks, true, redrawTalk},
+         errorEndsScript},
+        {"deleteConversationArrow",
+         {setArrow, &arrows.conversation, &ofTalks, false, redrawTalk},
+         errorEndsScript},
         {"addShowEntityButtonArrow",
          {setArrow, &arrows.entityWindow, &ofWindows, true, redrawWindow},
-         uncaught},
+         errorEndsScript},
         {"deleteShowEntityButtonArrow",
          {setArrow, &arrows.entityWindow, &ofWindows, false, redrawWindow},
-         uncaught},
-        {"addEntityListArrow", {setListArrow, true}, uncaught},
-        {"deleteEntityListArrow", {setListArrow, false}, uncaught},
-        {"clearScreen", UpperLayers::removeSubDisplayOfOverlay, bareName},
-        {"closeDynamicContext", UpperLayers::closeContextDynamicControl, bareName},
-        {"changeGUITheme", changeGUITheme, bareName},
-        {"startActionSequence", startActionSequence, bareName},
+         errorEndsScript},
+        {"addEntityListArrow", {setListArrow, true}, errorEndsScript},
+        {"deleteEntityListArrow", {setListArrow, false}, errorEndsScript},
+        {"clearScreen", UpperLayers::removeSubDisplayOfOverlay, withoutBrackets},
+        {"closeDynamicContext", UpperLayers::closeContextDynamicControl, withoutBrackets},
+        {"changeGUITheme", changeGUITheme, withoutBrackets},
+        {"startActionSequence", startActionSequence, withoutBrackets},
     };
 }

@@ -1,4 +1,4 @@
-// Items and topics: where they are, and what the sleuth carries and can carry.
+// Script commands for items and topics: where they are, and what the sleuth carries and can carry.
 #include "case/model/case_sleuth.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"
@@ -32,7 +32,7 @@ auto itemOf(const Text& id) {
 
 Text sleuthsPlace() { return Location::resolveForGroupedLocations(Global::sleuthToPlayAs->locationId); }
 
-// --- where it is ---
+// --- where items are ---
 
 void takeOutOfWorld(int status, const char* trace, const Text& id) {
     auto item = itemOf(id);
@@ -145,25 +145,28 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
     saveAdjustment(*member, value);
 }
 
-// The player is told when it doesn't.
-bool fitsInto(double capacity, const Item& item) {
+// Returns whether the sleuth can carry this item in addition to everything else. If not, a box tells the
+// player so.
+bool checkWeight(double capacity, const Item& item) {
     const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
-    if (isTooHeavy && Allowance::window("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
+    if (isTooHeavy && Allowance::countWindow("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 
-// The adjustment counts twice here, and once when the player takes something. Stories are balanced for that.
+// Returns whether the sleuth can carry the item. Adds `maxCarryAdjust`, although `carryCapacity` already
+// includes it, because stories are balanced for that. When the player takes an item, `maxCarryAdjust` counts
+// only once.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
     return item &&
-           fitsInto(Carrying::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
+           checkWeight(Carrying::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
 }
 
 void putItemInInventory(const Text& id) {
     auto item = itemOf(id);
     if (!item) return;
     TRACE("Putting: ", item.definition->itemInternalName, " item in inventory.");
-    if (!fitsInto(Carrying::carryCapacity(), *item.definition)) return;
+    if (!checkWeight(Carrying::carryCapacity(), *item.definition)) return;
     auto& record = *item.instance;
     record.ishidden = Item::IS_IN_WORLD;
     record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthInstanceId;

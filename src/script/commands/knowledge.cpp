@@ -1,6 +1,10 @@
-// Making entities known and unknown. The server's answer writes the journal and the notification.
-// While a play starts, each of these commands counts towards the end of its introduction: with that answer,
-// or at once when there is nothing to send.
+// Script commands that make things known to the player, or unknown again: people, locations, items, topics,
+// events, clues, relations and notes. When the server has answered that something is known, the player gets a
+// line in the journal and a notification.
+//
+// While a play starts, a loading box stays open until everything in the play's introduction is known. The
+// function `count` keeps count of this. Each command that makes something known calls it: after the server's
+// answer, or at once if there is nothing to send.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -28,20 +32,23 @@ constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
 
 struct Kind {
     int kind;
-    const char *name, *word; // as in makePersonKnown, and as in a sentence
-    const char* question;    // the command that tells whether one is known
+    const char *name, *word; // "Person" for makePersonKnown, "person" for sentences
+    const char* question;    // command that returns whether a thing of this kind is known
     Text (*nameOf)(const Text& id);
     bool showsOnMap = false;
 
-    // What else must hold for a change; for the two kinds that share their records, what the author is told
-    // when it doesn't.
+    // Returns whether the commands for this kind may change the thing `id`. If null, they always may. For
+    // example, the command for topics must not change an item, although topics and items share their records.
     bool (*fits)(const Text& id) = nullptr;
-    const char* misfit = nullptr;
+    const char* misfit = nullptr; // message to the author if `fits` returns false
 
-    // How one becomes unknown again.
+    // Settings of the command that makes a thing of this kind unknown again.
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
+        // Some of these commands also call `count`, although nothing becomes known: if the command fails, or
+        // if the thing was unknown already. This does no harm, because it can only remove the loading box
+        // too early.
         bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
@@ -85,8 +92,10 @@ bool hasRecord(const Kind& kind, const Text& id) {
     return false;
 }
 
-// Changes the record, if that is due.
-bool change(const Kind& kind, const Text& id, bool wanted) {
+// Writes into the thing's record whether the player knows the thing. Returns false if nothing was changed,
+// because the record says the same already or `fits` returned false. A clue that the author wants to be shown
+// each time counts as changed each time, so that the player gets a new notification.
+bool setKnown(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);
     const bool isDue = *knownSwitchOf(kind.kind, id) != wanted ||
@@ -104,9 +113,9 @@ bool change(const Kind& kind, const Text& id, bool wanted) {
     return true;
 }
 
-// False when there was nothing to send.
+// Makes the thing known, and tells the server. Returns false if there was nothing to change.
 bool reveal(const Kind& kind, const Text& id) {
-    if (!change(kind, id, true)) return false;
+    if (!setKnown(kind, id, true)) return false;
     make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
     return true;
 }
@@ -125,14 +134,17 @@ void makeUnknown(const Kind& kind, const Text& id) {
     if (!hasRecord(kind, id)) return how.countsFailure ? count() : void();
     const Text method = commandOf(kind, kind.kind == TextEntity::CLUE ? "Unknown" : "Unknown()");
     bool isChanged = false;
-    bool isWhole = guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = change(kind, id, false); });
+    bool isWhole =
+        guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = setKnown(kind, id, false); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
     if (isChanged && how.redrawsMap) UpperLayers::refreshMap();
     if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
     UpperLayers::resetConversationScreen();
 }
 
-// A person who is new gets two lines in the journal: this one, and that of the server's answer.
+// Makes a person known, and opens their window. If the person wasn't known, the journal gets the same line
+// twice: once from this function, and once when the server has answered. tests/script/commands_test.cpp
+// expects both lines.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;
@@ -168,7 +180,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// The game makes entities known all the time, and an author wants to hear only of what scripts do.
+// Returns the table of these commands. The game itself often runs the commands that make something known or
+// unknown, so they show traces only when a script runs them.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

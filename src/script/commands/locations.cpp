@@ -1,4 +1,6 @@
-// The story's locations, and who and what is at them. Grouped locations count as different ones here.
+// Script commands for the story's locations, and for who and what is there. A location can be a part of
+// another one, such as the yard of an inn. The player then finds the same people and items in both
+// (`Location::resolveForGroupedLocations`). But for these commands, a person in the inn isn't in the yard.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
@@ -16,7 +18,7 @@ auto locationOf(const Text& id) {
     return both(Location::getLocationByID(id), LocationInstance::getLocationInstanceById(id), "location");
 }
 
-// What the story doesn't have can't be seen either.
+// Returns whether the location is hidden. A location that the story doesn't have counts as hidden.
 int isLocationHidden(const Text& id) {
     auto location = locationOf(id);
     if (!location) return !location.definition;
@@ -65,7 +67,7 @@ int isItemInLocation(const Text& id, const Text& locationID) {
                         *location.definition);
 }
 
-// The marker comes or goes when the map is next drawn.
+// Hides a location, or shows it again. Its marker changes when the map is next drawn.
 void setHidden(bool isHidden, const Text& id) {
     auto location = locationOf(id);
     if (!location) return;
@@ -87,12 +89,13 @@ void makeLocationVisited(const Text& id) {
 
 Commands locationCommands() {
     return {
-        {"isLocationHidden", isLocationHidden, uncaught},
+        {"isLocationHidden", isLocationHidden, errorEndsScript},
         {"isLocationKnown", isLocationKnown},
-        {"isThisTheRightLocation", isCurrentLocation, uncaught},
-        {"isCurrentLocation", isCurrentLocation, uncaught.titled("Running isThisTheRightLocation Script")},
-        {"isPersonInLocation", isPersonInLocation, uncaught},
-        {"isItemInLocation", isItemInLocation, uncaught},
+        {"isThisTheRightLocation", isCurrentLocation, errorEndsScript},
+        {"isCurrentLocation", isCurrentLocation,
+         errorEndsScript.titled("Running isThisTheRightLocation Script")},
+        {"isPersonInLocation", isPersonInLocation, errorEndsScript},
+        {"isItemInLocation", isItemInLocation, errorEndsScript},
         {"hideLocation", {setHidden, true}},
         {"unhideLocation", {setHidden, false}},
         {"makeLocationVisited", makeLocationVisited, quietOutsideScripts},

@@ -1,5 +1,6 @@
-// Looks: putting one on, taking it off, and asking whether an entity shows one. Each kind has its own three
-// commands, such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
+// Script commands for looks, the different appearances of a person, a location or another thing. The commands
+// put a look on, take it off, or return whether the player sees it. Each kind of thing has its own commands,
+// such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
 #include "case/model/case_entity_looks.h"
 #include "case/model/case_sleuth.h"
 #include "case/model/clue.h"
@@ -15,10 +16,13 @@ using Look = CaseEntityLooks;
 
 struct Kind {
     int kind;
-    const char* name;    // in the names of its commands
-    const char* missing; // ends the trace for a look whose entity the story doesn't have
+    const char* name;    // part of the commands' names, such as "Door" in switchDoorLook
+    const char* missing; // end of the message if the story doesn't have the person or thing with the look
     void (*redraw)(int kind) = nullptr;
-    bool rowHasState = false; // the row with its look also has the state of its script
+    // The record that stores the thing's look also has a field `CurrentState`. For some kinds of things, this
+    // field says which script of the thing runs next. If `rowHasState` is true, a new look leaves the field
+    // as it is. Otherwise the field isn't used, and becomes "0".
+    bool rowHasState = false;
 };
 
 void redrawTalk(int) { UpperLayers::conversationPersonLookChanged(); }
@@ -45,14 +49,15 @@ const Kind* kindOf(int kind) {
     return found == std::end(kinds) ? nullptr : found;
 }
 
-// Of the sleuths, only those that the story provides have looks.
+// Returns the person or thing with this id. Empty if the story doesn't have it. Also empty for the player's
+// own sleuths: only sleuths that the story provides can have looks.
 Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
     if (kind.kind == TextEntity::AVATAR && !CaseSleuthProfile::caseSleuthProfileDictionary.has(id)) return {};
     return TextEntity::getEntity(kind.kind, id);
 }
 
-// A topic's row is an item's.
-Ref<CaseStateInstance> rowOf(const Kind& kind, const Text& id) {
+// Returns the record in which the play keeps the look. Topics use the records of items.
+Ref<CaseStateInstance> recordOf(const Kind& kind, const Text& id) {
     return CaseStateInstance::madeIfMissing(kind.kind == TextEntity::TOPIC ? TextEntity::ITEM : kind.kind,
                                             id);
 }
@@ -62,7 +67,7 @@ void save(CaseStateInstance& row, const Text& lookID) {
     make<UserCaseInstanceStatesUpdate>(row)->runServerCall();
 }
 
-// --- putting one on ---
+// --- putting a look on ---
 
 constexpr const char* NO_LOOK = "Returned: Selected entity look does not exist. ";
 
@@ -83,7 +88,7 @@ void putOn(const Kind& kind, const Look& look, EntityWithLooks& wearer) {
     } else {
         look.switchLookForEntity();
     }
-    auto row = rowOf(kind, look.EntityID);
+    auto row = recordOf(kind, look.EntityID);
     if (!kind.rowHasState) row->CurrentState = "0";
     save(*row, look.CaseEntityLookID);
 }
@@ -97,7 +102,9 @@ void switchLook(const Kind& kind, const Text& lookID) {
     if (kind.redraw) kind.redraw(kind.kind);
 }
 
-// Nothing is redrawn: a conversation calls this while it lays itself out.
+// Gives the person the first look with this emotion. Doesn't redraw the person, because conversations call
+// this function and then redraw the person themselves. If a script calls this command, the new look appears
+// when the conversation is next drawn.
 void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     const auto looks = Look::getAllLooksForAnEntity(TextEntity::PERSON, personID);
     if (looks.empty()) return TRACE("Returned: No looks found for person. ");
@@ -116,21 +123,23 @@ void switchByItsKind(bool onlyItemsAndTopics, const Text& lookID) {
     LuaScriptUtility::runCommand("switch" + Text(kind->name) + "Look", {lookID});
 }
 
-// --- taking it off, and asking ---
+// --- taking a look off, and asking for it ---
 
-// The entity shows its own face when it is next drawn.
+// Takes the look off. The player sees the change when the thing is next drawn.
 void resetLook(const Kind& kind, const Text& id) {
     const char* name = kind.kind == TextEntity::AVATAR ? "Sleuth" : kind.name;
     auto wearer = wearerOf(kind, id);
     if (!wearer) return TRACE("Returned: ", name, " does not exist. ");
     wearer->takeOffLook();
-    save(*rowOf(kind, id), "0");
+    save(*recordOf(kind, id), "0");
     const bool isLocation = kind.kind == TextEntity::LOCATION;
     TRACE(isLocation ? "" : "Returned: ", name, " Look returned to default value of: ", id,
           isLocation ? ". " : ".  ");
 }
 
-// By what the player sees, so two looks that show the same are both current.
+// Returns whether the thing now has the picture, the name and the description of this look. Clues have no
+// picture, and maps have no description. For a location type, only the picture counts. If two looks are equal
+// in all this, the function returns true for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;
@@ -152,29 +161,30 @@ int isCurrentLook(const Kind& kind, const Text& lookID) {
     return isShown;
 }
 
-constexpr Manner manner{.gap = "", .brackets = "", .failureTrace = "Returned: Script threw an error. "};
+constexpr CommandOptions lookOptions{
+    .gap = "", .brackets = "", .failureTrace = "Returned: Script threw an error. "};
 
-Manner mannerOfReset(int kind) {
-    if (kind == TextEntity::PERSON) return manner.reportedAs("resetPersonToDefault");
-    return kind == TextEntity::LOCATION ? manner.reportedAs("resetLocationToDefault") : manner;
+CommandOptions optionsOfReset(int kind) {
+    if (kind == TextEntity::PERSON) return lookOptions.reportedAs("resetPersonToDefault");
+    return kind == TextEntity::LOCATION ? lookOptions.reportedAs("resetLocationToDefault") : lookOptions;
 }
 
 } // namespace
 
 Commands lookCommands() {
     Commands commands{
-        {"switchPersonEmotion", switchPersonEmotion, manner},
-        {"switchSleuthLook", {switchLook, *kindOf(TextEntity::AVATAR)}, manner},
-        {"switchItemTopicLook", {switchByItsKind, true}, manner},
-        {"lookSwitch", {switchByItsKind, false}, manner},
+        {"switchPersonEmotion", switchPersonEmotion, lookOptions},
+        {"switchSleuthLook", {switchLook, *kindOf(TextEntity::AVATAR)}, lookOptions},
+        {"switchItemTopicLook", {switchByItsKind, true}, lookOptions},
+        {"lookSwitch", {switchByItsKind, false}, lookOptions},
     };
     for (const Kind& kind : kinds) {
         const Text name = kind.name;
-        commands.push_back({"switch" + name + "Look", {switchLook, kind}, manner});
-        commands.push_back({"isCurrent" + name + "Look", {isCurrentLook, kind}, manner});
+        commands.push_back({"switch" + name + "Look", {switchLook, kind}, lookOptions});
+        commands.push_back({"isCurrent" + name + "Look", {isCurrentLook, kind}, lookOptions});
         if (kind.kind != TextEntity::CLUE)
             commands.push_back(
-                {"reset" + name + "ToDefaultLook", {resetLook, kind}, mannerOfReset(kind.kind)});
+                {"reset" + name + "ToDefaultLook", {resetLook, kind}, optionsOfReset(kind.kind)});
     }
     return commands;
 }

@@ -1,4 +1,5 @@
-// The map: moving the sleuth and the view, showing maps, and asking about the latest move.
+// Script commands for the map: they move the sleuth and the view, show and hide maps, and tell scripts about
+// the latest move.
 #include "case/model/map/location.h"
 #include "case/model/map/map_data.h"
 #include "case/state/arrival.h"
@@ -26,7 +27,8 @@ void movePlayer(const Text& id) {
                             "movePlayer()");
         return TRACE("Returning: null location.");
     }
-    // A copy of a play puts the sleuth where they stood, without a move.
+    // If the script copies the state of another play, put the sleuth at the location at once: a normal move
+    // would run the story's scripts.
     StateMachine::isRestoring() ? arriveAt(*Global::sleuthToPlayAs, id) : UpperLayers::movePlayer(id);
     TRACE("Moving player to: ", location->shownName(), ".");
 }
@@ -68,14 +70,14 @@ int isNeighbourhoodChanging() {
 } // namespace
 
 Commands mapCommands() {
-    constexpr Manner ofMove{.gap = ""};
+    constexpr CommandOptions ofMove{.gap = ""};
     return {
-        {"refreshMap", refreshMap, uncaught},
+        {"refreshMap", refreshMap, errorEndsScript},
         {"movePlayer", movePlayer},
-        {"centerOnPlayer", centerOnPlayer, uncaught},
-        {"centerOnMapCoordinate", centerOnMapCoordinate, uncaught},
-        {"showMap", {setMapHidden, false}, uncaught},
-        {"hideMap", {setMapHidden, true}, uncaught},
+        {"centerOnPlayer", centerOnPlayer, errorEndsScript},
+        {"centerOnMapCoordinate", centerOnMapCoordinate, errorEndsScript},
+        {"showMap", {setMapHidden, false}, errorEndsScript},
+        {"hideMap", {setMapHidden, true}, errorEndsScript},
         {"isPreviousNeighbourhood", {isEndOfMove, &Global::PrevNeighbourhoodID, "neighbourhoods"}, ofMove},
         {"isNextNeighbourhood", {isEndOfMove, &Global::NextNeighbourhoodID, "neighbourhoods"}, ofMove},
         {"isPreviousLocation", {isEndOfMove, &Global::PrevLocationID, "location"}, ofMove},

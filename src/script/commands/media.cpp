@@ -1,4 +1,4 @@
-// The story's sounds and pictures.
+// Script commands for the story's sounds and pictures.
 #include "case/state/in_game_script.h"
 #include "case/state/media_instance.h"
 #include "case/state/media_library_file.h"
@@ -26,7 +26,7 @@ void showMedia(const Text& id) {
     auto picture = fileOf(id);
     if (!picture) return;
     TRACE("For ", picture->scriptName, ".");
-    if (!Allowance::window("media " + id)) return;
+    if (!Allowance::countWindow("media " + id)) return;
     UpperLayers::showMedia(id);
 }
 
@@ -43,7 +43,7 @@ void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& sou
         TRACE("For mediaImage1=", first->scriptName, ", mediaImage2=", second->scriptName,
               " & mediaSFX=", fileOf(soundID)->scriptName, " .");
 
-    if (!Allowance::window("media " + firstID + " " + secondID)) return;
+    if (!Allowance::countWindow("media " + firstID + " " + secondID)) return;
     UpperLayers::showTriggerMedia(firstID, secondID, soundID, delay.value_or(USUAL_SECONDS));
 }
 
@@ -70,8 +70,11 @@ void triggerMediaScript(const Text& id) {
 
 Commands mediaCommands() {
     return {
-        {"playSound", playSound, uncaught},       {"stopASoundChannel", stopASoundChannel, uncaught},
-        {"showMedia", showMedia, bareName},       {"showTriggerMedia", showTriggerMedia, bareName},
-        {"getSeenCount", getSeenCount, bareName}, {"triggerMediaScript", triggerMediaScript, uncaught},
+        {"playSound", playSound, errorEndsScript},
+        {"stopASoundChannel", stopASoundChannel, errorEndsScript},
+        {"showMedia", showMedia, withoutBrackets},
+        {"showTriggerMedia", showTriggerMedia, withoutBrackets},
+        {"getSeenCount", getSeenCount, withoutBrackets},
+        {"triggerMediaScript", triggerMediaScript, errorEndsScript},
     };
 }

@@ -1,4 +1,4 @@
-// The story's own notes: the tree of tasks that the player is given.
+// Script commands for the story's notes, the tree of tasks that the player gets.
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
 #include "script/commands.h"

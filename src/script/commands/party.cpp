@@ -1,4 +1,5 @@
-// The played sleuth, and the other members of the party, whom scripts call avatars.
+// Script commands for the played sleuth, and for the other members of the party. In scripts, all of them are
+// called avatars.
 #include "script/allowance.h"
 #include "script/commands/command.h"
 #include "script/commands/upper_layers.h"
@@ -96,7 +97,7 @@ void makeActiveAvatar(const Text& id) {
 
 void chooseAvatarTeam(int members) {
     if (SleuthInstance::party.size() < 2) return TRACE("Returned: Not enough characters for team select.");
-    if (!Allowance::window("team")) return;
+    if (!Allowance::countWindow("team")) return;
     UpperLayers::chooseTeam(members);
     TRACE("Returned: Success. Team select added to stage.");
 }
@@ -104,15 +105,16 @@ void chooseAvatarTeam(int members) {
 } // namespace
 
 Commands partyCommands() {
-    constexpr Manner ofProfession{.title = "Running isSleuthOfProfession Script",
-                                  .method = "isSleuthOfProfession()"};
-    constexpr Manner asking{.gap = " ", .brackets = ""};
-    constexpr Manner changing{.gap = " ", .brackets = "", .failureTrace = "Returned: Script threw an error."};
+    constexpr CommandOptions ofProfession{.title = "Running isSleuthOfProfession Script",
+                                          .method = "isSleuthOfProfession()"};
+    constexpr CommandOptions asking{.gap = " ", .brackets = ""};
+    constexpr CommandOptions changing{
+        .gap = " ", .brackets = "", .failureTrace = "Returned: Script threw an error."};
     constexpr auto unlocked = &SleuthInstance::isUnlocked, hidden = &SleuthInstance::isHidden;
     return {
         {"isAttributeCheck", isAttributeCheck},
-        {"incrementAttribute", {changeAttribute, 1.0}, bareName},
-        {"decrementAttribute", {changeAttribute, -1.0}, bareName},
+        {"incrementAttribute", {changeAttribute, 1.0}, withoutBrackets},
+        {"decrementAttribute", {changeAttribute, -1.0}, withoutBrackets},
         {"isGenderCheck", isGenderCheck},
         {"isSleuthOfProfession", isOfProfession},
         {"isAvatarOfProfession", isOfProfession, ofProfession},

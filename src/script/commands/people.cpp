@@ -1,4 +1,5 @@
-// Where the story's people are, what has become of them, and whether the player has met them.
+// Script commands for the story's people: where they are, what has become of them, and whether the sleuth has
+// met them.
 #include "case/model/map/location.h"
 #include "case/model/person.h"
 #include "case/state/person_instance.h"
@@ -52,8 +53,8 @@ int isSet(bool PersonInstance::*field, const char* yes, const char* no, const Te
 } // namespace
 
 Commands peopleCommands() {
-    constexpr Manner ofDeath{.title = "Running Person status is dead: Script",
-                             .method = "Person status is dead:()"};
+    constexpr CommandOptions ofDeath{.title = "Running Person status is dead: Script",
+                                     .method = "Person status is dead:()"};
     return {
         {"movePerson", movePerson},
         {"hidePerson", {setStatus, Person::IS_HIDDEN, "Hideing person: "}},

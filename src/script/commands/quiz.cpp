@@ -1,4 +1,5 @@
-// The quiz doesn't judge the player's answers: a script reads them, and names the ending.
+// Script commands for the quiz at the end of a chapter or a story. The quiz doesn't judge the player's
+// answers: a script reads them with these commands, and chooses the ending.
 #include "case/model/solve.h"
 #include "case/state/case_instance_calls.h"
 #include "case/state/case_result.h"
@@ -14,7 +15,8 @@ namespace {
 
 using Switches::quiz;
 
-// The numbers that were chosen for a question, in the order in which they were given.
+// Returns the numbers of the options that the player has chosen for a question. Empty if the question has no
+// answer yet.
 std::vector<int> choicesFor(const Text& questionID) {
     std::vector<int> numbers;
     for (const auto& [id, value] : quiz.answers) {
@@ -56,8 +58,9 @@ void quizConditionsHaveBeenMet() {
 
 // --- endings ---
 
-// False when the story has no such ending.
-bool reach(const Text& id, bool endsPlay, const char* traceEnd) {
+// Stores whether this ending also ends the play. If it does, tells the server. Returns false, and does
+// nothing, if the story has no such ending.
+bool reachEnding(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;
     TRACE("Result: ", ending->ResultInternalName, traceEnd);
@@ -69,17 +72,17 @@ bool reach(const Text& id, bool endsPlay, const char* traceEnd) {
 }
 
 void setCaseResult(const Text& id) {
-    if (reach(id, !quiz.allowQuizReset, ".")) quiz.caseResultID = id;
+    if (reachEnding(id, !quiz.allowQuizReset, ".")) quiz.caseResultID = id;
 }
 
 void setChapterResult(const Text& id, std::optional<bool> endsStory) {
     const bool ends = endsStory.value_or(false);
-    if (reach(id, ends, ends ? " and ending case." : " and not ending case.")) quiz.caseResultID = id;
+    if (reachEnding(id, ends, ends ? " and ending case." : " and not ending case.")) quiz.caseResultID = id;
 }
 
 void endCaseWithResult(const Text& id) {
     Global::endCaseWithResult = true;
-    if (!reach(id, true, ".")) return;
+    if (!reachEnding(id, true, ".")) return;
     quiz.chapterQuiz = false;
     quiz.conditionMet = true;
     UpperLayers::showCaseResult(id);
@@ -89,12 +92,12 @@ void endCaseWithResult(const Text& id) {
 
 Commands quizCommands() {
     return {
-        {"getQuestionAnswer", getQuestionAnswer, uncaught},
-        {"getCheckboxAnswer", getCheckboxAnswer, uncaught},
-        {"setNextQuestion", setNextQuestion, uncaught},
+        {"getQuestionAnswer", getQuestionAnswer, errorEndsScript},
+        {"getCheckboxAnswer", getCheckboxAnswer, errorEndsScript},
+        {"setNextQuestion", setNextQuestion, errorEndsScript},
         {"quizConditionsHaveBeenMet", quizConditionsHaveBeenMet},
-        {"setCaseResult", setCaseResult, uncaught},
-        {"setChapterResult", setChapterResult, uncaught},
+        {"setCaseResult", setCaseResult, errorEndsScript},
+        {"setChapterResult", setChapterResult, errorEndsScript},
         {"endCaseWithResult", endCaseWithResult},
     };
 }

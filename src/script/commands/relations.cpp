@@ -1,4 +1,5 @@
-// What the player knows of a relation between two people, part by part.
+// Script commands for relations between two people. The player can know a part of a relation without the
+// rest, for example only one of the two people.
 #include "case/model/case_relations.h"
 #include "case/model/person.h"
 #include "case/state/relation_instances.h"
@@ -8,8 +9,8 @@ namespace {
 
 struct Detail {
     bool RelationInstances::*field;
-    const char *asked, *made;              // how the traces begin
-    Text CaseRelations::*person = nullptr; // whom they name
+    const char *asked, *made;              // beginnings of the traces when a script reads or changes `field`
+    Text CaseRelations::*person = nullptr; // the person whom the traces name; null if none
 };
 
 using Row = RelationInstances;

@@ -1,4 +1,5 @@
-// How a script moves its own machine on.
+// Script commands with which a script chooses the next script of its hook. Each script of a hook is called a
+// state.
 #include "script/commands/command.h"
 #include "script/state_machine.h"
 
@@ -13,7 +14,7 @@ void continueToState(const Text& stateID) {
         machine->ContinueToNextState(stateID);
 }
 
-// Old stories call these two. They have never had anything to run.
+// Do nothing. Old stories still call these two commands.
 void runStateMachine() {}
 void runScript() { TRACE("Returning: null."); }
 

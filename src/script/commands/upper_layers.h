@@ -1,94 +1,104 @@
-// What the commands ask of the screens of play. They have changed and saved their records before, so each of
-// these does nothing when there is no case screen, or not the screen that it names.
+// Functions with which script commands open, close and redraw the screens of a play. Most functions do
+// nothing if the screen that they need isn't open. The commands themselves change and save the play's
+// records. play/for_lower_layers.cpp defines most of these functions.
 #pragma once
 
 #include "platform/text.h"
 
 namespace UpperLayers {
 
-// --- the case screen ---
+// --- the main screen of a play ---
 
-// Hides the corner buttons and their menus, until they are next laid out.
+// Hides the corner buttons and their menus, until the buttons are redrawn, for example by `layOutOverlay`.
 void hideGUI();
-// Builds the corner buttons anew from the played sleuth's hide flags; an open corner menu closes.
+// Redraws the corner buttons, and closes their open menu. A button stays hidden if the played sleuth's record
+// says so.
 void layOutOverlay();
-// The tutorial's arrow at a corner button or at one of its menu, by names such as "sub_people".
+// Show or remove a tutorial arrow at a corner button or at a button of a corner menu, such as "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Empties the slot but for what ends only by its own button, without the close steps of what stands in it,
-// and shows the location panel again.
+// Closes the screens in the slot, except those that only their own button can close. Then the map shows its
+// location panel again, unless something else still hides the panel. The story's hooks for closing a screen
+// don't run.
 void removeSubDisplayOfOverlay();
-// Opens a tutorial box on top of what is in the slot. The title is a text's id, the body a text with links;
-// without a position it stands in the middle.
+// Shows a clue as a tutorial, in a box above the screens in the slot. `titleID` is the id of a text, but
+// `body` is the text itself, and can have links. If `position` is unset, the box is in the middle.
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
 
 // --- the map ---
 
 bool isMapShown();
-// From its picture on, where `refreshMap` keeps what is there.
+// Redraws the whole map with its picture. `refreshMap` in sleuths/model/upper_layers.h redraws only what is
+// on the picture.
 void clearAndDrawEverything();
-// Builds the open hover card of a location, neighbourhood, door or hover spot anew, whichever it shows.
+// Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
+// neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, but whatever the move's scripts say. This one
-// does its work without a case screen too.
+// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. Also
+// works while the screen of the play isn't shown.
 void movePlayer(const Text& locationID);
-// Both glide. The point is in pixels of the map's picture.
+// Move the map smoothly, until the sleuth or the given point is in the middle. A map with a fixed view
+// doesn't move. The point is in pixels of the map's picture.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
-// The tutorial's arrow at a location, turned by so many degrees. It shows when the markers are next drawn.
+// Puts the tutorial's arrow beside a location, turned by `angle` degrees. There is only one such arrow, so an
+// earlier one disappears. The new arrow appears when the map's markers are next drawn.
 void addMapArrow(const Text& locationID, int angle);
 void deleteMapArrow();
 
 // --- entities ---
 
-// Opens an entity's window in place of one that is open.
+// Opens the window of an entity. If another entity's window is open, replaces it.
 void addEntityDisplay(const Text& id, int entityKind);
-// Builds the open window anew: Switches::arrows has changed.
+// Redraws the open window of an entity. Call this after a change of the tutorial arrows in Switches::arrows.
 void refreshEntityDisplay();
-// Lays the open list out anew: Switches::arrows has changed.
+// Redraws the open list of entities. Call this after a change of the tutorial arrows in Switches::arrows.
 void layOutEntityList();
-// Opens the context panel of an event or a note in place of any other, also a locked one: at full size,
-// locked until it is closed, and marked as new.
+// Opens the context panel for an event or a note, at full size and marked as new. Replaces the context panel
+// that is open.
 void showNewEntityPanel(const Text& id, int entityKind);
-// Closes the context panel as its own close button does.
+// Closes the context panel, just as its close button does.
 void closeContextDynamicControl();
 
 // --- conversations and the party ---
 
-// Opens a conversation with Global::entitySelectedID in the slot, in place of all that stands there, with the
-// corner menus off and its guard against double clicks cleared. With a topic talk (else unset) it opens on
-// that. Switches::conversation is set already.
+// Opens a conversation with the person in Global::entitySelectedID, in place of the other screens in the
+// slot. Global::entitySelectedType must be TextEntity::PERSON. If `topicTalkID` is set, the conversation
+// begins with this line about a topic. To choose the first line of small talk, set `scriptSetSmallTalk` in
+// Switches::conversation before you call this.
 void openConversation(const Text& topicTalkID);
-// Whether the first thing in the slot is a conversation.
 bool isConversationOpen();
-// Closes it as its own end button does, scripts included, and leaves the corner menus on.
+// Ends the open conversation as its own button does: the scripts for its end run, too.
 void endConversation();
-// Builds the open conversation anew.
+// Redraws the open conversation, except its background and the person's picture.
 void resetConversationScreen();
-// The open conversation draws its background and the person's picture anew.
+// Redraws the open conversation with its background and the person's picture.
 void conversationPersonLookChanged();
-// Puts the choice of so many members of the party on the stage.
+// Opens the window in which the player chooses `members` sleuths of the party. Only these sleuths go on with
+// the story.
 void chooseTeam(int members);
 
 // --- the inventory ---
 
 bool isInventoryScreenOpen();
-// The box that says that one item is too heavy to take. It also shows without an open inventory.
+// Shows a message box that says that an item is too heavy to take. The inventory needn't be open.
 void showItemIsTooHeavyDialog();
 
 // --- chapters, endings, pictures and chases ---
 
-// Opens a new chapter transition in the slot. Switches::chapterTransition is set already.
+// Opens the screen that leads from this chapter to the next. Set Switches::chapterTransition before you call
+// this.
 void openChapterTransition();
-// Empties the slot, opens a quiz in it that shows this ending at once, and puts the case screen into its
-// result mode. The ending is saved, and Switches::quiz is set, already.
+// Shows an ending in place of all screens in the slot. The player can leave the ending only by its own
+// button. Save the ending and set Switches::quiz before you call this.
 void showCaseResult(const Text& resultID);
-// Put a pop-up with one picture, or with two in turn, in the middle of the stage. The sound may be "0". The
-// pop-up counts the showing.
+// Show a picture, or two pictures one after the other, in a pop-up, and count that the player has seen them.
+// A sound plays with the second picture, unless `soundID` is "0". The player can't close the second picture
+// before `delaySeconds` have passed.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
-// Opens the chase with this id, which the story has, in the slot.
+// Opens a chase in the slot. The story must have a chase with this id.
 void startActionSequence(const Text& actionID);
 
 } // namespace UpperLayers

@@ -1,4 +1,5 @@
-// How the script of something that the player does has a say in what comes of it.
+// Script commands that cancel or change what the player is doing, such as taking an item. Most of them set a
+// switch of script/switches.h. After the script has ended, the screen reads this switch.
 #include "case/state/in_game_script.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"
@@ -7,13 +8,12 @@
 
 namespace {
 
-void set(bool* veto, bool value, const char* trace) {
+void setSwitch(bool* target, bool value, const char* trace) {
     TRACE(trace);
-    *veto = value;
+    *target = value;
 }
 
-// The commands that only set a switch.
-struct Veto {
+struct SwitchCommand {
     const char* name;
     bool* target;
     const char* trace = "";
@@ -23,7 +23,7 @@ struct Veto {
 
 using Switches::action;
 
-const Veto vetoes[] = {
+const SwitchCommand switchCommands[] = {
     {"stopSleuthMovement", &Switches::move.stopSleuthMovement},
     {"stopAvatarMovement", &Switches::move.stopSleuthMovement},
     {"nothingFoundInNeighbourhood", &Switches::search.continueAfterScript},
@@ -54,7 +54,8 @@ void setContinueAfterScript(bool value) {
     action.continueAfterScript = value;
 }
 
-// As the inventory's close button does, whether one is open or not.
+// Closes the screens in the slot and runs the story's hook for a closed inventory, as the inventory's close
+// button does. The hook runs even if the inventory wasn't open.
 void closeInventoryScreen() {
     UpperLayers::removeSubDisplayOfOverlay();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
@@ -66,10 +67,11 @@ Commands vetoCommands() {
     Commands commands{
         {"isAvatarMovementStopped", isAvatarMovementStopped},
         {"setContinueAfterScript", setContinueAfterScript},
-        {"closeInventoryScreen", closeInventoryScreen, uncaught},
+        {"closeInventoryScreen", closeInventoryScreen, errorEndsScript},
     };
-    for (const Veto& veto : vetoes)
-        commands.push_back(
-            {veto.name, {set, veto.target, veto.value, veto.trace}, uncaught.titled(veto.title)});
+    for (const SwitchCommand& command : switchCommands)
+        commands.push_back({command.name,
+                            {setSwitch, command.target, command.value, command.trace},
+                            errorEndsScript.titled(command.title)});
     return commands;
 }

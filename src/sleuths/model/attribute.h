@@ -1,4 +1,5 @@
-// What sleuths are more or less good at, such as charm or logic.
+// An attribute of detectives, such as charm or logic. How much of it a sleuth has is stored in an
+// `AvailableAttribute` (sleuths/model/sleuth.h).
 #pragma once
 
 #include "core/lifetime.h"
@@ -8,14 +9,16 @@ class Attribute : public Object {
 public:
     Text attributeID;
     Text nameID, descriptionID;
-    Text internalName; // what authors and scripts call it
-    Text graphic;      // the path of its picture
-    Text colour;       // 0xRRGGBB as a text, for its wedge on the wheel
+    Text internalName;
+    Text graphic; // path of the picture
+    Text colour;  // colour on the attribute wheel, as a text such as "0x3F86B5"
 
     static inline OfSession<Registry<Attribute>> attributeDictionary;
     static void addToAttributeCollections(const Ref<Attribute>& attribute);
 
-    // Empty when there is none.
+    // Return an attribute by its id, by its name in scripts, or by its `internalName`. A name in scripts has
+    // "_" where the `internalName` has blanks. The functions return an empty reference if there is no such
+    // attribute.
     static Ref<Attribute> getAttributeById(const Text& id) { return attributeDictionary.find(id); }
     static Ref<Attribute> getAttributeByScriptName(const Text& name) {
         return attributeDictionary.named(name);
@@ -25,12 +28,12 @@ public:
     }
 };
 
-// How much of it a new sleuth of a profession has.
+// How much of an attribute a new sleuth of a certain profession has.
 class ProfessionAttribute : public Object {
 public:
     Text ProfessionID, AttributeID;
     int AttributeValue = 0;
 
-    // By both ids: "2:3".
+    // The keys consist of both ids: "2:3" is attribute 3 of profession 2.
     static inline OfSession<Registry<ProfessionAttribute>> professionDictionary;
 };

@@ -1,15 +1,17 @@
-// The points of a play at which a script of the story itself may run, such as a move or the end of the
-// briefing. For each of them a saved play knows which of the story's scripts is next.
+// The hooks of a whole story: moments in a play at which the story can run a script, such as a move or the
+// end of the briefing. People, items and other things have hooks of their own (case/state/in_game_script.h).
+// A hook can have several scripts. Each saved play stores which of them runs next.
 #pragma once
 
 enum CaseHook {
 #define HOOK(name, ...) name,
 #include "sleuths/model/case_hooks.inc"
 #undef HOOK
-    CASE_STATE_MAX // how many there are; as a hook it means none
+    CASE_STATE_MAX // the number of hooks; as a value, it means "no hook"
 };
 
-// By hook: the key of its state in a saved play's row, and the name under which the state is saved.
+// The server stores which script of a hook runs next. `key` is the name of this value in the row of a saved
+// play, and `stateName` is its name in the call that saves it.
 struct CaseHookNames {
     const char *key, *stateName;
 };

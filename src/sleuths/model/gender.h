@@ -1,4 +1,4 @@
-// A gender that the sleuths of a time period can have.
+// A gender that the player can choose for a sleuth. Each time period has its own genders.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,13 +9,15 @@ public:
     Text Id;
     Text TimeperiodId;
     Text NameID;
-    Text internalName; // what authors and scripts call it
-    Text Graphic;      // the path of its picture
+    Text internalName;
+    Text Graphic; // path of the picture
 
     static inline OfSession<Registry<Gender, Repeated::movedToEnd>> GenderDictionary;
     static void addToGenderCollections(const Ref<Gender>& gender);
 
-    // Empty when there is none.
+    // Return a gender by its id, by its name in scripts, or by its `internalName`. A name in scripts has "_"
+    // where the `internalName` has blanks. The functions return an empty reference if there is no such
+    // gender.
     static Ref<Gender> getGenderById(const Text& id) { return GenderDictionary.find(id); }
     static Ref<Gender> getGenderByScriptName(const Text& name) { return GenderDictionary.named(name); }
     static Ref<Gender> getGenderByInternalName(const Text& name) {

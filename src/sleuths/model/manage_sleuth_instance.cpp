@@ -7,9 +7,10 @@
 
 namespace {
 
-// A play goes on also when its sleuth's record is missing.
-void tellOfSleuth(SleuthInstance& row, const char* method) {
-    guarded("Data.ManageSleuthInstance", method, [&] { row.takeOver(*Sleuth::getSleuthByID(row.sleuthId)); });
+// Copies the sleuth's name, attributes and other data into `row`. If the sleuth is missing, only reports the
+// error, because the play can go on without these data.
+void copySleuthData(SleuthInstance& row, const char* method) {
+    guarded("Data.ManageSleuthInstance", method, [&] { row.copyFrom(*Sleuth::getSleuthByID(row.sleuthId)); });
 }
 
 } // namespace
@@ -19,18 +20,18 @@ void ManageSleuthInstance::createNewGame(const Ref<CurrentCase>& story,
                                          const Text& mainSleuthID, const Callback& sleuthsLoaded,
                                          const Callback& failed) {
     Global::clearGameSleuths();
-    auto party = make<ManageSleuthInstance>();
-    party->theCase = story;
-    party->mainSleuthID = mainSleuthID;
-    party->sleuthsLoaded = sleuthsLoaded;
-    party->failed = failed;
+    auto newPlay = make<ManageSleuthInstance>();
+    newPlay->theCase = story;
+    newPlay->mainSleuthID = mainSleuthID;
+    newPlay->sleuthsLoaded = sleuthsLoaded;
+    newPlay->failed = failed;
     for (const auto& sleuth : chosenSleuths)
-        party->unsent.push_back(make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID));
-    if (!party->unsent.empty()) party->sendNext();
+        newPlay->unsent.push_back(make<CreateGameInstance>(*sleuth, story->CaseClass->startingLocationID));
+    if (!newPlay->unsent.empty()) newPlay->sendNext();
 }
 
-// One after the other: the server numbers the rows as they come, and that is the party's order, also in a
-// continued play.
+// Sends the next sleuth to the server. Call this only after the answer about the previous sleuth, so that
+// the sleuths arrive in the right order: the party keeps this order when the play is continued.
 void ManageSleuthInstance::sendNext() {
     const Ref<BaseServer> call = unsent.front();
     unsent.erase(unsent.begin());
@@ -38,40 +39,45 @@ void ManageSleuthInstance::sendNext() {
 }
 
 void ManageSleuthInstance::sleuthJoined(Answer* answer) {
-    if (answer && Global::getGameSleuths().size() == joined && answer->result() != 1)
+    if (answer && Global::getGameSleuths().size() == partySizeBefore && answer->result() != 1)
         refusal = Ref<Answer>(answer);
-    joined = Global::getGameSleuths().size();
-    // After a lost call there is no party any more, and a silent server would take a minute for each member.
+    partySizeBefore = Global::getGameSleuths().size();
+    // After a lost answer, don't send the remaining sleuths, because the play is given up anyway. If the
+    // server no longer answers, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // On a slow line the player may have gone back and chosen another play.
+    // Call neither `sleuthsLoaded` nor `failed` if another play has begun in the meantime: on a slow line,
+    // the player may have gone back and started or continued another one. If an answer was lost, delete the
+    // old play, because some of its sleuths may be missing. If the server has only refused a sleuth, the old
+    // play stays.
     if (play.isOver()) {
-        if (!answer) SvrGameInstanceDelete::insist(caseInstanceID);
+        if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;
     }
-    if (!answer || refusal || party.empty()) return disband(refusal ? refusal.get() : answer);
+    if (!answer || refusal || party.empty()) return abandonPlay(refusal ? refusal.get() : answer);
     Global::sleuthToPlayAs = party.back();
     for (const auto& row : party) {
-        complete(*row);
+        fillInRow(*row);
         if (row->sleuthId == mainSleuthID) Global::sleuthToPlayAs = row;
     }
     sleuthsLoaded();
 }
 
-// Those who did join would be offered as a saved game, and go into the story without the others.
-void ManageSleuthInstance::disband(Answer* reason) {
+// Gives up the new play and deletes it. Otherwise the player could continue it as a saved game, in which some
+// of the chosen sleuths are missing.
+void ManageSleuthInstance::abandonPlay(Answer* reason) {
     SleuthInstance::sleuthInstanceDictionary.removeIf(
         [](const SleuthInstance& row) { return SleuthInstance::party.has(row.sleuthInstanceId); });
     Global::clearGameSleuths();
-    SvrGameInstanceDelete::insist(caseInstanceID);
+    SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
     failed(reason);
 }
 
-void ManageSleuthInstance::complete(SleuthInstance& row) const {
+void ManageSleuthInstance::fillInRow(SleuthInstance& row) const {
     row.caseInstanceId = Global::currentCaseInstance;
     row.caseId = theCase->CaseClass->ID;
     static_cast<HideFlags&>(row) = *theCase->CaseClass;
-    tellOfSleuth(row, "createNewGame");
+    copySleuthData(row, "createNewGame");
     auto portrait = CaseSleuthProfile::caseSleuthProfileDictionary.find(row.sleuthId);
     if (portrait && CaseSleuth::CaseSleuthDictionary.has(row.sleuthId))
         row.profileId = portrait->serverFileLocation;
@@ -83,11 +89,11 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
     supersede(Life::play);
     Global::clearGameSleuths();
     Global::caseInPlay = story;
-    Global::isNewCase = false; // of a start that broke off
+    Global::isNewCase = false;
     for (const auto& row : rows) {
         Global::currentCaseInstance = row->caseInstanceId;
         if (row->caseId != story->CaseClass->ID || !row->activeCase || !row->activeSleuth) continue;
-        tellOfSleuth(*row, "continuePlay");
+        copySleuthData(*row, "continuePlay");
         Global::addGameSleuth(row);
         if (row->sleuthId == selectedSleuthID) Global::sleuthToPlayAs = row;
     }
@@ -96,7 +102,7 @@ void ManageSleuthInstance::continuePlay(const Ref<CurrentCase>& story,
 void ManageSleuthInstance::addDataToSleuthInstanceCollection() {
     for (const auto& row : SleuthInstance::sleuthInstanceDictionary)
         if (auto sleuth = Sleuth::getSleuthByID(row->sleuthId)) {
-            row->takeOver(*sleuth);
+            row->copyFrom(*sleuth);
             row->activeSleuth = sleuth->sleuthActiveStatus;
         }
 }

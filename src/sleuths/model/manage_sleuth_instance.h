@@ -1,4 +1,5 @@
-// The way from a story's page into play: the party of a new play, or of a saved one.
+// Prepares the party, that is, the sleuths who take part in a play. A story's page uses this to start a new
+// play or to continue a saved one.
 #pragma once
 
 #include "core/base_server.h"
@@ -9,23 +10,27 @@ class CurrentCase;
 
 class ManageSleuthInstance : public Object {
 public:
-    // Has the sleuths join the current play, which is new, and calls back once when all of them were
-    // answered. Then the player plays the main one. `failed` comes instead when one of the calls was lost, or
-    // with the answer when one was refused or nobody has joined. The play is deleted then.
+    // Adds the sleuths to the current play, which must be new. Calls `sleuthsLoaded` when the server has
+    // answered about all of them. The player then plays the sleuth with `mainSleuthID`. Deletes the play and
+    // calls `failed` if an answer is lost, if the server refuses a sleuth, or if nobody has joined. `failed`
+    // gets the server's answer, if there is one. Calls neither function if another play has begun in the
+    // meantime.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);
-    // Takes up the saved play that these rows belong to.
+    // Makes a saved play the current one. `rows` has a SleuthInstance for each sleuth of the play. Sleuths
+    // who can't be played any more are left out of the party.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
-    // Tells all saved plays of their sleuths. For when the ones or the others have just been loaded.
+    // Copies the names, attributes and other data of the sleuths into all saved plays. Call this when the
+    // sleuths or the saved plays have been loaded.
     static void addDataToSleuthInstanceCollection();
 
 private:
     void sendNext();
-    void sleuthJoined(Answer* answer); // none: lost
-    void disband(Answer* reason);
-    void complete(SleuthInstance& row) const;
+    void sleuthJoined(Answer* answer); // null if the answer was lost
+    void abandonPlay(Answer* reason);
+    void fillInRow(SleuthInstance& row) const;
 
     Ref<CurrentCase> theCase;
     const ThisPlay play;
@@ -33,6 +38,6 @@ private:
     Text mainSleuthID;
     Callback sleuthsLoaded, failed;
     std::vector<Ref<BaseServer>> unsent;
-    size_t joined = 0;
+    size_t partySizeBefore = 0;
     Ref<Answer> refusal;
 };

@@ -1,6 +1,9 @@
-// The player's office. It has rooms; a room is a picture with slots; and in a slot stands one of the
-// furnishings that the player has won. Places and sizes are in the pixels of the room's picture. No download
-// brings these records, but for the placements, which come back when one of them is saved.
+// The player's office. It has rooms, and the picture of a room has slots: rectangles with space for one
+// furnishing each. The player wins furnishings in stories. Positions and sizes are in pixels of the room's
+// picture.
+//
+// The game can't load an office from the server yet, so only tests create most of these records. The server
+// sends only placements: when one is saved, the answer has the placements of all the player's furnishings.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,7 +13,7 @@ class Office : public Object {
 public:
     Text id;
     Text NameID, descriptionID;
-    Text Graphiclocation; // the path of its picture
+    Text Graphiclocation; // path of the picture
     int value = 0, timeperiod = 0;
 
     static inline OfSession<Registry<Office, Repeated::earlierListed>> officeDictionary;
@@ -23,7 +26,7 @@ class OfficeRoom : public Object {
 public:
     Text RoomID, OfficeID;
     Text NameID, DescriptionID;
-    Text ContainerID; // its picture
+    Text ContainerID; // id of the room's picture
 
     static inline OfSession<Registry<OfficeRoom, Repeated::earlierListed>> OfficeRoomDictionary;
     static void addToOfficeRoomCollection(const Ref<OfficeRoom>& record) {
@@ -33,7 +36,7 @@ public:
     static void clearOfficeRooms() { OfficeRoomDictionary.clear(); }
 };
 
-// The picture of a room.
+// The picture of a room in the office. The room's slots refer to it by its `ContainerID`.
 class Container : public Object {
 public:
     Text ContainerID, ServerFileLocation;
@@ -46,7 +49,7 @@ public:
     static void clearContainers() { ContainerDictionary.clear(); }
 };
 
-// Room for one furnishing.
+// A rectangle in the picture of a room, with space for one furnishing.
 class Slot : public Object {
 public:
     Text SlotID, ContainerID, SlotTypeID;
@@ -63,7 +66,7 @@ class Furnishing : public Object {
 public:
     Text FurnishingID, FurnishingTypeID;
     Text InternalName, NameID, DescriptionID;
-    Text ServerFileLocation; // the path of its picture
+    Text ServerFileLocation; // path of the picture
 
     static inline OfSession<Registry<Furnishing, Repeated::earlierListed>> FurnishingDictionary;
     static void addToFurnishingCollection(const Ref<Furnishing>& record) {
@@ -73,11 +76,12 @@ public:
     static void clearFurnishings() { FurnishingDictionary.clear(); }
 };
 
-// That a user has a furnishing. It is found by the furnishing's id, so one row of each is known.
+// A furnishing that a user has. Call `getSleuthFurnishingByID` with the `FurnishingID`, not with the
+// `SleuthFurnishingID`. If several records have the same `FurnishingID`, the function returns the latest one.
 class SleuthFurnishing : public Object {
 public:
     Text SleuthFurnishingID, UserID, FurnishingID;
-    Text FurnishingPlacementID; // unset without one
+    Text FurnishingPlacementID; // unset if there is no placement
     Text DateUnlocked;
 
     static inline OfSession<Registry<SleuthFurnishing, Repeated::earlierListed>> SleuthFurnishingDictionary;
@@ -90,11 +94,11 @@ public:
     static void clearSleuthFurnishings() { SleuthFurnishingDictionary.clear(); }
 };
 
-// Where it stands.
+// Where a furnishing stands in the office, and how large it is.
 class FurnishingPlacement : public Object {
 public:
     Text FurnishingPlacementID;
-    Text SlotID; // "0": nowhere
+    Text SlotID; // "0" if the furnishing stands nowhere
     double X = 0, Y = 0, Scale = 1;
 
     static inline OfSession<Registry<FurnishingPlacement, Repeated::earlierListed>>

@@ -1,4 +1,4 @@
-// What the sleuths of a time period do for a living.
+// The profession of a sleuth, such as reporter or doctor. Each time period has its own professions.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,15 +7,17 @@
 class Profession : public Object {
 public:
     Text professionID;
-    Text timeperiod; // its id
+    Text timeperiod; // id of the time period
     Text NameID, descriptionID;
-    Text internalName; // what authors and scripts call it
-    Text graphic;      // the path of its picture
+    Text internalName; // such as "Taxi driver"; scripts write Profession.Taxi_driver
+    Text graphic;      // path of the picture
 
     static inline OfSession<Registry<Profession>> ProfessionDictionary;
     static void addToProfessionCollections(const Ref<Profession>& profession);
 
-    // Empty when there is none.
+    // Return a profession by its id, by its name in scripts, or by its `internalName`. A name in scripts has
+    // "_" where the `internalName` has blanks. The functions return an empty reference if there is no such
+    // profession.
     static Ref<Profession> getProfessionById(const Text& id) { return ProfessionDictionary.find(id); }
     static Ref<Profession> getProfessionByScriptName(const Text& name) {
         return ProfessionDictionary.named(name);

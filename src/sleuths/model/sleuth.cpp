@@ -11,7 +11,8 @@
 
 namespace {
 
-// The name that a table has for an id.
+// Returns the name of the record with this id in the player's language, or the text `missing` if there is no
+// such record.
 template <class Table> Text nameIn(const Table& table, const Text& id, const TextID& missing) {
     auto entry = table.find(id);
     return entry ? LanguageTranslatedText::getTextByID(entry->NameID) : TextIDs::getText(missing);

@@ -1,41 +1,48 @@
-// A detective: one of the player's own, a template to make one from, or one that a story provides.
+// A detective. Some sleuths belong to the player, some are templates for new sleuths, and some are provided
+// by a story. What happens to a sleuth in a play is stored in a `SleuthInstance`.
 #pragma once
 
 #include "case/model/entity.h"
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// How much a sleuth has of an attribute.
+// How much a sleuth has of one attribute.
 class AvailableAttribute : public Object {
 public:
     Text sleuthID;
     Text AvaliableAtribID;
     int AvaliableAtribValue = 0;
-    Text nameID, graphic; // as the table of attributes has them
+    Text nameID, graphic; // copied from the `Attribute`
 
-    // By which registries know it: "12:3" is what sleuth 12 has of attribute 3.
+    // Returns the key for registries: "12:3" is what sleuth 12 has of attribute 3.
     Text key() const { return sleuthID + ":" + AvaliableAtribID; }
 };
 
 class Sleuth : public EntityWithLooks {
 public:
     Text sleuthID;
-    bool caseSleuth = false;         // a story provides them
-    Text ownerUserID;                // whose they are: a user, or the revision of a story
-    bool sleuthActiveStatus = false; // can be played
-    Text sleuthName;                 // first and last name; a template has one of its own
+    bool caseSleuth = false;         // provided by a story
+    Text ownerUserID;                // id of the user, or of the story's revision that provides the sleuth
+    bool sleuthActiveStatus = false; // the sleuth can be played
+    Text sleuthName;                 // first and last name in one text
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
-    Text sleuthDescription; // who they are; the player writes none for their own
-    Text sleuthProfileID;   // the portrait
+    // A text about the sleuth, if a story provides the sleuth. Templates have the id of a text here, and the
+    // player's own sleuths have nothing.
+    Text sleuthDescription;
+    Text sleuthProfileID; // id of the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;
-    std::vector<Ref<AvailableAttribute>> sleuthAttributeArray; // of a template, while it is shown
+    // Used only while the player creates a sleuth: the attributes of the new sleuth, or of a template in the
+    // list of templates. Otherwise the attributes are in `sleuthAttributeDictionary`, and those of templates
+    // in `sleuthTemplateAttributeDictionary`.
+    std::vector<Ref<AvailableAttribute>> sleuthAttributeArray;
 
-    // In the player's language.
+    // These functions return names in the player's language, or a text which says that the record is missing.
     Text genderName() const;
     Text timePeriodName() const;
     Text sleuthProfessionName() const;
 
-    // The player's own and those of the story that was opened last, and what they have of each attribute.
+    // `SleuthDictionary` has the player's own sleuths, and the sleuths of the story that was opened last.
+    // `sleuthAttributeDictionary` has the attributes of these sleuths.
     static inline OfSession<Registry<Sleuth>> SleuthDictionary;
     static inline OfSession<Registry<AvailableAttribute>> sleuthAttributeDictionary;
     static void addSleuthToCollection(const Ref<Sleuth>& sleuth);
@@ -43,15 +50,15 @@ public:
 
     static inline OfSession<Registry<Sleuth>> sleuthTemplateDictionary;
     static inline OfSession<Registry<AvailableAttribute>> sleuthTemplateAttributeDictionary;
-    // New values, for a sleuth that is made from the template.
+    // Returns copies of a template's attributes, for the sleuth that is made from this template.
     static std::vector<Ref<AvailableAttribute>> copyTemplateAttribute(const Text& templateID);
 
     static void clearSleuthCollections();
 
-    // Empty when there is none.
+    // Returns an empty reference if there is no sleuth with this id.
     static Ref<Sleuth> getSleuthByID(const Text& id) { return SleuthDictionary.find(id); }
     static Text GetNameByID(const Text& id) { return shownNameOf(getSleuthByID(id)); }
-    // The path of the picture.
+    // Returns the path of the sleuth's current portrait. Scripts can change the portrait.
     static Text getSleuthPortrait(const Ref<Sleuth>& sleuth) { return sleuth->currentEntityGraphic(); }
 
     Text name() const override { return sleuthName; }

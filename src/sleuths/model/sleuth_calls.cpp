@@ -13,8 +13,8 @@ constexpr Column<Sleuth> sleuthColumns[] = {
     {"sleuthID", &Sleuth::sleuthID},
     {"ownerUserID", &Sleuth::ownerUserID},
     {"name", &Sleuth::sleuthName},
-    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // of the player's own
-    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // of a story's
+    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // key in rows of the player's own sleuths
+    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // key in rows of a story's sleuths
     {"sleuthfirstname", &Sleuth::sleuthFirstName},
     {"sleuthlastname", &Sleuth::sleuthLastName},
     {"description", &Sleuth::sleuthDescription},
@@ -65,7 +65,7 @@ void addTemplates(const Json& rows) {
     }
 }
 
-// "3:5;7:2;" is 5 of attribute 3 and 2 of attribute 7.
+// Returns the attributes as the server expects them: "3:5;7:2;" is 5 of attribute 3 and 2 of attribute 7.
 template <class Values> Text attributeDataString(const Values& values) {
     Text data = "";
     for (const auto& value : values)
@@ -87,20 +87,24 @@ void readTemplateSleuths(const Json& section) {
 }
 
 void SvrSleuthInit::build() {
-    storiesRead = SvrCaseSleuthInit::answers;
+    answersBefore = SvrCaseSleuthInit::answers;
     sent = {{"inputLanguageID", Global::currentLanguageID}};
 }
 
 void SvrSleuthInit::takeRows(Answer& answer) {
-    // First: an answer without them leaves the player the known ones.
+    // Read both lists first. If one of them is missing, `json` throws an error before any sleuth is removed.
     const Json sleuths = answer.json("Sleuth"), attributes = answer.json("SleuthAttributes");
-    // A story's page that has been opened meanwhile needs its sleuths, and so does the play that it leads to.
+    // Keep a story's sleuths if they were loaded after this call was sent. In that case the story's page has
+    // just opened and needs them.
     auto ofStory = Sleuth::SleuthDictionary.all();
     std::erase_if(ofStory, [&](const auto& sleuth) {
-        return !sleuth->caseSleuth || storiesRead == SvrCaseSleuthInit::answers;
+        return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    Sleuth::SleuthDictionary.clear(); // the templates stay: the answer that brings them again may be lost
+    // Don't call `Sleuth::clearSleuthCollections` here: it would also remove the templates from which players
+    // make new sleuths. SvrSleuthTemplateInit loads the templates again. If its answer is lost, the game
+    // still has the old templates.
+    Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);
     addAttributes(Sleuth::sleuthAttributeDictionary, attributes);

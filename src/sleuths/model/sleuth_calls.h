@@ -1,5 +1,5 @@
-// The calls about detectives: the player's own, the templates to make one from, and those that stories
-// provide.
+// The calls to the server about detectives: the player's own, the templates for new ones, and those that
+// stories provide.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -8,7 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Reads the player's sleuths again. Those of a story are gone until they are read again, too.
+// Loads the player's own sleuths again. Also removes the sleuths of stories, because a story's page loads
+// them again each time it opens. Sleuths that a page has loaded after this call was sent are kept.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -17,10 +18,10 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    unsigned storiesRead = 0; // when it was asked
+    unsigned answersBefore = 0; // how often a story's sleuths had been loaded when this call was made
 };
 
-// Reads the templates again.
+// Reloads the templates from which the player can make new sleuths.
 class SvrSleuthTemplateInit : public Repeatable<> {
 public:
     SvrSleuthTemplateInit() : Repeatable("init/retrieveSleuthTemplateInit.php", "grabTemplateSleuth") {}
@@ -30,41 +31,44 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Reads the sleuths that a story provides, in place of those of the story before.
+// Loads the sleuths that a story provides. They replace the sleuths of the story that was opened before.
 class SvrCaseSleuthInit : public Repeatable<> {
 public:
     SvrCaseSleuthInit() : Repeatable("init/retrieveCaseSleuthInit.php", "grabCaseSleuth") {}
-    // All revisions of a story have the same sleuths.
+    // `sourceCaseID` is the id of the whole story, not of one of its revisions.
     void build(const Text& sourceCaseID);
 
-    static inline OfRun<unsigned> answers = 0; // so far
+    static inline OfRun<unsigned> answers = 0; // number of answers that have arrived so far
 
 private:
     void serverResponse(Answer& answer) override;
 };
 
-// Creates a sleuth for the player: names, title, gender, time period, profession, portrait, and the
-// attributes of `sleuthAttributeArray`. SvrSleuthInit then brings it.
+// Creates a sleuth for the player, with the names, title, gender, time period, profession, portrait and
+// `sleuthAttributeArray` of `wanted`. Call SvrSleuthInit afterwards to load the new sleuth.
 class CreateGameSleuth : public BaseServer {
 public:
     CreateGameSleuth() : BaseServer("init/sleuthCreateInit.php", "createSleuth") {}
     void build(const Sleuth& wanted);
 };
 
-// Deletes one of the player's sleuths. Their saved plays go with calls of their own.
+// Deletes one of the player's sleuths. Screens call deleteSleuth() in sleuths/screens/own_sleuths.h instead,
+// which also deletes the sleuth's saved plays.
 class SvrSleuthDelete : public BaseServer {
 public:
     SvrSleuthDelete() : BaseServer("init/sleuthDeleteInit.php", "deleteCreateSleuth") {}
     void build(const Text& sleuthID);
 };
 
-// Saves how much the sleuth of a play has of each attribute.
+// Saves how much a sleuth has of each attribute, after a play has changed it or the player has spent points.
 class SvrLevelSleuthInit : public Repeatable<> {
 public:
     SvrLevelSleuthInit() : Repeatable("init/sleuthUpgradeInit.php", "levelUpSleuth") {}
     void build(const SleuthInstance& row);
 };
 
-// The player's sleuths and the templates as the catalogue brings them.
+// Reads the player's own sleuths from the catalogue. First removes all sleuths and templates that the game
+// has, so call `readTemplateSleuths` afterwards.
 void readSleuths(const Json& section);
+// Reads the templates for new sleuths from the catalogue.
 void readTemplateSleuths(const Json& section);

@@ -1,4 +1,4 @@
-// A story in a sleuth's career.
+// An entry in a sleuth's career: a story that the sleuth has finished.
 #pragma once
 
 #include "core/lifetime.h"
@@ -6,11 +6,11 @@
 
 class SleuthHistory : public Object {
 public:
-    Text sleuthID = "-1"; // nobody
-    Text careerCase;      // its place in the career, from "1"
-    Text playedCase;      // the story, as the revision's `ID`
-    Text result;          // the text that tells how it ended
+    Text sleuthID = "-1"; // "-1": no sleuth
+    Text careerCase;      // position in the career, from "1"
+    Text playedCase;      // `ID` of the revision that was played
+    Text result;          // id of the text that tells how the story ended
 
-    // By sleuth and place: "12:1".
+    // The keys consist of sleuth and position: "12:1" is the first story in the career of sleuth 12.
     static inline OfSession<Registry<SleuthHistory>> sleuthHistoryDict;
 };

@@ -15,7 +15,7 @@ Text SleuthInstance::getCurrentStateIDFromType(int hook) const {
     return hook >= 0 && hook < CASE_STATE_MAX ? hookStates[hook] : "0";
 }
 
-void SleuthInstance::takeOver(const Sleuth& sleuth) {
+void SleuthInstance::copyFrom(const Sleuth& sleuth) {
     sleuthName = sleuth.sleuthName;
     sleuthFirstName = sleuth.sleuthFirstName;
     sleuthLastName = sleuth.sleuthLastName;
@@ -32,8 +32,8 @@ void SleuthInstance::takeOver(const Sleuth& sleuth) {
 
 void Global::addGameSleuth(const Ref<SleuthInstance>& row) {
     SleuthInstance::party.add(row->sleuthInstanceId, row);
-    if (row->scriptName.isSet())
-        SleuthInstance::party.addName(scriptNameOf(row->scriptName), row); // a player may have typed it
+    // Convert the name, because a player may have typed it with characters that scripts can't use.
+    if (row->scriptName.isSet()) SleuthInstance::party.addName(scriptNameOf(row->scriptName), row);
 }
 
 namespace {
@@ -43,8 +43,9 @@ void showPortrait(const Ref<Bitmap>& portrait) {
     UpperLayers::refreshButtons();
 }
 
-// These belong to the play, and only the played row is kept up to date with them.
-void handOver(const SleuthInstance& from, SleuthInstance& to) {
+// Copies the values that belong to the whole play, such as the hidden controls. This is necessary when the
+// player switches to another sleuth, because only the played sleuth's row has the current values.
+void copyPlayValues(const SleuthInstance& from, SleuthInstance& to) {
     static_cast<HideFlags&>(to) = from;
     to.hookStates = from.hookStates;
     to.conversationShowHideState = from.conversationShowHideState;
@@ -52,7 +53,7 @@ void handOver(const SleuthInstance& from, SleuthInstance& to) {
     to.introductionID = from.introductionID;
 }
 
-// By now the player may have switched again.
+// Shows the portrait, unless the player has switched to another sleuth in the meantime.
 void portraitLoaded(const Ref<SleuthInstance>& sleuth, LoadedPicture& portrait) {
     if (Global::sleuthToPlayAs == sleuth) showPortrait(portrait.bitmap);
 }
@@ -61,7 +62,8 @@ bool isOfPlayedSleuth(const CaseEntityLooks& look) {
     return Global::sleuthToPlayAs && Global::sleuthToPlayAs->sleuthId == look.EntityID;
 }
 
-// By now the sleuth may wear another look.
+// Shows the portrait of the played sleuth's new look. Does nothing if the portrait couldn't be loaded, or if
+// the look has changed again in the meantime.
 void lookLoaded(const Text& lookID, LoadedPicture& portrait) {
     auto look = CaseEntityLooks::getEntityLookByEntityLookID(lookID);
     if (!look || !isOfPlayedSleuth(*look) || portrait.isStandIn) return;
@@ -83,7 +85,7 @@ Text UpperLayers::nameOfPlayedSleuth(const Text& placeholder) {
 void Global::swapGameSleuths(const SleuthInstance& wanted) {
     auto sleuth = SleuthInstance::party.first(&SleuthInstance::sleuthId, wanted.sleuthId);
     if (!sleuth) return;
-    if (sleuthToPlayAs && sleuthToPlayAs != sleuth) handOver(*sleuthToPlayAs, *sleuth);
+    if (sleuthToPlayAs && sleuthToPlayAs != sleuth) copyPlayValues(*sleuthToPlayAs, *sleuth);
     sleuthToPlayAs = sleuth;
     sleuth->activeSleuth = true;
     make<SvrSleuthInstanceUpdate>(*sleuth, true)->runServerCall();
@@ -95,7 +97,7 @@ void Global::swapGameSleuths(const SleuthInstance& wanted) {
 void Global::updateSleuthLook(const CaseEntityLooks& look) {
     if (!isOfPlayedSleuth(look)) return;
     if (look.LookBitmap && !isHuge(*look.LookBitmap)) return showPortrait(look.LookBitmap);
-    // The old portrait stays until the new one has come.
+    // Keep the old portrait until the new one is loaded.
     AsyncAssetLoader::fastLoadAsset(look.ServerGraphicLocation, 0, 0, {&lookLoaded, look.CaseEntityLookID});
 }
 

@@ -1,5 +1,6 @@
-// A saved play as one of its sleuths sees it: where they stand, what their menus hide, and which of the
-// story's scripts come next. The sleuths of one play have a row each, with the same `caseInstanceId`.
+// A sleuth in a play: where they are, which controls are hidden, and which of the story's scripts run next.
+// The server has a row with these values for each sleuth of each saved play, so a SleuthInstance is also
+// called a row. All rows of a play have the same `caseInstanceId`.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -13,59 +14,73 @@ class CaseEntityLooks;
 
 class SleuthInstance : public Object, public HideFlags {
 public:
-    Text sleuthInstanceId; // this row
-    Text caseInstanceId;   // the play
-    Text caseId;           // the story, as the revision's `ID`
+    Text sleuthInstanceId;
+    Text caseInstanceId; // id of the play
+    Text caseId;         // `ID` of the revision that is played
     Text sleuthId;
-    Text scriptName;         // what the story's scripts call the sleuth
+    Text scriptName;         // the sleuth's name in scripts, but perhaps with blanks instead of "_"
     bool activeCase = false; // the play can be continued
-    Text datestarted;        // times as the server writes them
+    // When the play was started, and when it was last played. The times have the form "2018-08-25 14:03:09".
+    // `datelastlogin` and `lastLoginDate` are the same time, but a new play has only `lastLoginDate`.
+    Text datestarted;
     Text datelastlogin, lastLoginDate;
-    Text currentCaseInstanceSleuth = "0"; // whom the play was left with
-    Text caseResultId;                    // the ending that the play came to; unset or "0" before
+    Text currentCaseInstanceSleuth = "0"; // id of the sleuth whom the player played last
+    Text caseResultId;                    // id of the play's ending; unset or "0" if it has none yet
 
     Text locationId;
     bool isUnlocked = false;   // the player may switch to this sleuth
-    bool isHidden = false;     // the party's lists leave them out
-    double maxCarryAdjust = 0; // added to what the story lets the sleuth carry
-    Text introductionID;       // unset or "0" until one is chosen
+    bool isHidden = false;     // the list from which the player switches sleuths leaves this sleuth out
+    double maxCarryAdjust = 0; // added to the weight that the story lets the sleuth carry
+    // Id of the introduction, which is the text at the start of the story. Unset or "0" until a script or the
+    // start of the play has chosen one.
+    Text introductionID;
     Text currentCaseThemeID = "0";
-    Text conversationShowHideState = "4";        // how much of a conversation shows: "0" least, "4" all
-    std::array<Text, CASE_STATE_MAX> hookStates; // the next script of each hook; "0" or unset: none
+    // Which parts of the conversation screen are visible, from "0" (fewest) to "4" (all). The constants
+    // `SHOWHIDE_...` in play/conversation/conversation_dynamic.h name the steps.
+    Text conversationShowHideState = "4";
+    // The id of each hook's next script; unset or "0" if there is none.
+    std::array<Text, CASE_STATE_MAX> hookStates;
 
-    // The next script of a hook; "0" for what is none.
+    // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // What the sleuth's own record says of them.
-    bool activeSleuth = false; // can be played
+    // False if the player has deleted this sleuth. Also false in a new play, until the player switches to the
+    // sleuth.
+    bool activeSleuth = false;
+    // `copyFrom` copies the fields from here to `attributeDictionary` from the sleuth's `Sleuth` record.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
-    Text profileId; // the portrait
+    // Id of the portrait. Exception: in a new play, the story's own sleuths have the path of the picture
+    // instead.
+    Text profileId;
     Text genderId, genderName, professionId, professionName;
-    Registry<AvailableAttribute> attributeDictionary; // by sleuth and attribute, as Sleuth has them
-    int remainingPoints = 0;                          // to be spent on attributes
-    void takeOver(const Sleuth& sleuth);
+    // The same records as in `Sleuth::sleuthAttributeDictionary`, not copies.
+    Registry<AvailableAttribute> attributeDictionary;
+    int remainingPoints = 0; // points that the player can spend on attributes
+    void copyFrom(const Sleuth& sleuth);
 
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
-    // Those that the open story page offers.
+    // The rows of the saved plays that the player can continue on the open story page.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
-    // All sleuths of the current play.
+    // All sleuths in the current play. Each sleuth is added only once, so the rule `listedTwice` for repeated
+    // ids doesn't matter here.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
-    // How many of the saved rows have come to an ending.
+    // Returns how many rows of saved plays have an ending. Each sleuth of a play has a row, so a play with
+    // three sleuths counts three times.
     static unsigned getCasesCompleted();
-    // One of the party, by the name that scripts know.
+    // Returns the member of the party with this name in scripts, or an empty reference.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }
 };
 
 namespace Global {
 
-// Whom the player plays; empty outside of play.
+// The sleuth whom the player plays. Empty outside a play.
 inline OfPlay<Ref<SleuthInstance>> sleuthToPlayAs;
 
 inline const std::vector<Ref<SleuthInstance>>& getGameSleuths() { return SleuthInstance::party.all(); }
 void addGameSleuth(const Ref<SleuthInstance>& row);
 inline void clearGameSleuths() { SleuthInstance::party.clear(); }
-// Goes on as another sleuth. Nothing happens when they don't belong to the party.
+// Lets the player go on as another sleuth of the party. Does nothing if that sleuth isn't in the party.
 void swapGameSleuths(const SleuthInstance& row);
 
 } // namespace Global

@@ -30,7 +30,7 @@ constexpr Column<SleuthInstance> columns[] = {
     {"showHideTalkState", &SleuthInstance::conversationShowHideState},
 };
 
-void read(const Json& row, SleuthInstance& instance, Missing missing) {
+void readInstance(const Json& row, SleuthInstance& instance, Missing missing) {
     readRow(row, instance, columns, missing);
     readRow<HideFlags>(row, instance, hideFlagColumns, missing);
     for (int hook = 0; hook < CASE_STATE_MAX; ++hook)
@@ -39,7 +39,7 @@ void read(const Json& row, SleuthInstance& instance, Missing missing) {
     if (std::isnan(instance.maxCarryAdjust)) instance.maxCarryAdjust = 0;
 }
 
-void keep(const Ref<SleuthInstance>& instance) {
+void addRow(const Ref<SleuthInstance>& instance) {
     SleuthInstance::sleuthInstanceDictionary.add(instance->sleuthInstanceId, instance);
 }
 
@@ -54,8 +54,8 @@ void readSleuthInstances(const Json& rows) {
     SleuthInstance::sleuthInstanceDictionary.clear();
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
-        read(row, *instance, Missing::emptied);
-        keep(instance);
+        readInstance(row, *instance, Missing::emptied);
+        addRow(instance);
     }
 }
 
@@ -71,7 +71,7 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
         {"active", 1},
         {"isUnlocked", terms && !terms->IsLocked},
         {"isHidden", terms ? terms->IsHidden : 0},
-        // What a story could build on one day. Nothing reads it yet.
+        // These values belong to the call, but nothing uses them yet.
         {"sleuthLevel", 1},
         {"careerCase", 1},
         {"addedToCareer", 1},
@@ -89,13 +89,14 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
 }
 
 void CreateGameInstance::serverResponse(Answer& answer) {
-    // A refused sleuth brings no row. Whoever counts the answers still gets this one.
+    // Report an error in the new rows here, and go on. If the error left this function, the call would count
+    // as lost, and the caller wouldn't get the answer.
     guarded("Server.CreateGameInstance", "serverResponse", [&] {
-        if (!answer["sleuthInstances"].isSet()) return;
+        if (!answer["sleuthInstances"].isSet()) return; // the server has refused the sleuth
         for (const Json& row : answer.json("sleuthInstances")) {
             auto instance = make<SleuthInstance>();
-            read(row, *instance, Missing::kept);
-            keep(instance);
+            readInstance(row, *instance, Missing::kept);
+            addRow(instance);
             if (!play.isOver()) Global::addGameSleuth(instance);
         }
     });
@@ -103,7 +104,10 @@ void CreateGameInstance::serverResponse(Answer& answer) {
 }
 
 void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow) {
-    // The play, too, keeps who is played: its rows have one turn together.
+    // Calls with the same `saves` are sent one after the other. So if the player switches between the sleuths
+    // of a play, the latest choice arrives last. If many calls wait, a new one can replace an older one with
+    // the same `coalesceKey`. The call for a switch has another key, so that an ordinary save can't replace
+    // it.
     saves = "sleuths of play " + row.caseInstanceId;
     coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
@@ -121,7 +125,7 @@ void SvrGameInstanceDelete::build(const Text& caseInstanceID) {
     sent = {{"inputLanguageID", Global::currentLanguageID}, {"caseInstanceID", caseInstanceID}};
 }
 
-void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
+void SvrGameInstanceDelete::runUntilAnswered(const Text& caseInstanceID) {
     auto call = make<SvrGameInstanceDelete>(caseInstanceID);
     call->saves = "end of play " + caseInstanceID;
     call->runServerCall();
@@ -130,13 +134,15 @@ void SvrGameInstanceDelete::insist(const Text& caseInstanceID) {
 void SvrSleuthInstanceInit::build() { sent = {{"inputLanguageID", Global::currentLanguageID}}; }
 
 void SvrSleuthInstanceInit::takeRows(Answer& answer) {
-    const Json rows = answer.json("SleuthInstance"); // first: a refusal leaves the known ones alone
-    // These rows tell less than the catalogue's.
+    // Read the list first. If the server has refused the call, there is no list, and `json` throws an error
+    // before any saved play is removed.
+    const Json rows = answer.json("SleuthInstance");
+    // Begin each new record as a copy of the old one, because this answer doesn't have all values.
     auto known = std::exchange(SleuthInstance::sleuthInstanceDictionary, {});
     for (const Json& row : rows) {
         auto instance = make<SleuthInstance>();
         if (auto earlier = known.find(row["sleuthInstanceID"].text())) *instance = *earlier;
-        read(row, *instance, Missing::kept);
-        keep(instance);
+        readInstance(row, *instance, Missing::kept);
+        addRow(instance);
     }
 }

@@ -1,4 +1,4 @@
-// The calls about the sleuths of a play: how they join it, and what is kept of each.
+// The calls to the server about the sleuths in a play, and about saved plays.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -7,8 +7,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// A sleuth joins the current play. The row that comes back belongs to the party, unless the player has begun
-// or continued another play meanwhile.
+// Adds a sleuth to the current play. When the answer comes, the sleuth joins the party, unless the player has
+// started or continued another play in the meantime.
 class CreateGameInstance : public BaseServer {
 public:
     CreateGameInstance() : BaseServer("init/sleuthInstanceCreateInit.php", "createSleuthInstance") {}
@@ -20,28 +20,32 @@ private:
     const ThisPlay play;
 };
 
-// Saves where a sleuth of the party stands, what they may carry, and whether they are locked or hidden.
+// Saves where a sleuth of the party is, how much they can carry, and whether they are locked or hidden.
 class SvrSleuthInstanceUpdate : public Repeatable<> {
 public:
     SvrSleuthInstanceUpdate() : Repeatable("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}
-    // `isPlayedNow`: the player has switched to them, and finds them there when the play is continued.
+    // `isPlayedNow` is true if the player has switched to this sleuth. When the play is continued later, it
+    // begins with this sleuth.
     void build(const SleuthInstance& row, bool isPlayedNow = false);
 };
 
-// Deletes a play for its whole party. Whether it is gone, the rows tell that are read afterwards.
+// Deletes a play for all its sleuths. If the answer is lost, send a SvrSleuthInstanceInit to see whether the
+// play is deleted.
 class SvrGameInstanceDelete : public Repeatable<> {
 public:
     SvrGameInstanceDelete() : Repeatable("init/sleuthInstanceDelete.php", "deleteSavedGame") {}
     void build(const Text& caseInstanceID);
-    // For a play that can't be gone on with: it goes out until it has arrived, and nobody waits for that.
-    static void insist(const Text& caseInstanceID);
+    // Deletes a play in the background. If the connection breaks, the call is sent again later.
+    static void runUntilAnswered(const Text& caseInstanceID);
 };
 
-// The user's saved plays again, after some were deleted.
+// Loads the user's saved plays again, after some were deleted.
 class SvrSleuthInstanceInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInstanceInit() : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {
-        waitsForSaves = true; // or it would bring back a play whose deletion is still on its way
+        // Wait until all saves have arrived. The deletion of a play by `runUntilAnswered` counts as a save,
+        // too. Otherwise the answer could bring back a play that is just being deleted.
+        waitsForSaves = true;
     }
     void build();
 
@@ -49,7 +53,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// The user's saved plays as the catalogue brings them.
+// Reads the user's saved plays from the catalogue.
 void readSleuthInstances(const Json& rows);
-// Whether a play is offered to be continued, in the rows of all its party. The server is not told.
+// Sets `activeCase` in the rows of all sleuths of a play: whether the player can continue this play. Doesn't
+// tell the server.
 void setPlayActive(const Text& caseInstanceID, bool isActive);

@@ -6,17 +6,18 @@
 
 class SleuthPrefix : public Object {
 public:
-    // Which names follow the title.
+    // Values of `TitleFormat`: which names follow the title, and in which order.
     static constexpr int TITLEFORMAT_LASTNAME = 0, TITLEFORMAT_FIRSTNAME = 1,
                          TITLEFORMAT_FIRSTNAMELASTNAME = 2, TITLEFORMAT_LASTNAMEFIRSTNAME = 3;
 
     Text PrefixID;
     Text NameID;
     int TitleFormat = TITLEFORMAT_LASTNAME;
-    // Who may have it: sleuths of that time period with that gender or that profession.
+    // The title is for sleuths of this time period who have this gender or this profession.
     Text TimePeriodID, GenderID, ProfessionID;
 
     static inline OfSession<Registry<SleuthPrefix>> sleuthPrefixDictionary;
-    // "Inspector Vale"; empty without a title.
+    // Returns the title with the names that follow it, such as "Inspector Vale". "" if there is no such
+    // title.
     static Text getSleuthTitle(const Text& prefixID, const Text& firstName, const Text& lastName);
 };

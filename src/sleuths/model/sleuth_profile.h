@@ -1,4 +1,4 @@
-// The portraits that sleuths and users choose from.
+// The portraits that the player can choose for a sleuth, or as the picture of their own profile.
 #pragma once
 
 #include "core/lifetime.h"
@@ -7,14 +7,15 @@
 class SleuthProfile : public Object {
 public:
     Text ProfileID;
-    Text Graphic; // the path of the picture
+    Text Graphic; // path of the picture
     Text GenderID;
-    Text PackID; // the pack that it belongs to; those of "1" are for everybody
+    Text PackID; // id of the portrait's pack; the portraits of pack "1" are offered for every gender
 
     static inline OfSession<Registry<SleuthProfile>> sleuthProfileDictionary;
 };
 
-// Users choose among the portraits of these packs. For sleuths, others are there as well.
+// A pack of portraits. For their own profile, users can only choose a portrait that is in a pack. For a
+// sleuth, they can also choose a portrait without a pack.
 class PortraitPack : public Object {
 public:
     Text PackID;
@@ -22,7 +23,8 @@ public:
     static inline OfSession<Registry<PortraitPack>> ProfilePackDict;
 };
 
-// A pack that the user owns. The choice of a picture doesn't ask: it offers all packs.
+// A pack of portraits that the user owns. The game loads these records but doesn't use them: users can choose
+// from all packs.
 class UserPortraitPack : public Object {
 public:
     Text PackID;

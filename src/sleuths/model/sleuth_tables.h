@@ -1,5 +1,5 @@
-// What detectives are made of, as the catalogue brings it: one function for each of its sections. The rows
-// replace all that was known before.
+// Functions that read the catalogue's tables about detectives, such as professions and portraits. Each
+// function reads one table, and replaces the records that the game had from this table before.
 #pragma once
 
 #include "core/json.h"

@@ -1,4 +1,5 @@
-// What is said of a detective whose records are missing. text/text_ids.h tells how one is added.
+// Texts for detectives whose gender, time period or profession is missing. text/text_ids.h explains how to
+// add a text.
 #pragma once
 
 #include "text/text_ids.h"

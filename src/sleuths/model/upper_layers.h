@@ -1,13 +1,14 @@
-// What detectives ask of the screens of play, which do nothing without a case screen.
+// Functions that lower layers call, but that play/ defines. They do nothing while no play is on the screen.
 #pragma once
 
 namespace UpperLayers {
 
-// The corner buttons show another portrait.
+// Draws the buttons in the corners again. One of them shows the portrait of the played sleuth.
 void refreshButtons();
-// The map shows what the play has changed.
+// Draws the map again, after something on it has changed.
 void refreshMap();
-// The map that the played sleuth stands on, drawn anew with them in the middle, and all that is open over it.
+// Shows the map that the played sleuth is on, with the sleuth in the middle. Also redraws the open screens,
+// because some of them show who the sleuth is or what is at their location.
 void showSleuth();
 
 } // namespace UpperLayers

@@ -68,14 +68,15 @@ void CharacterManagement::promptDeleteSleuth() {
     question->name = "promptOpacity";
     addChild(question);
     Display& box = *question->panel;
-    const double across = 0.3 * width, down = std::max(LEAST_BUTTON, 0.2 * height), y = height - down - 12;
+    const double buttonWidth = 0.3 * width, buttonHeight = std::max(LEAST_BUTTON, 0.2 * height),
+                 y = height - buttonHeight - 12;
     putInMiddle(
         box,
         printed(TextIDs::getText(TextIDs::AreYouSureYouWantToDelete), white(TextLibrary::NORMAL), width - 20),
         {0, BAR_HEIGHT, width, y - BAR_HEIGHT});
-    addButton(box, TextIDs::Accept, {width / 2 - 10 - across, y, across, down},
+    addButton(box, TextIDs::Accept, {width / 2 - 10 - buttonWidth, y, buttonWidth, buttonHeight},
               {this, &CharacterManagement::confirmDeleteSleuth});
-    addButton(box, TextIDs::Cancel, {width / 2 + 10, y, across, down},
+    addButton(box, TextIDs::Cancel, {width / 2 + 10, y, buttonWidth, buttonHeight},
               {this, &CharacterManagement::cancelDeleteSleuth});
 }
 

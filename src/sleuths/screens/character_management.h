@@ -1,5 +1,6 @@
-// One of the player's sleuths, over the profile: portrait, name and attributes, and the button that deletes
-// them with their saved plays. After that it sends "sleuthDeleted", and leaves it to its owner to remove it.
+// A window about one of the player's sleuths, over the profile. It shows portrait, name and attributes, and
+// has a button that deletes the sleuth and their saved plays. After the deletion, the window sends
+// "sleuthDeleted". The screen that opened the window must then remove it.
 #pragma once
 
 #include "core/base_server.h"

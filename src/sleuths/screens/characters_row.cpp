@@ -29,9 +29,10 @@ void CharactersRow::draw() {
     constexpr double GAP = 8;
     removeChildren();
     const auto sleuths = ownSleuths();
-    // Who has logged in to an account as a guest with sleuths may have more. They share the same room.
-    const double room = MAX_CHARS * (wholeSide + GAP),
-                 side = std::floor(room / std::max(MAX_CHARS, sleuths.size())) - GAP;
+    // Make the tiles smaller if there are more than MAX_CHARS sleuths. That can happen when a guest logs in
+    // to an account: the guest's sleuths join those of the account.
+    const double rowWidth = MAX_CHARS * (wholeSide + GAP),
+                 side = std::floor(rowWidth / std::max(MAX_CHARS, sleuths.size())) - GAP;
     for (const auto& sleuth : sleuths) {
         auto tile = put(*this, make<SleuthProfileSprite>(sleuth, side), children().size() * (side + GAP), 0);
         tile->onClick({this, &CharactersRow::tileClicked, tile});

@@ -1,4 +1,5 @@
-// The player's sleuths on their own profile: a portrait for each, and a "+" while there is room for another.
+// A row on the player's own profile with a portrait for each of their sleuths. If there are fewer than five,
+// a "+" at the end creates a new one.
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,16 +19,19 @@ class CharactersRow : public Display {
 public:
     static constexpr size_t MAX_CHARS = 5;
 
-    // The first call gets the tile that was clicked.
+    // A click on a portrait calls `onSleuth` with its SleuthProfileSprite, and a click on the "+" calls
+    // `onPlus`.
     void build(double width, double height, const Callback& onSleuth, const Callback& onPlus);
-    // Draws the row that is shown anew. It may be another than the one from which a change began.
+    // Redraws the row that is on the screen, after the player's sleuths have changed. This function is
+    // static, because its callers don't have the row: the profile may have replaced it while they waited for
+    // the server.
     static void showChanges();
 
 private:
     void draw();
     void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
 
-    double wholeSide = 0; // of a tile, where there are no more than MAX_CHARS
+    double wholeSide = 0; // side of a tile if there are at most MAX_CHARS sleuths
     Callback onSleuth, onPlus;
     static inline OfRun<Weak<CharactersRow>> latest;
 };

@@ -30,7 +30,7 @@ void EditSleuthPortrait::MarketPlaceModuleResize(double width, double height) {
 
 void EditSleuthPortrait::createInterface() {
     const double top = WINDOW_BAR + GAP;
-    // From one portrait to the next.
+    // The size of a portrait together with the gap to the next one.
     const double pitch =
         std::floor(std::min((0.7 * sizeWidth - 2 * BESIDE + GAP) / IN_A_ROW, (0.9 * sizeHeight - top) / 2));
     const double cell = pitch - GAP, width = IN_A_ROW * pitch - GAP + 2 * BESIDE, height = top + 2 * pitch;

@@ -1,6 +1,7 @@
-// Chooses the picture of the player's profile among the portraits of all packs, eight to a page. A choice is
-// in the local profile at once, and told by "portraitSelected". "screenClose" follows when the picker has
-// gone.
+// A window in which the player chooses the picture for their own profile. It offers the portraits of all
+// packs, eight on each page. When the player chooses a portrait, the window writes it into
+// `Global::currentUserProfile` and sends "portraitSelected". The screen that opened the window has to save
+// the profile. After the window has closed, it sends "screenClose".
 #pragma once
 
 #include "sleuths/model/sleuth_profile.h"
@@ -19,5 +20,5 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     std::vector<Ref<SleuthProfile>> portraitArray;
-    size_t index = 0; // of the page
+    size_t index = 0; // index of the page that is shown, from 0
 };

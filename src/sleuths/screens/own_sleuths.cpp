@@ -18,9 +18,10 @@ void readTemplates(const Callback& whenDone) {
     CharactersRow::showChanges();
 }
 
-// A story's page would go on offering it by the rows of the others in its party.
+// Deletes a play, and marks it as inactive for all its sleuths. Otherwise a story's page would still offer to
+// continue the play with the other sleuths.
 void deletePlay(const Text& caseInstanceID) {
-    SvrGameInstanceDelete::insist(caseInstanceID);
+    SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);
     setPlayActive(caseInstanceID, false);
 }
@@ -61,7 +62,7 @@ void readSleuthsAgain(const Callback& whenDone) {
     ModalRequest::run(make<SvrSleuthInit>(), {&readTemplates, whenDone});
 }
 
-void lookAtSleuths() { make<SvrSleuthInit>()->runServerCall({&CharactersRow::showChanges}); }
+void readSleuthsInBackground() { make<SvrSleuthInit>()->runServerCall({&CharactersRow::showChanges}); }
 
 void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered) {
     auto call = make<SvrSleuthDelete>(sleuthID);

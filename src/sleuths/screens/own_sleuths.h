@@ -1,17 +1,24 @@
-// The player's own sleuths, and the chains of calls that follow a change to them. These belong to no display:
-// a change of tab or a resize takes a screen away at any time.
+// Functions that list the player's own sleuths, load them again and delete them. They aren't methods of a
+// screen, because they must finish even if the screen is removed while it waits for the server.
 #pragma once
 
 #include "core/base_server.h"
 #include "sleuths/model/sleuth.h"
 
-// Those that can be played.
+// Returns the player's own sleuths, without those that the player has deleted.
 std::vector<Ref<Sleuth>> ownSleuths();
 
-// And then the templates.
+// Loads the player's sleuths again, and then the templates for new sleuths, while the player waits. Calls
+// `whenDone` when both are loaded. If an answer is lost and the player doesn't try again, `whenDone` never
+// runs.
 void readSleuthsAgain(const Callback& whenDone);
-// After a change that got no answer, and may have been done. Nobody waits for it.
-void lookAtSleuths();
+// Loads the player's sleuths again without making the player wait. Call this if the answer to a change was
+// lost, because the server may have made the change anyway.
+void readSleuthsInBackground();
 
-// With their saved plays, unless the server refuses it. The call gets that refusal, or nothing.
+// Deletes a sleuth and their saved plays. There are three possible outcomes:
+// - The sleuth is deleted: `whenAnswered` runs without an argument.
+// - The server refuses: `whenAnswered` runs with the server's answer.
+// - The answer is lost, and the player doesn't try again: the game loads the player's sleuths again. If the
+//   sleuth is gone, `whenAnswered` runs without an argument. Otherwise it doesn't run.
 void deleteSleuth(const Text& sleuthID, const Callback& whenAnswered);

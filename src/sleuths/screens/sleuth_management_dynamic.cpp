@@ -60,7 +60,7 @@ void SleuthManagementDynamic::MarketPlaceModuleResize(double width, double heigh
 }
 
 void SleuthManagementDynamic::initPlaceholdersAndContent() {
-    clearUnderScreens(*this);
+    removeAllButScreens(*this);
     addChildAt(background = plate(areaWidth, areaHeight), 0);
     const Rect list{0.01 * areaWidth, 0.01 * areaHeight, 0.3 * areaWidth, 0.98 * areaHeight};
     SleuthSlotDisplay(list);

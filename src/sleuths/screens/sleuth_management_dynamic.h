@@ -1,5 +1,6 @@
-// All of the player's sleuths in a list, with an empty slot for each that there is still room for. Beside it
-// portrait and attributes of the one that was clicked, and buttons to create and to delete one.
+// A screen that lists all of the player's sleuths. The list also has an empty tile for each sleuth that the
+// player can still create. Beside the list are the portrait and the attributes of the sleuth who was clicked,
+// and buttons to create and to delete a sleuth.
 #pragma once
 
 #include "core/base_server.h"
@@ -7,18 +8,19 @@
 #include "sleuths/model/sleuth.h"
 #include "ui/controls/button.h"
 
-// A tile of the list. Without a sleuth it is an empty slot.
+// A tile in the list of the player's sleuths. A tile without a sleuth offers to create one.
 class DisplaySleuth : public Display {
 public:
     void build(const Ref<Sleuth>& sleuth, double width, double height);
 
-    Text sleuthID, portString; // the second is the portrait's path
+    Text sleuthID, portString; // id of the sleuth, and path of their portrait
 
 private:
     void glow(bool isOn);
 };
 
-// It is empty until it is given its size.
+// The screen with the list of the player's sleuths. It is empty until MarketPlaceModuleResize() gives it a
+// size.
 class SleuthManagementDynamic : public Display, public MarketPlaceModulesInterface {
 public:
     void MarketPlaceModuleResize(double width, double height) override;
@@ -36,8 +38,8 @@ private:
     void close();
 
     double areaWidth = 0, areaHeight = 0;
-    Text targetSleuthID; // unset: nobody
-    Rect shownArea;      // of portrait and attributes
+    Text targetSleuthID; // id of the sleuth who was clicked last
+    Rect shownArea;      // where portrait and attributes are shown
     Ref<Display> background;
     Ref<Button> deleteButton;
 };

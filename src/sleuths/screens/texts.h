@@ -1,4 +1,5 @@
-// The words of detectives. text/text_ids.h tells how one is added.
+// Texts for the screens about the player's sleuths. Screens in higher layers use some of them too.
+// text/text_ids.h explains how to add a text.
 #pragma once
 
 #include "text/text_ids.h"
@@ -13,12 +14,12 @@ inline constexpr TextID ThisFeatureIsComingSoon{30044, 372058};
 inline constexpr TextID DeleteCharacter{37015, 372278};
 inline constexpr TextID AreYouSureYouWantToDelete{37016, 372279};
 
-// The account
+// Labels for names, and the message for a failed request
 inline constexpr TextID FirstName{26254, 300721};
 inline constexpr TextID LastName{26255, 300722};
 inline constexpr TextID Failed{26265, 300732};
 
-// Friends and requests
+// Labels of buttons
 inline constexpr TextID Cancel{26352, 300819};
 inline constexpr TextID Accept{26358, 300825};
 inline constexpr TextID Remove{26360, 300827};
@@ -30,7 +31,7 @@ inline constexpr TextID Finished{26372, 300839};
 inline constexpr TextID Position{26374, 300841};
 inline constexpr TextID CurrentRoom{26379, 300845};
 
-// Search and the choice of a sleuth
+// The list of the player's sleuths
 inline constexpr TextID CreateNewSleuth{26570, 301066};
 inline constexpr TextID SaveSleuth{26572, 301068};
 inline constexpr TextID TimePeriod{26573, 301069};
@@ -40,7 +41,7 @@ inline constexpr TextID SureToDeleteQ{26580, 301076};
 inline constexpr TextID ConfirmDelete{26581, 301077};
 inline constexpr TextID CancelDelete{26582, 301078};
 
-// Careers, and payments under way
+// A sleuth's career
 inline constexpr TextID History{36979, 372008};
 inline constexpr TextID CaseResult{36980, 372009};
 inline constexpr TextID CaseReward{36981, 372010};
@@ -52,7 +53,7 @@ inline constexpr TextID Checksleuthslevel{36986, 372015};
 inline constexpr TextID PlayingCase{36987, 372016};
 inline constexpr TextID ConfirmTheseChangesD{36988, 372017};
 
-// A new sleuth, and what a story lacks
+// Creating a sleuth
 inline constexpr TextID SelectAGender{30045, 372059};
 inline constexpr TextID EnterYourSleuthName{30046, 372060};
 inline constexpr TextID ChooseProfilePicture{30047, 372061};
@@ -73,7 +74,7 @@ inline constexpr TextID IDENTIFICATION{30062, 372076};
 inline constexpr TextID SleuthAttributes{30063, 372077};
 inline constexpr TextID AttributeWheel{30064, 372078};
 
-// Careers
+// A sleuth's career: the points that the player can spend
 inline constexpr TextID PointsToSpend = newText("PointsToSpend");
 
 } // namespace TextIDs

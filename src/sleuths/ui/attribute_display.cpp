@@ -15,12 +15,12 @@ void AttributeDisplay::build(const Text& iconPath, const Text& attributeName, co
     hoverString = hoverText;
     drawRect({0, 0, width, height}, {.fill = 0, .opacity = 0.5});
     const Text line = (isValueOnly ? Text("") : attributeName) + ":" + value;
-    const double room = width - height - BESIDE_ICON;
+    const double textWidth = width - height - BESIDE_ICON;
     auto white = font(TextLibrary::NORMAL, 0xFFFFFF);
-    if (white->getTextBoundaries(line).width > room) white = font(TextLibrary::SMALL, 0xFFFFFF);
-    auto words = printedWithLinks(line, white, room);
+    if (white->getTextBoundaries(line).width > textWidth) white = font(TextLibrary::SMALL, 0xFFFFFF);
+    auto words = printedWithLinks(line, white, textWidth);
     put(*this, words, height + BESIDE_ICON, std::max(0.0, std::round((height - words->height()) / 2)));
-    addChild(SleuthUI::filledWith(iconPath, height, height));
+    addChild(SleuthUI::stretchedPicture(iconPath, height, height));
     on(Fingertip::hoverEvent(), {this, &AttributeDisplay::showHoverBox});
 }
 

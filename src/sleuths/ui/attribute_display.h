@@ -1,5 +1,6 @@
-// How much a sleuth has of an attribute: its icon, and beside it "Logic:5". Under the pointer it tells what
-// the attribute is good for. Screens show several of them in a grid:
+// A small display that shows how much a sleuth has of an attribute: the icon, and beside it a text such as
+// "Logic:5". If the player points at the display, a box explains the attribute. Screens show several
+// attributes in a grid:
 //
 //     put(*panel, attributeGrid(attributesOf(sleuthID), {.columns = 2, .width = 180, .height = 30}), 5, 5);
 #pragma once
@@ -20,17 +21,19 @@ private:
 
 using AttributeValues = std::vector<Ref<AvailableAttribute>>;
 
-// By their ids as texts: "10" comes before "2".
+// Sorts attributes by their ids. The ids are compared as texts, so "10" comes before "2".
 AttributeValues sortedByID(AttributeValues values);
-// In that order: what a sleuth has, and what a new sleuth of a profession starts with.
+// Returns the attributes of a sleuth, sorted by sortedByID().
 AttributeValues attributesOf(const Text& sleuthID);
+// Returns the attributes with which a new sleuth of this profession starts, sorted by sortedByID().
 AttributeValues startingAttributesOf(const Text& professionID);
 
 struct AttributeGridOptions {
     int columns = 2;
-    double width = 0, height = 0; // of a cell
+    double width = 0, height = 0; // size of each attribute in the grid
     double gapX = 5, gapY = 5;
-    bool isValueOnly = false; // neither name nor description
+    bool isValueOnly = false; // shows neither the attribute's name nor its description
 };
-// Line by line, in the order given. Raises an Error for an attribute that the table lacks.
+// Returns a grid that shows these attributes row by row, in the given order. Throws an Error if an attribute
+// doesn't exist.
 Ref<Display> attributeGrid(const AttributeValues& values, const AttributeGridOptions& options);

@@ -4,8 +4,8 @@
 
 namespace {
 
-void takeAway(const Ref<Display>& box, Event& event) {
-    event.currentTarget->off("leave", {&takeAway, box});
+void removeBox(const Ref<Display>& box, Event& event) {
+    event.currentTarget->off("leave", {&removeBox, box});
     box->removeFromParent();
 }
 
@@ -20,7 +20,7 @@ void HoverBox::show(const Ref<Display>& over, const Ref<Display>& box, double di
     box->moveTo(std::round(std::max(1.0, x)), std::round(std::max(1.0, pointer.y - box->height())));
     box->mouseEnabled = box->mouseChildren = false;
     stage->addChild(box);
-    over->on("leave", {&takeAway, box});
+    over->on("leave", {&removeBox, box});
 }
 
 Ref<Display> HoverBox::around(const Ref<Display>& words, double opacity) {

@@ -1,16 +1,17 @@
-// A box of help beside the pointer. It lies above everything, stays on the stage, and lets the pointer
-// through.
+// A box beside the pointer that explains what the player points at. The box is on top of everything else on
+// the stage, but clicks go through it.
 #pragma once
 
 #include "platform/display.h"
 
 namespace HoverBox {
 
-// For a handler of "enter": the box stands right of the pointer, or left of it where the stage ends, with its
-// lower edge at the pointer's height. It goes when the pointer leaves `over`, or that leaves the stage.
+// Shows `box` to the right of the pointer, or to the left if there is too little space. The box is removed
+// when the pointer leaves `over`, or when `over` leaves the stage. Call this from a handler of
+// Fingertip::hoverEvent().
 void show(const Ref<Display>& over, const Ref<Display>& box, double distance = 20);
 
-// A black plate with round corners and a margin round some words.
+// Returns a black box with round corners and a margin around `words`.
 Ref<Display> around(const Ref<Display>& words, double opacity = 1);
 
 } // namespace HoverBox

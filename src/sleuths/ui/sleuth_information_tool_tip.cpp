@@ -32,7 +32,8 @@ void SleuthInformationToolTip::drawToolTip(double width) {
     if (const auto values = startingAttributesOf(profession); profession != "0" && !values.empty()) {
         auto grid = attributeGrid(
             values, {.columns = 4, .width = 50, .height = 25, .gapX = 50, .gapY = 12.5, .isValueOnly = true});
-        // Under a short text it would pass the right edge.
+        // Align the attributes with the left edge of the text, but keep them inside the box. A short text is
+        // centred, so its left edge can be too far to the right for the attributes.
         const double x = std::max(0.0, std::min(text->x(), width - 10 - grid->width()));
         bottom = bottomOf(put(*box, grid, std::floor(x), std::floor(bottom + margin)));
     }

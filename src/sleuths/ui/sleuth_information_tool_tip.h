@@ -1,5 +1,5 @@
-// What a profession or a reward is, for a hover box: its name, a text and, of a profession, what it brings of
-// each attribute.
+// The content of a hover box about a profession or a reward: its name, a text and, for a profession, the
+// attributes that a sleuth starts with.
 #pragma once
 
 #include "platform/display.h"
@@ -8,7 +8,7 @@ class SleuthInformationToolTip : public Display {
 public:
     void build(double width, const Text& textName, const Text& description, bool caseRewards = false,
                const Text& profession = "0");
-    // Draws it anew. It is as high as it needs to be.
+    // Draws the box again in this width. Ignores `height`, because the box is always as high as its content.
     void bounds(double width, double height);
 
 private:

@@ -15,7 +15,7 @@ void fill(Display* box, const Ref<LoadedPicture>& picture) {
 
 } // namespace
 
-Ref<Display> SleuthUI::filledWith(const Text& path, double width, double height) {
+Ref<Display> SleuthUI::stretchedPicture(const Text& path, double width, double height) {
     auto box = make<Display>();
     box->drawRect({0, 0, width, height}, UNSEEN);
     AsyncAssetLoader::fastLoadAsset(path, width, height, {&fill, box});

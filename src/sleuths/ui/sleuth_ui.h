@@ -1,18 +1,19 @@
-// What the screens for the player's own sleuths are drawn with.
+// Functions that draw parts of the screens about the player's own sleuths.
 #pragma once
 
 #include "ui/controls/store_ui.h"
 
 namespace SleuthUI {
 
-constexpr int RIM = 0x6E5C17; // dull brass, round plates and tiles
+constexpr int RIM = 0x6E5C17; // dull brass, for the borders of plates and tiles
 
-// In the store's colour, with a line along its inner edge.
+// Returns a background in the store's colour, with a line along its inner edge. `line` is the line's width.
 Ref<Display> plate(double width, double height, double line = 2);
-// A picture from the server that fills a box, whatever its shape. Until it has come the box is empty.
-Ref<Display> filledWith(const Text& path, double width, double height);
+// Returns a box with a picture from the server, which is stretched to fill the box. The box is empty until
+// the picture is loaded.
+Ref<Display> stretchedPicture(const Text& path, double width, double height);
 
-// The opacity counts to 255.
+// Return a white or a golden font. `opacity` goes from 0 to 255.
 inline Ref<TextFont> white(unsigned size, int opacity = 255) {
     return Layout::font(size, 0xFFFFFF, opacity / 255.0);
 }
@@ -21,7 +22,8 @@ inline Ref<Display> label(const TextID& id, const Ref<TextFont>& font, const cha
     return Layout::printed(TextIDs::getText(id) + ending, font);
 }
 
-// Says something in a box over a screen of this size, until OK is pressed. It is named "overlay".
+// Shows a text in a box over a screen of this size, until the player clicks OK. The `name` of the box is
+// "overlay".
 void createMessageBox(Display& screen, double width, double height, const Text& text);
 
 } // namespace SleuthUI

@@ -1,6 +1,8 @@
-// A right that the server has offered to the player. Until it is accepted it is a request, on the Friends
-// tab. What the game lets the player do follows CasePermissions alone, whose codes of kinds and levels these
-// share.
+// A right that was offered to the player, for example to translate a story, or all stories of a city or a
+// time period. Until the player accepts or declines the offer, the Friends tab shows it as a request. An
+// accepted offer alone doesn't allow anything: what the player may do is in the records of CasePermissions,
+// which the game downloads again after the player has accepted. The numbers in `DataType` and
+// `PermissionLevel` mean the same as in CasePermissions.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,20 +11,21 @@
 class Permission : public Object {
 public:
     Text PermissionID, UserID;
-    Text DataID;      // a story, a city or a time period,
-    int DataType = 0; // as this tells
+    Text DataID;      // id of a story, a city or a time period
+    int DataType = 0; // kind of `DataID`, such as CasePermissions::IS_CASE
     int PermissionLevel = 0;
     Text LanguageID;
     int intActive = 0, intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
-    Text caseName; // only the download tells it
+    // The name of the story. Unset in a record from SvrEditPermission, because its answer has no names.
+    Text caseName;
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
     static inline OfSession<Registry<Permission, Repeated::listedTwice>>
-        permissionsDictionary; // of other users
+        permissionsDictionary; // rights that were offered to other users
 };
 
-// What the catalogue calls a level.
+// The name and description of a permission level, such as author or translator.
 class PermissionLevels : public Object {
 public:
     Text PermissionLevelID, Name, Description, Graphic;

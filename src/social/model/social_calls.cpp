@@ -27,7 +27,8 @@ constexpr Column<Permission> permissionColumns[] = {
     {"caseName", &Permission::caseName},
 };
 
-// Read before anything is emptied for them: an answer without its list leaves what is known.
+// Returns the rows of a list in an answer. Raises an Error if the answer lacks the list. Call this before
+// deleting the old records, so that they aren't lost if there is an error.
 std::vector<Json> requiredRows(const Answer& answer, const char* name) {
     const Json list = answer.json(name);
     if (!list.isList()) throw Error(std::string(name) + " is no list.");
@@ -48,7 +49,7 @@ void addPermissions(const std::vector<Json>& rows, auto& registry) {
     for (const Json& row : rows) registry.add(row["permissionID"].text(), recordOf(row, permissionColumns));
 }
 
-template <class Next> void goOn(const Callback& done) { make<Next>()->runServerCall(done); }
+template <class Next> void runNext(const Callback& done) { make<Next>()->runServerCall(done); }
 
 Variables variablesOf(const UserSearch& search) {
     constexpr const char* flags[] = {"searchByAny",      "searchByUserName", "searchByFirstName",
@@ -130,8 +131,8 @@ void SvrEditPermission::takeRows(Answer& answer) {
 }
 
 void refreshRelations(bool withPermissions, const Callback& done) {
-    const Callback afterUsers = withPermissions ? Callback{&goOn<SvrPermissionInit>, done} : done;
-    make<SvrUserListInvitations>()->runServerCall({&goOn<SvrUserFriendsInit>, afterUsers});
+    const Callback afterUsers = withPermissions ? Callback{&runNext<SvrPermissionInit>, done} : done;
+    make<SvrUserListInvitations>()->runServerCall({&runNext<SvrUserFriendsInit>, afterUsers});
 }
 
 // --- the search ---

@@ -1,26 +1,29 @@
-// The calls about other users: relations, offered rights, and the search. Whatever the result, the rows of an
-// answer are in the registries when it calls back; without its list an answer counts as lost.
+// The calls about other users: friendships and blocks, rights that were offered to the player, and the search
+// for users. The records in an answer are stored in the registries before the callback runs, even if the
+// server has refused the call. If the answer lacks a list that the call needs, `whenLost` runs in place of
+// the callback.
 #pragma once
 
 #include "core/call_for_user.h"
 
 // --- relations ---
 
-// Adds the relations of its answer to those that are known.
+// The base class of the calls that create or change a relation. Adds the relations in the answer to
+// UserRelation::UserRelationDictionary.
 class RelationCall : public CallForUser {
 protected:
     using CallForUser::CallForUser;
     void takeRows(Answer& answer) override;
 };
 
-// Asks for a friendship.
+// Asks another user for a friendship.
 class SvrNewUserRelation : public RelationCall {
 public:
     SvrNewUserRelation() : RelationCall("user/newUserRelation.php", "newUserRelationRecord") {}
     void build(const Text& sourceUserID, const Text& targetUserID, int accepted = 0);
 };
 
-// Turns a friendship into a block by the player.
+// Turns a friendship into a block, with the player as the one who blocks.
 class SvrBlockUserRelation : public RelationCall {
 public:
     SvrBlockUserRelation() : RelationCall("user/blockUserRelation.php", "blockUserRelation") {}
@@ -40,7 +43,9 @@ public:
     void build(const Text& userRelationID) { sent = {{"userRelationID", userRelationID}}; }
 };
 
-// The records of the users who have a relation to the player. What the search has found is forgotten.
+// Downloads the records of all users who have a relation to the player. To update the relations too, call
+// `refreshRelations`, which includes this call. Also clears `User::UserSearchDictionary`, so the results of
+// the last search have to be downloaded again before a screen can show them.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
@@ -49,7 +54,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// All relations of the player, in place of those known, and their users.
+// Downloads all relations of the player, and the records of the users in them. The downloaded relations
+// replace all earlier ones.
 class SvrUserListInvitations : public Repeatable<CallForUser> {
 public:
     SvrUserListInvitations();
@@ -60,7 +66,7 @@ private:
 
 // --- offered rights ---
 
-// All of the player's, in place of those known.
+// Downloads all rights that were offered to the player. The downloaded rights replace all earlier ones.
 class SvrPermissionInit : public Repeatable<CallForUser> {
 public:
     SvrPermissionInit();
@@ -69,7 +75,9 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts one.
+// Accepts an offered right. `isThePlayers` says whether the right was offered to the player, which is always
+// true so far. The accepted right is then added to `Permission::userPermissionDictionary`, otherwise to
+// `Permission::permissionsDictionary`.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
@@ -81,14 +89,15 @@ private:
     bool isUserPermission = true;
 };
 
-// Declines one.
+// Declines a right that was offered to the player.
 class SvrDeletePermission : public BaseServer {
 public:
     SvrDeletePermission() : BaseServer("user/delPermission.php", "deletePermission") {}
     void build(const Text& permissionID) { sent = {{"permissionID", permissionID}}; }
 };
 
-// Runs the three downloads in turn, or the first two alone, and then calls.
+// Downloads the player's relations and the users in them. If `withPermissions` is true, also downloads the
+// offered rights. Runs `done` at the end, unless an answer is lost.
 void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---
@@ -99,14 +108,15 @@ struct UserSearch {
     std::vector<Mode> modes = {SEARCH_ANY};
 };
 
-// The answer's `userCount` tells how many users match.
+// Asks how many users match a search. The answer has the number in `userCount`.
 class SvrUserSearchCount : public Repeatable<> {
 public:
     SvrUserSearchCount() : Repeatable("user/userSearchCount.php", "userSearchCountGrab") {}
     void build(const UserSearch& search);
 };
 
-// The matches from a position on, counted from 0, become User::UserSearchDictionary.
+// Downloads one page of the users who match a search, into User::UserSearchDictionary. `pageIndex` isn't the
+// number of the page, but the index of its first user among all matches.
 class SvrUserSearchPage : public Repeatable<CallForUser> {
 public:
     SvrUserSearchPage() : Repeatable("user/userSearchPage.php", "userSearchPageGrab") {}

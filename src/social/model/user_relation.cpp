@@ -37,7 +37,7 @@ UserRelation::Standing UserRelation::standingOf(const Text& userID) {
     return Standing::none;
 }
 
-std::vector<Ref<User>> UserRelation::usersWho(Standing standing) {
+std::vector<Ref<User>> UserRelation::usersWithStanding(Standing standing) {
     std::vector<Ref<User>> users;
     for (const auto& relation : UserRelationDictionary) {
         if (relation->standing() != standing || !isLatest(relation)) continue;

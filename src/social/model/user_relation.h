@@ -1,4 +1,4 @@
-// A tie between the player and another user: a friendship, asked for or accepted, or a block.
+// A relation between the player and another user: a friendship, a request for a friendship, or a block.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,31 +10,37 @@ public:
 
     Text UserRelationID;
     Text RelationTypeID;
-    Text SourceUserID, TargetUserID; // who has asked or blocked, and whom
+    Text SourceUserID, TargetUserID; // the user who asked or blocked, and the other user
     Text DateLastUpdated;
     int intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
 
-    // How it stands to the player. A block is told whether it is accepted or not.
+    // What a relation means for the player. For example, `asksMe` means that the other user has asked the
+    // player for a friendship. For a block, `Accepted()` makes no difference.
     enum class Standing { none, friends, askedByMe, asksMe, blockedByMe, blocksMe };
     Standing standing() const;
     const Text& otherUserID() const;
 
-    // An answer that tells of a relation again adds it again, until the next download replaces them all.
+    // All relations. If a call changes a relation, the new version is added to the list, and the old version
+    // stays there until all relations are downloaded again. `find` returns the latest version.
     static inline OfSession<Registry<UserRelation, Repeated::listedTwice>> UserRelationDictionary;
-    // Unset when there is none in that direction.
+    // Returns the id of the relation in which the first user has asked or blocked the second one. Unset if
+    // there is none, even if there is a relation in the other direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
-    // By the first relation that ties this user to the player.
+    // Returns what a user is to the player, such as a friend. After a call has changed a relation, this
+    // function still returns the old standing until all relations are downloaded again.
     static Standing standingOf(const Text& userID);
 
-    // The users who stand so by the latest word, each once. Whoever has no record is left out.
-    static std::vector<Ref<User>> usersWho(Standing standing);
-    static std::vector<Ref<User>> friends() { return usersWho(Standing::friends); }
+    // Returns all users with this standing, such as all friends of the player. Each user is returned only
+    // once. Ignores old versions of relations, and users without a record.
+    static std::vector<Ref<User>> usersWithStanding(Standing standing);
+    static std::vector<Ref<User>> friends() { return usersWithStanding(Standing::friends); }
 };
 
 namespace Global {
 
-// How many relations wait to be accepted.
+// Returns the number of relations that aren't accepted yet: friend requests to the player, and the player's
+// own requests. Only tests use this number.
 size_t userInvitationsCounter();
 
 } // namespace Global

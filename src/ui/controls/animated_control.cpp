@@ -4,7 +4,8 @@
 
 namespace {
 
-// Each step goes its share of the way that is left, so the last one arrives exactly.
+// Returns the next value of an animation that goes from `from` to `to` in steps of equal size. `ticksLeft` is
+// the number of steps that are left, including this one. The last step reaches `to`.
 double step(double from, double to, int ticksLeft) { return from + (to - from) / ticksLeft; }
 
 int getNewColourFromTicksLeft(int from, int to, int ticksLeft) {

@@ -1,4 +1,7 @@
-// A control whose colours and opacities can change step by step.
+// A control whose colours and opacities can change gradually. At each step, `onRender` draws the control with
+// the new values.
+//
+//     control->animate({.colour = 0xFF0000, .time = 500});
 #pragma once
 
 #include "platform/timer.h"
@@ -6,20 +9,20 @@
 
 class AnimatedControl : public Control {
 public:
-    // Where an animation leads. What is not given stays as it is.
+    // The colours and opacities at the end of an animation. Values that aren't set don't change.
     struct Animation {
         std::optional<int> colour = {}, backgroundColour = {};
-        std::optional<double> alpha = {}, backgroundAlpha = {}; // 0 to 255
-        int time = 1000, interval = 50;                         // milliseconds in all, and from step to step
+        std::optional<double> alpha = {}, backgroundAlpha = {}; // opacities, 0 to 255
+        int time = 1000, interval = 50; // duration of the animation and of one step, in milliseconds
     };
 
-    // In place of one that is running. Each step draws the control anew.
+    // Starts an animation, and stops one that is still running. Each step redraws the control.
     void animate(const Animation& animation);
     void stopAnimation();
     bool isInAnimation() const { return animationTimer && animationTimer->isRunning(); }
 
 protected:
-    virtual void onAnimationEnd() {} // not for one that was stopped
+    virtual void onAnimationEnd() {} // runs after the last step, but not if the animation was stopped before
 
 private:
     void onAnimationTick();

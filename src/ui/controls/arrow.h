@@ -1,14 +1,16 @@
-// The arrow with which a story's tutorial points at something. The pointer passes through it.
+// The arrow with which a story's tutorial points at something on the screen. The arrow doesn't catch
+// clicks: they reach what is below it.
 #pragma once
 
 #include "platform/display.h"
 
 class Arrow : public Display {
 public:
-    // The angles of an arrow that stands on this side of what its tip touches.
+    // Angles for `build`. Each is named after the side of the target on which the arrow is drawn.
     static constexpr int RIGHT_OF = -45, BELOW_RIGHT = 0, LEFT_OF = 135, ABOVE_LEFT = 180, ABOVE = -135,
                          ABOVE_RIGHT = -90;
 
-    // The picture's top-left corner, about which it is turned clockwise. All in whole units and degrees.
+    // Puts the arrow's tip (the picture's top-left corner) at (`x`, `y`), and turns the arrow around it,
+    // clockwise by `angle` degrees.
     void build(int x, int y, int angle);
 };

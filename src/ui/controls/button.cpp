@@ -13,13 +13,15 @@ namespace {
 
 constexpr auto TOOLTIP = "toolTipOfTheButton";
 
-// A held key repeats, but one press answers only one dialog.
+// True after a press of Enter has answered a dialog, until the key is released. A held key repeats, but one
+// press may answer only one dialog.
 bool isEnterHeld = false;
 void keyReleased(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) isEnterHeld = false;
 }
 
-// A packaged picture, or one of the theme by its path.
+// Returns the packaged picture with this name, or else the theme's picture with this path. Empty if there is
+// neither.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
     if (!Global::UIController) return {};
@@ -36,7 +38,7 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height) {
     return picture;
 }
 
-// Puts a display into its parent so that only a disc of it shows.
+// Adds `display` to `parent`. Only a disc of the display is visible: `middle` is its centre.
 void addInDisc(Display& parent, const Ref<Display>& display, Point middle, double radius) {
     auto disc = make<Display>();
     disc->drawCircle(middle, radius, {.fill = 0xFFFFFF});
@@ -45,9 +47,11 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
-// How far something has to move to be seen whole, its beginning first.
-double wayInto(double room, double from, double length) {
-    return std::max(-from, std::min(0.0, room - from - length));
+// Returns how far to move a tooltip so that all of it is on the stage. Call this once for x and once for y.
+// `start` and `length` are the tooltip's position and size. If the tooltip is larger than the stage, its
+// beginning stays visible.
+double shiftIntoView(double stageLength, double start, double length) {
+    return std::max(-start, std::min(0.0, stageLength - start - length));
 }
 
 unsigned oneSizeSmaller(unsigned size) {
@@ -144,7 +148,8 @@ void Button::drawLabel(const ButtonData& data, bool growToFit) {
     if (growToFit && text.height > height - 15) {
         height = text.height + 15;
         setHeight(height);
-        // What is added now is not to be stretched with the rest.
+        // `setHeight` has stretched everything in the button. Undo this for the label, or its letters would
+        // be distorted.
         label->setScale(1, 1 / scaleY());
     }
     if (data.buttonShadow)
@@ -170,7 +175,8 @@ void Button::setButtonState(unsigned state) {
 
 void Button::disableButton() {
     setOpacity(0.5);
-    toolTip->removeFromParent(); // it won't hear the pointer leave
+    // Remove the tooltip here, because a disabled button doesn't notice when the pointer leaves.
+    toolTip->removeFromParent();
     if (onClick) off("click", onClick);
     for (const char* type : {"enter", "point", "hold"}) off(type, {this, &Button::entered});
     off("leave", {this, &Button::left});
@@ -178,7 +184,11 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    if (onClick) on("click", onClick); // not a call of its own: whoever is clicked twice may be drawn anew
+    // Let the player click quickly several times, even if each click replaces this button with a new one. For
+    // this, register `onClick` itself, not a method of this button: the stage ignores a quick second click
+    // unless it makes the same call as the first one. A new button has the same `onClick`, but a method of
+    // the new button would be another call.
+    if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
     on("leave", {this, &Button::left});
@@ -197,8 +207,8 @@ void Button::entered(PointerEvent& event) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
         const Rect box = toolTip->measuredInParent();
-        toolTip->moveTo(place.x + wayInto(Global::stage->stageWidth, box.x, box.width),
-                        place.y + wayInto(Global::stage->stageHeight, box.y, box.height));
+        toolTip->moveTo(place.x + shiftIntoView(Global::stage->stageWidth, box.x, box.width),
+                        place.y + shiftIntoView(Global::stage->stageHeight, box.y, box.height));
         Global::stage->addChild(toolTip);
     }
     if (event.type != "enter") return;
@@ -219,13 +229,16 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
         return !each.window || each.window->hasLeft() || each.window == window.get();
     });
     enterDefaults.push_back({window, handler});
-    Global::stage->off("keyDown", {&keyDownHandler, numberOfDefault});
-    Global::stage->on("keyDown", {&keyDownHandler, ++numberOfDefault});
+    Global::stage->off("keyDown", {&keyDownHandler, latestDefaultNumber});
+    Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// The Enter that brings a dialog up, from an input, still comes here for the defaults before.
+// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. But one
+// press of Enter must not open a window and also answer it. `number` is the value that `latestDefaultNumber`
+// had when the key was pressed. If the value has changed since then, this press has just opened a window, and
+// no handler runs.
 void Button::keyDownHandler(int number, KeyEvent& event) {
-    if (event.keyCode != Key::ENTER || number != numberOfDefault || isEnterHeld) return;
+    if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =
         std::ranges::find_if(enterDefaults.rbegin(), enterDefaults.rend(), [](const auto& each) {
             return each.window && Global::stage->hasKeys(*each.window);

@@ -1,10 +1,12 @@
-// The client's one push button, and the record that it is built from. A screen fills in what differs from the
+// A push button. To make one, fill in a ButtonData. Set only the fields that should differ from their
 // defaults:
 //
 //     ButtonData data;
 //     data.ButtonText = TextIDs::getText(TextIDs::Okay);
-//     data.ButtonOnClick = {this, &CartWindow::confirmed};
+//     data.ButtonOnClick = {this, &MyWindow::confirmed};
 //     addChild(make<Button>(data));
+//
+// Most screens use the ready-made buttons of PlayUI (in a play) or StoreUI (everywhere else).
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,32 +15,37 @@
 
 class ButtonData {
 public:
-    // Takes the theme's pictures. Before there is a theme, buttons are drawn shapes.
+    // Takes the button's pictures from the theme. Without a theme, the button has no pictures at first.
     ButtonData();
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;
-    // A packaged picture's name, or the path of a picture of the theme. Without the first the button is a
-    // drawn shape; without the second it looks the same under the pointer.
+    // The button's normal picture, and the hover picture that it shows while the pointer is over it. Each is
+    // the name of a packaged picture, or the path of a picture of the theme. Without a normal picture, the
+    // button is drawn as a plain shape. If only the hover picture is missing, the normal picture is always
+    // shown.
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
-    int ButtonHighlightAndDefaultColor = 0xFFFFFF; // of drawn shapes
+    int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
-    bool hasFrame = false; // a filled shape behind picture and label
+    // If true, the picture and the label each have a filled background. There is no frame around the button.
+    bool hasFrame = false;
 
-    // A round button may show a picture from the server inside.
+    // A round button can also show `ButtonServerImage`, such as a portrait from the server, behind its own
+    // picture.
     bool IsACircularButton = false;
     Ref<Bitmap> ButtonServerImage;
 
-    Text ButtonText = "ButtonText";             // "" for none
-    Text ButtonTextPositionOnButton = "middle"; // or "top", "bottom"
+    Text ButtonText = "ButtonText";             // "" for no label
+    Text ButtonTextPositionOnButton = "middle"; // "top", "middle" or "bottom"
     Text ButtonTextFontName = TextLibrary::MAINFONT;
-    unsigned ButtonTextSize = TextLibrary::NORMAL; // one less when the text is too wide
-    bool conversationMode = false;                 // readingSize()
+    unsigned ButtonTextSize = TextLibrary::NORMAL; // the next smaller size is used if the text is too wide
+    bool conversationMode = false; // true: the letters are as large as in long texts of the story
     bool buttonShadow = false;
     unsigned RGB_Red = 0, RGB_Green = 0, RGB_Blue = 0, RGB_Alpha = 255;
     void setRGB_Hex(int colour);
 
-    // Each gets the pointer's event. Without the last two a button shows its hover picture and the cursor
-    // "button".
+    // `ButtonOnClick` runs at a click, `ButtonOnHover` when the pointer enters the button, and
+    // `ButtonOnLeave` when it leaves. All three get the pointer's event. Without the last two, the button
+    // shows its hover picture and the cursor "button" while the pointer is over it.
     Callback ButtonOnClick, ButtonOnHover, ButtonOnLeave;
 
     ToolTipData toolTipData;
@@ -48,18 +55,18 @@ class Button : public Display {
 public:
     static constexpr unsigned ACTIVE = 1, INACTIVE = 0;
 
-    // A button may grow downwards to hold its text.
+    // With `growToFit`, the button becomes higher if its text needs more room.
     void build(const ButtonData& data, bool growToFit = false);
 
-    // The hovered or the resting look.
+    // Shows the button as it looks under the pointer (ACTIVE) or at rest (INACTIVE).
     void setButtonState(unsigned state);
     void disableButton();
     void enableButton();
-    // Another tooltip, from the next hover on.
+    // Sets another tooltip. If the old one is on the screen, it stays there until the pointer leaves.
     void generateToolTip(const ToolTipData& data);
 
-    // Enter runs this as long as its window is on the stage, and under no other that holds the keys. Of
-    // several such windows the one that came last has it.
+    // Makes Enter run `handler` while `window` is on the stage, unless a window above it gets all keys
+    // (`trapsFocus`). If Enter could run several handlers, it runs only the one that was set last.
     static void setEnterDefault(const Ref<Display>& window, const Callback& handler);
 
 private:
@@ -70,7 +77,7 @@ private:
     void left(PointerEvent& event);
     static void keyDownHandler(int number, KeyEvent& event);
 
-    Ref<Display> picture, hoverPicture; // both there from the start, one of them visible
+    Ref<Display> picture, hoverPicture; // at rest and under the pointer; only one is visible
     Ref<ToolTip> toolTip;
     Callback onClick, onHover, onLeave;
     struct EnterDefault {
@@ -78,5 +85,5 @@ private:
         Callback handler;
     };
     static inline OfRun<std::vector<EnterDefault>> enterDefaults;
-    static inline OfRun<int> numberOfDefault = 0; // of the last one
+    static inline OfRun<int> latestDefaultNumber = 0; // how often setEnterDefault has been called
 };

@@ -1,4 +1,4 @@
-// The line that shows where typed letters will stand. It blinks only while its control is on the stage.
+// The blinking line that shows where typed letters will appear. It stops blinking when it leaves the stage.
 #pragma once
 
 #include "platform/display.h"
@@ -8,7 +8,7 @@ class Caret : public Display {
 public:
     void build(double height, int colour = 0, double thickness = 1, double blinkTime = 600);
 
-    // Seen from now on, and then in turns. Without blinking it is hidden.
+    // Shows the caret at once and lets it blink, or hides it.
     void setBlinking(bool isBlinking);
 
 private:

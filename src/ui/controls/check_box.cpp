@@ -10,7 +10,8 @@ namespace {
 
 using Lines = std::vector<std::pair<Point, Point>>;
 
-// Without a picture from the theme the mark is drawn. Its lines are in shares of the box.
+// Returns a check mark or a cross: the theme's picture `bitmap`, or a drawing if the theme has no picture.
+// The drawing consists of `lines`, whose points are fractions of the box's size.
 Ref<Display> markOf(const Ref<Bitmap>& bitmap, double width, double height, const Lines& lines) {
     if (bitmap) {
         auto picture = make<Picture>(bitmap);

@@ -1,24 +1,26 @@
-// A box that is empty, checked or crossed, with a text beside it. A click checks it or empties it; the owner
-// reads it when the answer is needed.
+// A check box with a text beside it. The box is empty, checked or crossed. A click checks the box, or empties
+// it if it was checked. The owner gets the state from `checked` or `returnState`.
 #pragma once
 
 #include "platform/display.h"
 
 class CheckBox : public Display {
 public:
-    static constexpr int EMPTY = 0, CHECKED = 1, CROSSED = 2; // the last one only at first
+    static constexpr int EMPTY = 0, CHECKED = 1, CROSSED = 2; // a click never leads to CROSSED
 
-    // The data is the owner's own. The text is "Black" or "White", on one line without a width.
+    // `initFlag` is the first state. `data` is any text that the owner needs later: `returnData` returns it.
+    // `fontColor` is "Black" or "White". The text is only wrapped if there is a `textWidth`.
     void build(const Text& text, double x, double y, double width, double height, int initFlag = EMPTY,
                const Text& data = {}, const Text& fontColor = "Black", std::optional<double> textWidth = {});
 
     bool checked() const { return state == CHECKED; }
     int returnState() const { return state; }
     const Text& returnData() const { return dataThatIsLinked; }
-    // As a click does. An owner's own click handler runs after it.
+    // Checks or empties the box, as a click does. At a click, the box changes before the owner's "click"
+    // handler runs, so the handler finds the new state.
     void toggle() { show(state == CHECKED ? EMPTY : CHECKED); }
 
-    bool enabled = true; // whether it takes clicks
+    bool enabled = true; // whether a click changes the state
 
 private:
     void show(int newState);
@@ -30,13 +32,14 @@ private:
     Ref<Display> check, cross;
 };
 
-// Check boxes below each other, for a question with several answers.
+// A column of check boxes, for a question with several answers.
 class CheckBoxList : public Display {
 public:
-    // A text, the data and the state at first of each box.
+    // Builds a box for each of the `texts`. `data` and `flags` have each box's data and first state, in the
+    // same order.
     void build(const std::vector<Text>& texts, const std::vector<Text>& data, const std::vector<int>& flags,
                std::optional<double> textWidth = {});
 
-    // The data of the checked boxes, as "1_3"; unset without one.
+    // Returns the data of the checked boxes with "_" between them, as in "1_3". Unset if no box is checked.
     Text DataOfCurrentButton() const;
 };

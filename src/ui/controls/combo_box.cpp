@@ -70,7 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // Not one call for both, or a double click would close the list again.
+    // Make a click call `showList(true)` while the list is closed, and `showList(false)` while it is open.
+    // Then a double click opens the list and doesn't close it again: its second click would make another call
+    // than the first one, and the stage ignores such a click.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -86,7 +88,7 @@ void ComboBox::renderBorder() {
                 .lineOpacity = borderOpacity};
     clearDrawing();
     drawRect({0, 0, controlWidth, controlHeight}, paint);
-    // The arrow stands out like the text: a border may have the ground's colour.
+    // Draw the arrow in the text's colour, because the border may have the same colour as the background.
     paint.line = colours.text.colour;
     double top = std::floor((controlHeight - 15) / 2);
     drawPolygon({{controlWidth - 20, top}, {controlWidth - 5, top}, {controlWidth - 12, top + 15}}, paint);
@@ -103,20 +105,21 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // A list of two or three needs a little more for its edges, or it would scroll.
+    // Besides its rows, the list needs 3 units for its edges, or it would scroll. So add one unit for each
+    // row, and at least 4 units in total.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);
     auto list = make<ListBox>(0.0, controlHeight, controlWidth, height);
     for (const auto& option : options) list->addOption(option.display, option.value);
     list->setSelectedByIndex(selectedOption);
-    list->on("click", {this, &ComboBox::choseInList});
+    list->on("click", {this, &ComboBox::rowClicked});
     addChild(list);
 }
 
 // --- pointer and keys ---
 
-// Who goes on to something else has done with the list.
+// Closes the open list when the box loses the focus, because the player has moved on to something else.
 void ComboBox::onActive() {
     if (stage && !active() && std::exchange(showOptions, false)) return onRender();
     renderBorder();
@@ -128,10 +131,11 @@ void ComboBox::tellChoice() {
     send(event);
 }
 
-// The row is named after its text, and the first option of that text counts.
-void ComboBox::choseInList(PointerEvent& event) {
+// Selects the option whose row was clicked. A row's name is its text, so if two options have the same text,
+// the first one is selected.
+void ComboBox::rowClicked(PointerEvent& event) {
     const Text& row = event.target->name;
-    if (!row.isSet()) return; // beside the rows
+    if (!row.isSet()) return; // the click was beside the rows
     auto option =
         std::find_if(options.begin(), options.end(), [&](auto& each) { return each.display == row; });
     if (option == options.end()) return;
@@ -139,10 +143,11 @@ void ComboBox::choseInList(PointerEvent& event) {
     tellChoice();
 }
 
-// Also at a click in the open list, which comes here after the row was chosen.
+// Opens or closes the list. A click on an option first runs `rowClicked`, which selects the option, and then
+// this function, which closes the list.
 void ComboBox::showList(bool isOpen) {
     if (stage) stage->setFocus(Ref<Display>(this));
-    moveToTop(); // so that the list lies over what stands below the box
+    moveToTop(); // so that the list covers what is below the box
     showOptions = isOpen;
     onRender();
 }

@@ -1,5 +1,6 @@
-// A box that shows one of several options. A click on it opens the list of them all, right below; another
-// one, or one beside it, closes it. The player's choice is told as ControlEvent::OPTION_CHANGE.
+// A drop-down list: a box that shows the selected option. A click on the box opens the list of all options,
+// right below it. Another click on the box, or one anywhere else, closes the list. When the player chooses an
+// option, the box sends ControlEvent::OPTION_CHANGE.
 #pragma once
 
 #include "text/text_font.h"
@@ -8,19 +9,23 @@
 
 class ComboBox : public Control {
 public:
-    // The colours. NONE has those of the theme's lists, and a font of its own.
+    // The colour schemes: WHITE is black text on white, BLACK is white text on dark grey, BLUE has the
+    // store's colours, and NONE has the theme's colours for lists. With NONE, `build` ignores the given font.
     static constexpr unsigned WHITE = 0, BLACK = 1, BLUE = 2, NONE = 3;
 
-    // Without a height the list is as high as its options, up to ten of them.
+    // `listHeight` is the height of the open list. If it is 0, the list has room for one line for each
+    // option, but is at most 310 units high. `showOptions` opens the list from the start, and `blackOrWhite`
+    // is one of the colour schemes above.
     void build(double x, double y, double width, double height, const Ref<TextFont>& font = {},
                double listHeight = 0, bool showOptions = false, unsigned blackOrWhite = NONE);
 
-    // The first one added is the selection at first.
+    // Adds an option with the text `display`. The first option is selected until another one is chosen.
     void addOption(const Text& display, const Text& value);
     void setSelectedByValue(const Text& value);
-    // The same, and what differs from before is told as the player's choice.
+    // Selects an option as if the player had chosen it: if the selection changes, the box sends
+    // OPTION_CHANGE.
     void choose(const Text& value);
-    // The value; unset without options.
+    // Returns the value of the selected option; unset if there are no options.
     Text selected() const { return options.empty() ? Text() : options[selectedOption].value; }
 
 protected:
@@ -44,7 +49,7 @@ private:
     void printSelected();
     void showList(bool isOpen);
     void openList();
-    void choseInList(PointerEvent& event);
+    void rowClicked(PointerEvent& event);
     void tellChoice();
 
     std::vector<Option> options;

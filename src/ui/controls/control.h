@@ -1,19 +1,21 @@
-// The base of the client's own widgets that take the focus: inputs, lists, scrolled texts. An active one has
-// the focus and hears keys and the wheel; the others don't.
+// The base class of controls that can have the keyboard focus, such as text inputs and lists. The control
+// with the focus is active: it gets the key presses, and the wheel while the pointer is over it. A subclass
+// overrides the `on...` functions that it needs.
 #pragma once
 
 #include "platform/display.h"
 
 class Control : public Display {
 public:
-    // A widget calls this first in its own `build`. The hooks run from then on, with its fields as declared.
+    // Call this function in the `build` of a subclass. First set the fields that the subclass uses in
+    // `onActive`, because this function already runs `onActive`.
     void build(double x = 0, double y = 0, double width = 0, double height = 0);
 
-    double controlWidth = 0, controlHeight = 0; // what it lays itself out in
+    double controlWidth = 0, controlHeight = 0; // size without parts that stick out, such as an open list
 
     bool active() const { return isActive; }
     void setActive(bool active);
-    // Its place in the order of the Tab key.
+    // Lets the Tab key reach the control. Tab goes from lower to higher numbers.
     void setTabIndex(int index);
 
     void setColour(int newColour, double newAlpha = 1);
@@ -23,19 +25,21 @@ protected:
     int colour = 0x000000, backgroundColour = 0xFFFFFF;
     double controlAlpha = 1, backgroundAlpha = 1;
 
-    virtual void onRender() {} // draws it anew; also whenever it is put on a display
-    virtual void onActive() {} // after each change of `active`, and once while it is built
+    virtual void onRender() {} // draws the control; also runs when the control is added to a display
+    virtual void onActive() {} // runs at each call of setActive, so also once in `build`
     virtual void onMouseClick(PointerEvent&) {}
     virtual void onMouseOver(PointerEvent&) {}
     virtual void onMouseOut(PointerEvent&) {}
     virtual void onMouseWheel(PointerEvent&) {}
     virtual void onKeyDown(KeyEvent&) {}
-    // Wherever the pointer is, for the current control of ControlManager alone.
+    // Only one control gets these three events: the one that `ControlManager::switchActive` has chosen. It
+    // gets them wherever the pointer is on the stage.
     virtual void onMouseMove(PointerEvent&) {}
     virtual void onMouseDown(PointerEvent&) {}
     virtual void onMouseUp(PointerEvent&) {}
 
-    // It is active while one of these displays has the focus.
+    // Returns whether a display belongs to this control. The control is active while one of its displays has
+    // the focus.
     virtual bool isPart(const Display* display) const { return contains(display); }
 
 private:

@@ -8,16 +8,17 @@ void ControlManager::initialize(const Ref<Stage>& stage) {
     funcSubmit.clear();
     stage->on("keyDown", {&ControlManager::keyPressed});
     for (const char* type : {"wheel", "move", "press", "release"})
-        stage->on(type, {&ControlManager::pointed});
+        stage->on(type, {&ControlManager::forwardPointerEvent});
 }
 
-void ControlManager::pointed(PointerEvent& event) {
+void ControlManager::forwardPointerEvent(PointerEvent& event) {
     const Ref<Control> control = currControl;
     if (!control) return;
     if (event.type == "move") return control->onMouseMove(event);
     if (event.type == "press") return control->onMouseDown(event);
     if (event.type == "release") return control->onMouseUp(event);
-    // An active control hears the wheel above it by itself.
+    // Pass on the wheel, unless the control is active and the pointer is over it: then it has already got
+    // this event by itself.
     if (!control->active() || !control->contains(event.target.get())) control->onMouseWheel(event);
 }
 
@@ -34,7 +35,8 @@ void ControlManager::switchActive(const Ref<Control>& control) {
     control->setActive(true);
 }
 
-// All other keys reach the current control by themselves: it has the focus.
+// Handles two keys: Tab makes the next control of the group the current one, and Enter runs the group's
+// `onSubmit` callback. All other keys only reach the control that has the focus.
 void ControlManager::keyPressed(KeyEvent& event) {
     for (size_t number = 1; currControl && number < controls.size(); ++number) {
         const auto& members = controls[number];
@@ -42,7 +44,7 @@ void ControlManager::keyPressed(KeyEvent& event) {
         if (current == members.end()) continue;
         if (event.keyCode == Key::ENTER && funcSubmit.contains(number)) return funcSubmit[number]();
         if (event.keyCode != Key::TAB) return;
-        event.cancel(); // the stage has an order of its own
+        event.cancel(); // or the stage would also move the focus
         return switchActive(current + 1 == members.end() ? members.front() : current[1]);
     }
 }

@@ -21,7 +21,7 @@ struct CursorType {
 #define CURSOR(name, field)                                                                                  \
     { name, &Theme::field, &Theme::field##OffsetX, &Theme::field##OffsetY }
 const CursorType cursorTypes[] = {
-    // In the order by which stories' data count them.
+    // Stories refer to a cursor by its place in this list, so the order must stay.
     CURSOR("default", UICursor),
     CURSOR("clue", clueCursor),
     CURSOR("move", moveCursor),
@@ -61,7 +61,8 @@ const CursorType* typeOf(const Text& name) {
 
 } // namespace
 
-// It outlasts a change of language and a logout, which start anew.
+// Creates the pointer and makes it follow the mouse. Does nothing if the pointer is already on the stage: the
+// game calls this function again when it restarts after a logout or a change of language.
 void CursorControl::loadCursor() {
     if (cursor && cursor->stage) return;
     cursor = make<Display>();
@@ -69,8 +70,8 @@ void CursorControl::loadCursor() {
     cursor->mouseEnabled = cursor->mouseChildren = false;
     show(LoaderUtility::getLoadedImage("UICursor.png"), PLAIN_POINTER);
     Global::stage->overlay->addChild(cursor);
-    follow();
-    for (const char* type : {"enter", "move", "leave"}) Global::stage->on(type, {&follow});
+    followMouse();
+    for (const char* type : {"enter", "move", "leave"}) Global::stage->on(type, {&followMouse});
     hideSystemPointer();
     Global::stage->on("rightPress", {&hideSystemPointer});
 }
@@ -79,7 +80,7 @@ void CursorControl::hideSystemPointer() {
     if (!Global::isMobile) showSystemPointer(false);
 }
 
-void CursorControl::follow() {
+void CursorControl::followMouse() {
     const Point pointer = Global::stage->pointerPlace();
     cursor->moveTo(pointer.x, pointer.y);
     cursor->setVisible(!Global::isMobile && Global::stage->hasPointer());
@@ -100,7 +101,7 @@ void CursorControl::changeCursorType(const Text& cursorName) {
         const char* file = isButton ? HeaderButton::defaultActiveCursor : HeaderButton::defaultMarketCursor;
         return show(LoaderUtility::getLoadedImage(file), {});
     }
-    // A theme may lack a picture; the player still needs a pointer.
+    // Use a packaged picture if the theme has none, so that the player always sees a pointer.
     if (const auto& theme = Global::UIController; theme && type && (*theme).*type->picture)
         return show((*theme).*type->picture, {(*theme).*type->x, (*theme).*type->y});
     if (isButton) return show(LoaderUtility::getLoadedImage("buttonCursor.png"), {});

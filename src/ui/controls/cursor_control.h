@@ -1,6 +1,8 @@
-// The game's own mouse pointer: a picture that lies above everything where the mouse is, and is hidden while
-// that is outside. Whoever reacts to the pointer switches it by name when the pointer comes ("button",
-// "clue", "person" ...) and back to "default" when it leaves. On phones it is there, but never seen.
+// The game's own mouse pointer: a picture above everything else, which follows the mouse and is hidden while
+// the mouse is outside the window. On phones it is never visible. To change the pointer while it is over a
+// display:
+//
+//     showCursorOver(portrait, "person");
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,27 +11,30 @@
 class CursorControl {
 public:
     static void loadCursor();
-    // A name, or its number from "1" on. An unknown one shows a plain pointer.
+    // Shows another cursor. `cursorName` is its name, such as "clue" or "person", or its number, counted from
+    // 1. For an unknown name, the cursor is a plain pointer.
     static void changeCursorType(const Text& cursorName);
     static void resetCursorToDefault() { changeCursorType("default"); }
-    // The name of a number in a story's data, which counts from 0.
+    // Returns the name of the cursor that has this number in a story's data, for example for a door. These
+    // numbers begin at 0, not at 1 as those of `changeCursorType`. Empty for an unknown number.
     static Text getMouseByID(const Text& mouseID);
 
-    // The hub's two pictures, or those of the story's theme.
+    // Whether the pointer has the hub's two pictures, one for buttons and one for everything else. If not, it
+    // has the pictures of the story's theme.
     static bool IsMarket() { return isMarket; }
     static void setIsMarket(bool market);
 
     static inline OfRun<Ref<Display>> cursor;
 
 private:
-    // The hot spot is the point of the picture under the pointer.
+    // Shows a picture as the pointer. `hotSpot` is the point of the picture that marks the mouse's position.
     static void show(const Ref<Bitmap>& picture, Point hotSpot);
-    static void follow();
+    static void followMouse();
     static void hideSystemPointer();
 
     static inline OfRun<bool> isMarket = true;
 };
 
-// As long as the pointer is over a display.
+// Shows the cursor with this name while the pointer is over a display.
 void showCursorOver(const Ref<Display>& over, const Text& cursorName);
 inline void showButtonCursor(const Ref<Display>& over) { showCursorOver(over, "button"); }

@@ -1,5 +1,5 @@
-// The hub's tab, and with it the fixed style of the hub, the store and the account screens. Inside a story
-// every colour comes from the theme instead.
+// A tab in the bar of the hub. The constants of this class are colours, sizes and pictures for the screens
+// outside a play. The screens of a play get their look from the story's theme instead.
 #pragma once
 
 #include "platform/display.h"
@@ -15,15 +15,19 @@ public:
     static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
     static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
 
-    // Packaged pictures: of the story page's buttons, of dialogs' main buttons, and of small ones.
+    // Packaged pictures for the buttons on a story's page. Those with "Play" in the name are for the most
+    // important button.
     static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
                           buttonGraphicActive = "CaseInfoButton_Active.png",
                           buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",
                           buttonGraphicPlayActive = "CaseInfoButton_Active.png";
+    // Packaged pictures for buttons with words, such as those in dialogs.
     static constexpr auto buttonSubUIInactive = "SubUIButton_Inactive.png",
                           buttonSubUIActive = "SubUIButton_Active.png";
+    // Packaged pictures for small square buttons, such as "X".
     static constexpr auto buttonGraphicPagePlayInactive = "storepage_inactive.png",
                           buttonGraphicPageActive = "storepage_active.png";
+    // Packaged pictures for the mouse pointer: the usual one, and the one over buttons.
     static constexpr auto defaultMarketCursor = "MarketCursor.png", defaultActiveCursor = "MarketActive.png";
 
     void build(double width, double height, const Text& title);

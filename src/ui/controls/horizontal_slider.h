@@ -1,19 +1,21 @@
-// Shows how far a voice has read a text: a knob on a track. It is only looked at. One slider serves all
-// texts: each puts it where it wants it.
+// A progress bar for texts that are read aloud: a knob on a track shows how far the voice has got. The player
+// can't move the knob. All texts share one slider. When a text is shown, it moves the slider to its own place
+// with `setupSlider`.
 #pragma once
 
 #include "ui/controls/sliced_bar.h"
 
 class HorizontalSlider : public Display {
 public:
-    static double scrollbarHeight(); // of the theme in force
+    static double scrollbarHeight(); // height of the track in the current theme
 
     void build();
 
-    // Puts it into a display; the width is the track's length. From then on it is seen, while it is visible.
+    // Adds the slider to `container`, with a track as long as `width`. `value` is how long the voice has read
+    // so far, and `total` how long it needs for the whole text, both in milliseconds.
     void setupSlider(const Ref<Display>& container, double x, double y, double width, double value = 0,
                      double total = 0);
-    // Until the next setup.
+    // Removes the slider from the screen, until the next `setupSlider`.
     void hideSlider() { removeFromParent(); }
 
     double value() const { return sbValue; }

@@ -19,7 +19,8 @@ void openInBrowser(const Text& address) {
     if (!address.empty()) System::openAddress(address);
 }
 
-// A break at every 60th character, the breaks themselves counted.
+// Breaks a text into lines of at most 60 characters, because a tooltip doesn't wrap its text. The breaks may
+// be inside words.
 Text inShortLines(const Text& text) {
     constexpr size_t LENGTH = 60;
     std::string lines = text.str();
@@ -39,7 +40,8 @@ ButtonData signButton(const char* sign, double size, const Text& toolTip, const 
     return data;
 }
 
-// In a theme of its own a story has buttons of its own.
+// Returns a button with the theme's generic picture if the story has its own theme, and with a packaged
+// picture otherwise.
 Ref<Button> plainButton(ButtonData data) {
     const auto& theme = *Global::UIController;
     data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName =
@@ -47,7 +49,8 @@ Ref<Button> plainButton(ButtonData data) {
     return make<Button>(data);
 }
 
-// The whole picture in a frame, in the middle of the stage. A click on it closes it.
+// The full-size picture, in a frame in the middle of the stage. A click closes it, unless the click hits the
+// "¶" button, which opens the source of the picture in the browser.
 class FullSizeImage : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,
@@ -64,10 +67,11 @@ public:
         Global::stage->addChild(Ref<Display>(this));
     }
 
-    // Or its "X" could lie outside of a smaller window.
+    // Draws the picture again for the new size of the stage, or its "X" could end up outside a smaller
+    // window.
     void MarketPlaceModuleResize(double, double) override { draw(); }
 
-    void belongTo(const Ref<ImageHover>& newOpener) {
+    void setOpener(const Ref<ImageHover>& newOpener) {
         opener = newOpener;
         if (!isInCase) opener->setVisible(false);
         opener->on("removedFromStage", {this, &FullSizeImage::openerLeft});
@@ -125,7 +129,8 @@ private:
         moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
     }
 
-    // A screen that is only drawn anew shows the picture again in a moment.
+    // Closes the full-size picture soon after the "+" button that opened it has left the stage. If the screen
+    // was only redrawn, it has a new "+" button by then, and the picture stays open.
     void openerLeft() { after(100, {this, &FullSizeImage::closeIfLeftAlone}); }
 
     void closeIfLeftAlone() {
@@ -142,12 +147,12 @@ private:
     }
 
     Weak<ImageHover> opener;
-    Ref<Bitmap> bitmap; // once it has come
+    Ref<Bitmap> bitmap; // empty until the picture is loaded
     Text attributionText, attributionURL;
     bool isInCase = false;
 };
 
-Ref<FullSizeImage> shownWhole(const Text& path) {
+Ref<FullSizeImage> findFullSizeImage(const Text& path) {
     for (const auto& child : Global::stage->children())
         if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) return whole;
     return {};
@@ -155,49 +160,53 @@ Ref<FullSizeImage> shownWhole(const Text& path) {
 
 } // namespace
 
-void ImageHover::keep(const Text& imagePath, const Text& attribText, const Text& attribURLText,
-                      bool contextDisplay) {
+void ImageHover::rememberPicture(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                                 bool contextDisplay) {
     path = imagePath;
     attributionText = attribText;
     attributionURL = attribURLText;
     isInCase = contextDisplay;
-    if (auto whole = shownWhole(path)) whole->belongTo(Ref<ImageHover>(this));
+    if (auto whole = findFullSizeImage(path)) whole->setOpener(Ref<ImageHover>(this));
 }
 
 void ImageHover::createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText,
                                   double x, double y, bool contextDisplay) {
-    keep(imagePath, attribText, attribURLText, contextDisplay);
+    rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHover");
-    if (UpperLayers::areCornerMenusOff()) return; // the player is to look at nothing else
-    place("imageHover",
-          plainButton(signButton("+", fingerSized(hoverButtonWidth),
-                                 TextIDs::getText(TextIDs::Seefullsizeimage),
-                                 {this, &ImageHover::openWholePicture})),
-          x, y);
+    // Add no button while a screen has switched off the buttons in the corners of the stage, because the
+    // player should then look only at that screen.
+    if (UpperLayers::areCornerMenusOff()) return;
+    addButton("imageHover",
+              plainButton(signButton("+", fingerSized(hoverButtonWidth),
+                                     TextIDs::getText(TextIDs::Seefullsizeimage),
+                                     {this, &ImageHover::openWholePicture})),
+              x, y);
 }
 
 void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                                 const Text& attribURLText, double x, double y,
                                                 bool contextDisplay) {
-    keep(imagePath, attribText, attribURLText, contextDisplay);
+    rememberPicture(imagePath, attribText, attribURLText, contextDisplay);
     removeChildNamed("imageHoverAttrib");
     if (attributionText.empty() || attributionURL.empty()) return;
-    if (UpperLayers::areCornerMenusOff()) return; // the player is to look at nothing else
-    place("imageHoverAttrib",
-          plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
-                                 {this, &ImageHover::openSource})),
-          x, y);
+    // Add no button while a screen has switched off the buttons in the corners of the stage, because the
+    // player should then look only at that screen.
+    if (UpperLayers::areCornerMenusOff()) return;
+    addButton("imageHoverAttrib",
+              plainButton(signButton("¶", hoverButtonWidth, inShortLines(attributionText),
+                                     {this, &ImageHover::openSource})),
+              x, y);
 }
 
-void ImageHover::place(const Text& buttonName, const Ref<Button>& button, double x, double y) {
+void ImageHover::addButton(const Text& buttonName, const Ref<Button>& button, double x, double y) {
     button->name = buttonName;
     button->moveTo(x, y);
     addChild(button);
 }
 
 void ImageHover::openWholePicture() {
-    if (shownWhole(path)) return;
-    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->belongTo(Ref<ImageHover>(this));
+    if (findFullSizeImage(path)) return;
+    make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->setOpener(Ref<ImageHover>(this));
 }
 
 void ImageHover::openSource() { openInBrowser(attributionURL); }

@@ -1,5 +1,6 @@
-// What a screen lays over a picture of a story: "+" shows the whole picture on top of everything, until it is
-// closed or the screen shows that picture no more, and "¶" names its source and opens it in the browser.
+// The two small buttons on a picture of a story. "+" opens the picture in full size, above everything else.
+// The full-size picture closes when the player clicks it, or when the screen no longer shows the small
+// picture. "¶" has the source of the picture as its tooltip, and opens the source in the browser.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -8,20 +9,24 @@ class ImageHover : public Display {
 public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
-    // Each puts its one button at a place, and both open what came last. `contextDisplay`: during play.
+    // Adds the "+" button at (`x`, `y`), unless a screen has switched off the corner buttons of the play.
+    // `contextDisplay` is true in a play. Each call of this function or of `createImageHoverForAttribution`
+    // sets the picture and the source that both buttons open.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
-    // A picture needs both a text and a link to have this one.
+    // Adds the "¶" button in the same way, but only if the picture's source has both a text and a link.
     void createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
-    // While a whole picture covers the story's page in the hub, the page's buttons are gone.
+    // Shows the buttons again when the full-size picture closes. On a story's page in the hub, the buttons
+    // are hidden while that picture is open.
     void returnCaseInfoButtons() { setVisible(true); }
 
 private:
-    void keep(const Text& imagePath, const Text& attribText, const Text& attribURLText, bool contextDisplay);
-    void place(const Text& buttonName, const Ref<Button>& button, double x, double y);
+    void rememberPicture(const Text& imagePath, const Text& attribText, const Text& attribURLText,
+                         bool contextDisplay);
+    void addButton(const Text& buttonName, const Ref<Button>& button, double x, double y);
     void openWholePicture();
     void openSource();
 

@@ -13,10 +13,10 @@ constexpr double TURN_TIME = 4000, CAPTION_WIDTH = 150, CAPTION_MARGIN = 10;
 
 } // namespace
 
-void ImageSlider::build(const std::vector<Text>& picturePaths, const std::vector<Text>& itsCaptions,
+void ImageSlider::build(const std::vector<Text>& picturePaths, const std::vector<Text>& pictureCaptions,
                         double width, double height) {
     paths = picturePaths;
-    captions = itsCaptions;
+    captions = pictureCaptions;
     captions.resize(paths.size());
     boxWidth = width;
     boxHeight = height;
@@ -45,7 +45,7 @@ void ImageSlider::addBar() {
     on("removedFromStage", {this, &ImageSlider::stopTurning});
 }
 
-// --- loading: one after the other, and all of them before the first is shown ---
+// --- loading: one picture after the other; the first is shown when all are loaded ---
 
 void ImageSlider::loadNext() {
     if (pictures.size() < paths.size())
@@ -109,14 +109,14 @@ void ImageSlider::showCaption(const Text& caption) {
 // --- turning ---
 
 void ImageSlider::turn(int step) {
-    if (pictures.size() < paths.size()) return; // the buttons are there before the pictures
+    if (pictures.size() < paths.size()) return; // the player may click before all pictures are loaded
     current = (current + paths.size() + size_t(step)) % paths.size();
     showCurrent();
 }
 
 void ImageSlider::turnByButton(int step) {
     turn(step);
-    startTurning(); // the next turn comes as late as ever
+    startTurning(); // so that the new picture is shown for the full time
 }
 
 void ImageSlider::startTurning() {

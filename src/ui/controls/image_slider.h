@@ -1,4 +1,5 @@
-// Pictures from the server that take turns in a black box, each with a caption that shows under the pointer.
+// A slide show: pictures from the server, one after the other, in a black box. Each picture can have a
+// caption, which is only visible while the pointer is over the picture.
 #pragma once
 
 #include "platform/picture.h"
@@ -6,7 +7,7 @@
 
 class ImageSlider : public Display {
 public:
-    // Pictures without a caption may stand at the end.
+    // `captions` may be shorter than `paths`: the last pictures then have no caption.
     void build(const std::vector<Text>& paths, const std::vector<Text>& captions, double width,
                double height);
 
@@ -28,5 +29,5 @@ private:
     std::vector<Ref<Display>> pictures;
     size_t current = 0;
     Ref<Display> shown, counter;
-    Ref<Timer> turning; // while it is on the stage, with all its pictures
+    Ref<Timer> turning; // runs while the slider is on the stage and all pictures are loaded
 };

@@ -1,4 +1,4 @@
-// A colour with its opacity, as themes give them.
+// A colour with its opacity, as a theme defines them.
 #pragma once
 
 struct Ink {
@@ -6,7 +6,8 @@ struct Ink {
     double opacity = 1;
 };
 
-// What no theme gives has the opacity 0. Where the player couldn't do without it, another colour stands in.
+// Returns a colour of the theme. If the theme doesn't define the colour, its `opacity` is 0, and the function
+// returns `standIn`. Use this function for everything that the player must be able to see.
 inline Ink inkOr(double colour, double opacity, const Ink& standIn) {
     return opacity > 0 ? Ink{int(colour), opacity} : standIn;
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double MARGIN = 3; // between the edge and the text, or the caret when it scrolls the text
+constexpr double MARGIN = 3; // space between the edge and the text or the caret
 constexpr double NATIVE_TEXT_PADDING = 50;
 
 } // namespace
@@ -51,7 +51,7 @@ void Input::build(unsigned newMode, double x, double y, double width, double hei
     mode = newMode;
     colours = &colourSchemes[blackOrWhite];
     font = newFont ? newFont : fontOf(colours->text);
-    takes = [letters = font](std::u32string added) {
+    filterTyped = [letters = font](std::u32string added) {
         added = withStraightQuotes(std::move(added));
         std::erase_if(added, [&](char32_t character) { return !letters->haveCharInfo(character); });
         return added;
@@ -88,7 +88,8 @@ void Input::setText(const Text& text) {
 void Input::renderText() {
     textLayer->removeChildren();
     textLayer->clearDrawing();
-    // No print is as long as a text may be.
+    // Print only the visible part of the text. A font doesn't print letters that are too far from the
+    // beginning, so the end of a very long text would otherwise be missing.
     const Rect view = *textLayer->clip();
     const size_t from = charactersBefore(view.x, 1), to = charactersBefore(view.right(), 0);
     const double x = MARGIN + widthOf(0, from);
@@ -98,7 +99,7 @@ void Input::renderText() {
                                   {.fill = colours->dots.colour, .opacity = colours->dots.opacity});
     } else {
         std::u32string seen = inputText.substr(from, to - from);
-        std::erase(seen, U'\n'); // of a text that was kept with it
+        std::erase(seen, U'\n'); // a saved text may have line breaks
         font->print(textLayer, textOf(seen), x, textTop());
     }
     textLayer->addChild(cursor);
@@ -121,7 +122,8 @@ size_t Input::charactersBefore(double x, double part) const {
     return count;
 }
 
-// A low input still shows whole letters, and a high one has them in its middle.
+// Returns the y at which the text is printed. The text is in the middle of the input, but at least `MARGIN`
+// below the top. If the input isn't high enough for this margin, the margin is smaller.
 double Input::textTop() const {
     const double spare = controlHeight - font->lineHeight();
     return std::max(std::clamp(spare, 0.0, MARGIN), std::floor(spare / 2));
@@ -189,7 +191,9 @@ void Input::editByKey(const KeyEvent& event) {
     switch (event.keyCode) {
     case Key::BACKSPACE:
         if (cursorIndex == 0) return;
-        scrolled -= widthOf(cursorIndex - 1, cursorIndex); // the text moves, and the caret stays where it is
+        // If the text is scrolled, scroll it back by the width of the deleted letter. The caret then stays in
+        // the same place on the screen.
+        scrolled -= widthOf(cursorIndex - 1, cursorIndex);
         placeCursor(cursorIndex - 1);
         inputText.erase(place - 1);
         return;
@@ -209,7 +213,7 @@ void Input::editByKey(const KeyEvent& event) {
         if (cursorIndex < inputText.size()) placeCursor(cursorIndex + 1);
         return;
     }
-    const auto letter = cursorIndex > 0 ? takes(TextField::accented(place[-1], event.character)) : U"";
+    const auto letter = cursorIndex > 0 ? filterTyped(TextField::accented(place[-1], event.character)) : U"";
     if (!letter.empty()) {
         place[-1] = letter[0];
         return placeCursor(cursorIndex);
@@ -222,18 +226,18 @@ void Input::onMouseClick(PointerEvent& event) {
     if (Global::isMobile) return openNativeText();
     if (!isEnabled) return;
     placeCursor(charactersBefore(event.in(*textLayer).x, 0.5));
-    renderText(); // it may have scrolled
+    renderText(); // placeCursor may have scrolled the text
     showCursor();
 }
 
 void Input::handlePasteText(const Text& text) {
     if (!isEnabled || !active()) return;
-    insert(TextField::readable(text));
+    insert(TextField::cleaned(text));
     edited();
 }
 
 void Input::insert(std::u32string added) {
-    added = takes(std::move(added));
+    added = filterTyped(std::move(added));
     inputText.insert(cursorIndex, added);
     placeCursor(cursorIndex + added.size());
 }
@@ -259,10 +263,13 @@ bool Input::isPart(const Display* display) const {
 }
 
 void Input::takeFocus(FocusEvent& event) {
+    // On a phone, the player types in a separate, larger field. Close that field if the focus comes back from
+    // it, and otherwise open it. But don't open it at a press, which may begin a drag: if the press becomes a
+    // click, `onMouseClick` opens the field.
     if (nativeText && nativeText->contains(event.related.get()))
-        closeNativeText(); // on its way to the next input
+        closeNativeText();
     else if (!stage->isPointerDown())
-        openNativeText(); // a press may begin a drag: the field waits for the click
+        openNativeText();
 }
 
 void Input::openNativeText() {
@@ -271,7 +278,7 @@ void Input::openNativeText() {
     nativeText->moveTo(NATIVE_TEXT_PADDING, NATIVE_TEXT_PADDING);
     const auto& field = nativeText->field;
     field->setText(text());
-    field->takes = takes;
+    field->filter = filterTyped;
     field->on("change", {this, &Input::nativeText_Change});
     field->on("keyDown", {this, &Input::onNativeKeyDown});
     field->on("focusOut", {this, &Input::onNativeTextFocusOut});
@@ -293,7 +300,8 @@ void Input::nativeText_Change() {
 void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-        // The next input is the one behind this, not behind a field that floats.
+        // Move the focus from the larger field that phones use back to this input. After this event, the
+        // stage handles the Tab key, and moves the focus from this input to the next control.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

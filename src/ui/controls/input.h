@@ -1,6 +1,6 @@
-// The client's one-line text field, for names, passwords and search words. On a desktop it takes the keys
-// itself. On a phone the player types into the platform's field, which floats over the screen meanwhile, and
-// the input shows the same text.
+// A one-line text input for names, passwords and search words. On a desktop, the input handles the keys
+// itself. On a phone, a larger field floats over the screen while the player types, and the input shows the
+// same text.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,15 +9,18 @@
 #include "ui/controls/control.h"
 #include "ui/controls/native_text.h"
 
-// Sends "ControlInputKeydown" after each key that it has handled and each paste (desktop), and
-// "ControlSubmit" at Enter.
+// Sends ControlEvent::INPUT_KEYDOWN after each key and each paste, SUBMIT at Enter, and INPUT_TABDOWN at Tab.
+// On a phone there is no INPUT_KEYDOWN, and Enter only submits if there is a text.
 class Input : public Control {
 public:
-    static constexpr unsigned TEXT = 0, PASSWORD = 1;         // shown as typed, or as dots
-    static constexpr unsigned BLACK = 0, WHITE = 1, BLUE = 2; // light on dark, dark on white, the store's
+    static constexpr unsigned TEXT = 0, PASSWORD = 1; // shown as typed, or as dots
+    // The colour schemes: BLACK is white text on dark grey, WHITE is black text on white, and BLUE has the
+    // store's colours.
+    static constexpr unsigned BLACK = 0, WHITE = 1, BLUE = 2;
 
-    // 0 stands for no greatest length. Without a font it is that of the colours. The last text is shown,
-    // paler, while there is no other.
+    // `maxLength` is the largest number of characters that can be typed on a desktop; 0 means no limit. It
+    // doesn't apply to pasted texts, nor on phones. `blackOrWhite` is the colour scheme, and `font` replaces
+    // the scheme's font. `defaultText` is a pale placeholder for an empty input.
     void build(unsigned mode, double x, double y, double width, double height, int maxLength = 0,
                const Ref<TextFont>& font = {}, unsigned blackOrWhite = BLACK, const Text& defaultText = "");
 
@@ -25,13 +28,14 @@ public:
     void setText(const Text& text);
     void clear() { setText(""); }
 
-    // A disabled one shows its text and takes none from the player.
+    // A disabled input shows its text, but the player can't change it.
     void enable();
     void disable();
 
     void handlePasteText(const Text& text);
 
-    // Phones write curly quotation marks by themselves, and keyboards have only straight ones.
+    // Returns the text with straight quotation marks, which are the only ones on a keyboard. Phones insert
+    // curly ones by themselves.
     static std::u32string withStraightQuotes(std::u32string text);
 
 protected:
@@ -47,7 +51,9 @@ private:
     void renderBorder();
     void renderText();
     double widthOf(size_t from, size_t to) const;
-    // Left of a place in the text layer, each with so much of its width.
+    // Returns how many characters of the text are to the left of `x`, a position in the text layer. `part`
+    // says which point of a character must be to the left of `x`: 0 is its left edge, 0.5 its middle, and 1
+    // its right edge.
     size_t charactersBefore(double x, double part) const;
     double textTop() const;
 
@@ -67,25 +73,27 @@ private:
     unsigned mode = TEXT;
     const Colours* colours = nullptr;
     Ref<TextFont> font;
-    // What becomes of a text that the player types or pastes. Only what is seen stays, on every device and
-    // also behind a password's dots: what has been typed once must fit again everywhere.
-    std::function<std::u32string(std::u32string)> takes;
+    // Returns those characters of a typed or pasted text that the input accepts: only characters that the
+    // font can show, with straight quotation marks. The rule is the same on every device and also for
+    // passwords, so that a name or a password can be typed again anywhere.
+    std::function<std::u32string(std::u32string)> filterTyped;
     size_t maxLength = 0;
     bool isEnabled = true;
 
     std::u32string inputText;
-    size_t cursorIndex = 0; // how many characters stand before the caret
-    double scrolled = 0;    // how much of the text lies beyond the left edge
-    double radius = 0;      // of a password's dots
+    size_t cursorIndex = 0; // number of characters before the caret
+    double scrolled = 0;    // width of the text that is hidden beyond the left edge
+    double radius = 0;      // of the dots that hide a password
 
     Ref<Display> placeholder, textLayer;
     Ref<Caret> cursor;
-    Ref<NativeText> nativeText; // while the player types into it
+    Ref<NativeText> nativeText; // floats over the screen while the player types on a phone
 };
 
 namespace Global {
 
-// Where Ctrl+V was pressed last. What the stage is given to paste goes there.
+// The input in which Ctrl+V was pressed last. After Ctrl+V, the stage sends "paste". Then `pasteContent`
+// runs, and inserts the clipboard's text into this input.
 inline OfRun<Weak<Input>> currentInput;
 void pasteContent();
 

@@ -30,7 +30,7 @@ Ref<Display> Layout::printedWithLinks(const Text& text, const Ref<TextFont>& tex
 
 Text Layout::shortened(const Text& text, const Ref<TextFont>& textFont, double width) {
     std::string line = text.str();
-    std::replace(line.begin(), line.end(), '\n', ' '); // of words that were pasted into a search
+    std::replace(line.begin(), line.end(), '\n', ' '); // a line break would begin a second line
     if (textFont->getTextBoundaries(line).width <= width) return line;
     double room = width - textFont->getTextBoundaries("...").width;
     size_t end = 0;

@@ -1,5 +1,11 @@
-// The words that all screens are laid out with, whatever their look. PlayUI adds those of a story's theme,
-// StoreUI those of the hub; whoever uses one of the two has these as well.
+// Functions for laying out screens: they place displays, print texts, show pictures and make displays
+// clickable.
+//
+//     auto title = put(*panel, printed(name, font(TextLibrary::LARGE, 0xFFFFFF)), 20, 10);
+//     put(*panel, packaged("PaperClip.png", 30, 60), 20, bottomOf(title) + 5);
+//
+// PlayUI and StoreUI include all of this. PlayUI adds the look of the story's theme, for the screens of a
+// play, and StoreUI adds the store's look, for all other screens.
 #pragma once
 
 #include "platform/picture.h"
@@ -9,13 +15,14 @@ namespace Layout {
 
 // --- placing ---
 
-// Both add a child on top, and give it back.
+// Adds `child` to `parent` at (`x`, `y`), on top of the other children, and returns it.
 template <class T> Ref<T> put(Display& parent, const Ref<T>& child, double x, double y) {
     child->moveTo(x, y);
     parent.addChild(child);
     return child;
 }
-// In the middle of a box. One without height centres only across, with the child's top at its own.
+// Adds `child` to `parent` in the middle of a box, and returns it. In a box without height, the child is only
+// centred from left to right, and its top is at `box.y`.
 template <class T> Ref<T> putInMiddle(Display& parent, const Ref<T>& child, const Rect& box) {
     return put(parent, child, box.x + (box.width - child->width()) / 2,
                box.y + (box.height > 0 ? (box.height - child->height()) / 2 : 0));
@@ -31,35 +38,42 @@ inline Ref<TextFont> font(unsigned size, double colour, double opacity = 1) {
 inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity = 1) {
     return TextLibrary::requestTextColour(TextLibrary::SUBFONT, size, colour, opacity);
 }
-// A text as a display of its own, which the pointer passes through. Wrapped when a width is given.
+// Returns a display that shows a text and ignores the pointer. The text is wrapped if there is a `wrapWidth`.
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
-// One line, with three dots for what doesn't fit.
+// Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// With its links alive.
+// Returns a display with a wrapped text whose links work. While a sleuth is in play, the sleuth's name
+// replaces the placeholders for it in the text. `linkSize` is the font size of the links.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);
-// As much of one line as fits into a width, with three dots for what is left out.
+// Returns as much of a text as fits into one line of this width, with "..." for the rest.
 Text shortened(const Text& text, const Ref<TextFont>& textFont, double width);
-// Wrapped, each line in the middle of the box's width, from its top on. Gives the height.
+// Prints a text from the top of a box downwards, wrapped to the box's width and with each line centred.
+// Returns the height of the text.
 double printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font, const Text& text,
                          const Rect& box);
 
-// --- pictures and grounds ---
+// --- pictures and backgrounds ---
 
-// A picture in a size; an empty display where there is none.
+// Returns a picture in this size, or an empty display if there is no bitmap.
 Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
-// One of the game's own pictures in a size, and one as large as a box lets it be, in its middle.
+// Return one of the game's packaged pictures as a display: `packaged` stretches it to a size, `packagedIn`
+// fits it into the middle of a box and keeps its proportions.
 Ref<Display> packaged(const Text& fileName, double width, double height);
 Ref<Display> packagedIn(const Text& fileName, const Rect& box);
-// Black over an area. Also when it can't be seen, it keeps the pointer from what lies below.
+// Returns a black layer that darkens everything below it. The pointer can't reach what is below the layer,
+// even if its opacity is 0.
 Ref<Display> dimLayer(double width, double height, double opacity);
 
 // --- the pointer ---
 
-// What is drawn with it can't be seen, but is measured and takes the pointer.
+// An invisible fill. Draw with it to make an empty area of a display clickable. The area then also counts for
+// the size of the display.
 constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
 
-// Any display as a button: a click calls, and the cursor says so.
+// Turns a display into a button: a click runs `onClick`, and the cursor changes while it is over the display.
+// Pictures and the results of `printed` get no clicks themselves, so put them into a plain Display, and pass
+// that one.
 void makeClickable(const Ref<Display>& display, const Callback& onClick);
 
 } // namespace Layout

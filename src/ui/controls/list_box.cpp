@@ -40,7 +40,7 @@ void ListBox::build(double x, double y, double width, double height) {
     on("wheel", {this, &ListBox::keepWheel});
 }
 
-// While it has something to scroll, the page around it stays where it is.
+// Keeps the wheel from also scrolling the page around the list, unless the list has nothing to scroll.
 void ListBox::keepWheel(Event& event) {
     if (scrollbar->isActive()) event.stop();
 }
@@ -119,7 +119,9 @@ void ListBox::paint(Row& row) {
 
 void ListBox::select(const Ref<Row>& row) {
     auto before = std::exchange(selected, row);
-    if (hovered == row) hovered = nullptr; // the choice shows while the pointer is still there
+    // Show the colour of a selected row at once, even if the pointer is over the row. The hover colour would
+    // hide that the row is selected.
+    if (hovered == row) hovered = nullptr;
     if (before) paint(*before);
     paint(*row);
 }
@@ -146,7 +148,10 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // Beside the rows. The list of a combo box closes there, and so has done something.
+    // A click beside the rows selects nothing, so the player may quickly click again to hit a row. Without
+    // `forgetClick`, the stage would take the second click for a part of a double click, and the row wouldn't
+    // be selected. The list of a combo box is an exception: there, `parent` hears the click too, and closes
+    // the list.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;
@@ -174,7 +179,8 @@ void ListBox::onKeyDown(KeyEvent& event) {
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
-    // The view moves along, so that the selection stays where it was seen.
+    // Scroll by the height of a row, so that the selected row stays in the same place on the screen. This
+    // isn't possible at the ends of the list.
     scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }

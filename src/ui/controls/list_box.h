@@ -1,5 +1,6 @@
-// A framed list of texts that scrolls. One row is the selection, once the player or the screen has chosen it.
-// Only the player's choice is told, as ControlEvent::OPTION_CHANGE.
+// A framed list of texts that can be scrolled. The player or the code can select one row. The list sends
+// ControlEvent::OPTION_CHANGE when the player selects a row, but not when the code does. For rows that are
+// more than a text, use a ScrolledList.
 #pragma once
 
 #include "text/text_font.h"
@@ -11,19 +12,23 @@ class ListBox : public Control {
 public:
     void build(double x, double y, double width, double height);
 
-    // A text may be highlighted. The sort index is what sortOn(".sort") goes by.
+    // Adds a row with the text `display`. While the row is selected, `selectedValue` returns `value`.
+    // `filterNeeded` prints the text in the highlight colour. `sortOn(".sort")` sorts the rows by
+    // `sortIndex`.
     void addOption(const Text& display, const Text& value, bool filterNeeded = false, int sortIndex = -1);
-    // The selection is remembered, though its row is gone.
+    // Removes all rows. `selectedValue` still returns what was selected before.
     void clearOptions();
     bool IsOptionEmpty() const { return options.empty(); }
     Text selectedValue() const { return selected ? selected->value : Text(); }
     void setSelectedByValue(const Text& value);
     void setSelectedByIndex(size_t index);
-    void revealSelection(); // scrolls no further than that needs
-    // How far it is scrolled, to keep that over a redraw.
+    void revealSelection(); // scrolls just far enough to show the selected row
+    // Returns how far the list is scrolled. After a redraw, `setOffset` can scroll it to the same position
+    // again.
     double offset() const { return scrollbar->rect().y; }
     void setOffset(double offset) { scrollbar->scroll(this->offset() - offset); }
-    // ".display" or ".sort". Both go by text: 10 comes before 2, and Z before a.
+    // Sorts the rows by their texts (".display") or by their sort indices (".sort"). Both are compared as
+    // text: 10 comes before 2, and Z before a.
     void sortOn(const Text& identifier);
     void onResize(double width, double height);
 
@@ -35,14 +40,15 @@ protected:
     void onKeyDown(KeyEvent& event) override;
 
 private:
-    // An option, named after its text.
+    // One option of the list. `display` is its text. The row's name, which every Display has, is the same
+    // text: ComboBox finds the clicked option by this name.
     class Row : public Display {
     public:
         Text display, value, sortKey;
         double rowHeight = 0;
     };
 
-    static constexpr double TOP = 1; // the frame's line
+    static constexpr double TOP = 1; // space for the frame's line, above the rows and below them
 
     void renderBorder();
     void keepWheel(Event& event);
@@ -57,7 +63,7 @@ private:
     Ref<Display> rows;
     double rowsHeight = TOP;
     Ref<Scrollbar> scrollbar;
-    // From the theme that was in force when it was built.
+    // Fonts and colours, which `build` takes from the theme.
     Ref<TextFont> font, highlightFont;
     Ink border, body, selectedBody, hoverBody;
 };

@@ -29,7 +29,8 @@ void MainBorderDisplayDynamic::bounds(double width, double height) {
         piece->setSize(place.width, place.height);
         addChild(piece);
     };
-    // Corners at their own size; edges stretched between them, one unit under each.
+    // The corners keep their size. The edges are stretched between the corners, and overlap each corner by
+    // one unit, so that there is no gap.
     const auto &topLeft = theme->borderTopLeft, &topRight = theme->borderTopRight,
                &bottomLeft = theme->borderBottomLeft, &bottomRight = theme->borderBottomRight;
     for (const auto& [corner, isRight, isBottom] :

@@ -1,4 +1,6 @@
-// The theme's frame of eight pictures round boxes and panels. Content stands inside by the line's width.
+// The theme's frame for boxes and panels, made of eight pictures: four corners and four edges. `bounds` draws
+// the frame for a panel of the given size. The frame covers the edges of the panel, so leave a margin of
+// `getLineWidth()` around the panel's content.
 #pragma once
 
 #include "core/lifetime.h"
@@ -9,7 +11,7 @@ class MainBorderDisplayDynamic : public Display, public mainDisplayDynamicInterf
 public:
     void bounds(double width, double height) override;
 
-    // Of the frame drawn last; 0 before there is one.
+    // Returns the thickness of the frame that was drawn last. 0 if no frame has been drawn yet.
     static double getLineWidth() { return lineWidth; }
 
 private:

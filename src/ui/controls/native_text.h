@@ -1,15 +1,15 @@
-// Where the player of a phone types: a line of the platform's own, which raises the soft keyboard, in a frame
-// that floats over everything.
+// The text field in which a player types on a phone. It has a frame and is shown above everything else, and
+// its focus raises the soft keyboard.
 #pragma once
 
 #include "platform/text_field.h"
 
 class NativeText : public Display {
 public:
-    // The height follows from the letters.
+    // Builds a field as wide as `width`. The height follows from the font and the number of lines.
     void build(double width, bool displayAsPassword, int numberOfLines = 1);
 
-    // A still picture stands in the field's place, until it is thawed.
+    // Hides the field and shows a still picture of it, until `unfreeze` is called.
     void freeze();
     void unfreeze();
 

@@ -4,7 +4,9 @@ namespace {
 
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
 
-// Caps Lock alone types small letters here.
+// Returns a capital letter of Latin-1, such as A or É, as a small letter. Returns all other characters
+// unchanged. `onKeyDown` calls this for every key that is pressed without Shift, so that Caps Lock alone
+// doesn't make capital letters.
 char32_t lowered(char32_t c) {
     bool isCapital = (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7);
     return isCapital ? c + 32 : c;
@@ -16,7 +18,7 @@ void drawScrollbar(ScrollTrack::Parts& parts) {
     parts.bar->drawRoundRect({0, 0, WIDTH, parts.barLength}, WIDTH / 2, parts.barPaint);
 }
 
-// The bar is faint, except while the sheet scrolls or the pointer is near.
+// Makes the bar faint, except while the wheel scrolls the sheet or the pointer is near the scrollbar.
 void makeShy(Scrollbar& scrollbar) {
     constexpr double FULL = 255, FAINT = 50;
     scrollbar.setColour(0xFFFFFF, 0.35);
@@ -60,7 +62,7 @@ void OldFashionedTypingCtrl::onActive() {
 
 void OldFashionedTypingCtrl::onRender() {
     if (!scrollbar) return;
-    // A typewriter knows no words: the line ends where the next letter finds no room.
+    // Break a line wherever the next letter doesn't fit, even within a word, as a typewriter does.
     std::u32string lines;
     Point end{CURSOR_PADDING, CURSOR_PADDING};
     for (char32_t c : typed) {
@@ -78,7 +80,8 @@ void OldFashionedTypingCtrl::onRender() {
 
     double height = end.y + font->lineHeight() + 8;
     page->clearDrawing();
-    page->drawRect({0, 0, controlWidth, height}, {.fill = 0xFFFFFF, .opacity = 0}); // for the finger
+    // An invisible background lets the player drag the page anywhere, not only at its letters.
+    page->drawRect({0, 0, controlWidth, height}, {.fill = 0xFFFFFF, .opacity = 0});
     scrollbar->setTotal(height);
     scrollbar->scrollToBottom();
 }

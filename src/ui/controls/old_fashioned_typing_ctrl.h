@@ -1,5 +1,5 @@
-// A sheet for notes that works like a typewriter: letters come and go only at its end, which is always in
-// view.
+// A sheet for notes that works like a typewriter: letters can only be added and deleted at the end of the
+// text. After each change, the sheet scrolls to the end.
 #pragma once
 
 #include "text/text_library.h"

@@ -11,7 +11,8 @@ namespace {
 constexpr const char* UNKNOWN = "????";
 constexpr double BETWEEN = 20;
 
-// Without a picture from the theme it is a ring, with a dot when it is chosen.
+// Returns the theme's picture of a radio button, `bitmap`. If the theme has no picture, returns a drawn ring,
+// with a dot in it if `isChosen` is true.
 Ref<Display> radioPicture(const Ref<Bitmap>& bitmap, double size, bool isChosen) {
     if (bitmap) {
         auto picture = make<Picture>(bitmap);

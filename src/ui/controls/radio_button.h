@@ -1,16 +1,19 @@
-// A question's answers, of which one can be chosen. Those that read "????" the player doesn't know yet: they
-// are dim and can't be chosen. When all are, there is one more, "I Don't Know".
+// The answers to a question, of which the player can choose one. An answer that reads "????" isn't known to
+// the player yet: it is dimmed and can't be chosen. If the player doesn't know any of the answers, there is
+// one more answer, which can be chosen: "I Don't Know".
 #pragma once
 
 #include "platform/display.h"
 
 class RadioButton : public Display {
 public:
-    // The answer that is chosen at first counts from 1; -1 for none.
+    // `buttonToActivate` is the number of the answer that is chosen at first, counted from 1, or -1 for none.
+    // `data` has what `DataOfCurrentButton` returns for each answer.
     void build(const std::vector<Text>& texts, const std::vector<Text>& data, int buttonToActivate = -1,
                double width = 500);
 
-    // The data of the answer chosen, and for "I Don't Know" its number; unset before a choice.
+    // Returns the data of the chosen answer. An answer without data, such as "I Don't Know", returns its
+    // number, counted from 1. Unset if no answer is chosen.
     Text DataOfCurrentButton() const;
 
 private:

@@ -7,13 +7,13 @@
 namespace {
 
 constexpr double MIN_DISTANCE_FOR_SCROLL = 10;
-constexpr double SHORTEST_BAR = 16; // beside two hundred countries it can still be seen and dragged
+constexpr double SHORTEST_BAR = 16; // long enough to see and drag, however long the content is
 
 double lengthOfBar(double visible, double total) {
     return std::max(visible * visible / total, std::min(SHORTEST_BAR, visible / 2));
 }
 
-// How far the content moves while the bar moves one unit.
+// Returns how far the content moves while the bar moves one unit.
 double contentPerBar(double visible, double total) {
     return (total - visible) / (visible - lengthOfBar(visible, total));
 }
@@ -36,18 +36,18 @@ void ScrollTrack::build(bool horizontal, const Ref<Display>& barContainer,
     addChild(track);
     addChild(bar);
     moveTo(place.x, place.y);
-    // It hears the stage while it is there.
-    on("addedToStage", {this, &ScrollTrack::hearStage});
-    on("removedFromStage", {this, &ScrollTrack::leaveStage});
+    // Listen to the whole stage, because a drag goes on when the pointer has left the bar.
+    on("addedToStage", {this, &ScrollTrack::listenToStage});
+    on("removedFromStage", {this, &ScrollTrack::stopListening});
     barContainer->addChild(Ref<Display>(this));
 }
 
-void ScrollTrack::hearStage() {
+void ScrollTrack::listenToStage() {
     stage->on("move", {this, &ScrollTrack::dragged});
     stage->on("release", {this, &ScrollTrack::released});
 }
 
-void ScrollTrack::leaveStage() {
+void ScrollTrack::stopListening() {
     released();
     stage->off("move", {this, &ScrollTrack::dragged});
     stage->off("release", {this, &ScrollTrack::released});
@@ -128,7 +128,8 @@ void ScrollTrack::onRender() {
         if (isDrawn) renderFunction(ownParts);
     }
     if (!isDrawn) return;
-    // Content that has become shorter keeps its offset, but the bar stays on its track.
+    // Keep the bar on its track, even if the content has become shorter and is still scrolled beyond its new
+    // end.
     double place = std::min(offset() / contentPerBar(visibleLength(), sbTotal), trackLength - barLength);
     bar->moveTo(isHorizontal ? place : 0, isHorizontal ? 0 : place);
     moveToTop();
@@ -153,7 +154,7 @@ void ScrollTrack::removeProximity() {
     isMouseOverProximity = false;
 }
 
-void ScrollTrack::followPointer(Point onStage) {
+void ScrollTrack::updateProximity(Point onStage) {
     if (!proximity || !isActive()) return;
     const Rect& box = track->measured();
     const Rect zone{proximity->x, proximity->y, box.width + proximity->width, box.height + proximity->height};
@@ -169,7 +170,7 @@ void ScrollTrack::pressedBar(PointerEvent& event) { startDrag(event, false); }
 void ScrollTrack::pressedContent(PointerEvent& event) { startDrag(event, true); }
 
 void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
-    // The innermost bar or content under the pointer takes the drag.
+    // Only one scrollbar is dragged at a time: the innermost, because the press reaches it first.
     if (scrollTarget || !stage) return;
     scrollTarget = this;
     isDragged = true;
@@ -178,9 +179,10 @@ void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
 }
 
 void ScrollTrack::dragged(PointerEvent& event) {
-    followPointer(event.stagePoint);
+    updateProximity(event.stagePoint);
     if (!isDragged || !isActive()) return;
-    // The content follows the pointer; the bar leads the content.
+    // If the player drags the content, the content follows the pointer. If the player drags the bar, the
+    // content moves the other way, and further than the pointer.
     double step =
         (along(event) - grabPoint) * (isContentDragged ? -1 : contentPerBar(visibleLength(), sbTotal));
     if (std::abs(along(event) - pressPoint) > MIN_DISTANCE_FOR_SCROLL && !clickInterceptor && content) {
@@ -192,7 +194,9 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // Beyond an end the grab stays behind: the view comes back when the pointer has come back to it.
+    // If the player drags on after the content has reached its start or end, the content stops. On the way
+    // back, it moves again only when the pointer has come back to the place where the content stopped. This
+    // place is `grabPoint`, so change `grabPoint` only while the content can move.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);
@@ -203,7 +207,7 @@ void ScrollTrack::released() {
     if (scrollTarget == this) scrollTarget = nullptr;
     bar->mouseEnabled = true;
     if (clickInterceptor) std::exchange(clickInterceptor, {})->removeFromParent();
-    if (stage) followPointer(stage->pointerPlace());
+    if (stage) updateProximity(stage->pointerPlace());
 }
 
 // --- the two directions ---

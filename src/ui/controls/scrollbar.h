@@ -1,47 +1,56 @@
-// Scrolls any display: it shows only a part of the content, as large as the visible size, and moves that
-// part. The owner builds the bar beside the content, sets `total` whenever the content's extent changes, and
-// hands its wheel events on:
+// Scrollbars for any display. If the content is too long for its room, only a part of it is visible, and the
+// scrollbar sets which part. The owner creates the scrollbar, calls `setTotal` whenever the length of the
+// content changes, and connects the wheel:
 //
-//     scrollbar = make<Scrollbar>(panel, list, width - Scrollbar::SCROLLBAR_WIDTH, 0, width, height);
-//     scrollbar->setTotal(list->height());
+//     scrollbar = make<Scrollbar>(panel, list, 0, 0, width, height);
+//     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH); // `make` has taken this width from the theme
+//     scrollbar->setTotal(lengthOfList);
 //     scrollbar->followWheel(panel);
 //
-// Bar and content can be dragged. A drag that scrolls never ends as a click. What Tab leads to comes into
-// view.
+// Count the length of the content yourself. While the content is too long for its room, `list->height()` is
+// only the height of the visible part.
+//
+// The player can also drag the bar or the content. A drag of more than 10 units doesn't count as a click.
+// When Tab moves the focus to a display in the content, the content scrolls until this display is visible. A
+// ScrolledList creates its scrollbar by itself.
 #pragma once
 
 #include "core/lifetime.h"
 #include "ui/controls/animated_control.h"
 #include "ui/controls/sliced_bar.h"
 
-// What both directions share. Lengths and offsets lie along the bar. It never takes the focus.
+// The base class of Scrollbar, which is vertical, and HorizontalScrollbar. Lengths and offsets are measured
+// in the direction of scrolling. Unlike other controls, a scrollbar never takes the focus.
 class ScrollTrack : public AnimatedControl {
 public:
-    // How much there is to scroll through. Up to the visible length all is shown, and no bar.
+    // The length of the whole content. If it fits into the visible part, there is no bar.
     double total() const { return sbTotal; }
     void setTotal(double total);
 
-    // Towards the start for a positive amount.
+    // Scrolls by `amount` units: towards the start if it is positive, towards the end if it is negative.
     void scroll(double amount);
-    // Scrolls while the wheel turns over a display, so many units a step.
+    // Lets the wheel scroll while the pointer is over a display, by `step` units for each line that the wheel
+    // turns.
     void followWheel(const Ref<Display>& over, double step = 20) {
         over->on("wheel", {this, &ScrollTrack::wheelTurned, step});
     }
-    // No further than needed to show a part of the content.
+    // Scrolls just far enough to show `part`, a display within the content.
     void reveal(const Display& part);
     void scrollToTop() { moveAndTell(0); }
     void scrollToBottom() { moveAndTell(sbTotal - visibleLength()); }
-    // Comes after each step of a drag and each jump to an end, but not after `scroll`.
+    // Sets a function that runs after each step of a drag, and after `scrollToTop` and `scrollToBottom`. The
+    // function doesn't run after `scroll`, and therefore not when the wheel turns.
     void onScroll(const Callback& call) { sbScrollFunction = call; }
     void onResize(double width, double height);
 
-    const Rect& rect() const { return sbRectangle; } // the part that is seen
+    const Rect& rect() const { return sbRectangle; } // the visible part of the content
     bool isActive() const { return sbTotal > visibleLength(); }
-    // Without it the content scrolls, and no bar is drawn.
+    // Shows or hides the bar. The content can be scrolled in both cases.
     void setBarVisible(bool visible);
 
-    // An owner that draws bar and track itself gets them empty, with their lengths and colours, whenever they
-    // change.
+    // The owner can draw the bar and its track in another way. To do so, it passes a function to
+    // `setRenderFunction`. Whenever the bar has to be drawn, this function gets the `Parts`: two empty
+    // displays to draw on, with their lengths and colours.
     struct Parts : Object {
         Ref<Display> bar, track;
         double barLength = 0, trackLength = 0;
@@ -49,10 +58,13 @@ public:
     };
     void setRenderFunction(const Callback& painter);
 
-    // For such a bar: what its colours do at each `scroll`, and afterwards unless the pointer is near.
+    // Set two animations for the colours of a bar that its owner draws. The first begins at each `scroll`.
+    // When it has ended, the second begins, unless the pointer is near the bar.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
-    // And when the pointer comes within the margins of the track, or goes, which it doesn't during a drag.
+    // Set two more animations for such a bar: one begins when the pointer comes near the bar, the other when
+    // the pointer leaves again. `setProximity` sets how many units from each side of the track count as near.
+    // During a drag, a pointer that was near the bar still counts as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);
@@ -62,7 +74,7 @@ protected:
     using Slices = SlicedBar::Slices;
     void build(bool horizontal, const Ref<Display>& barContainer, const Ref<Display>& scrollContainer,
                const Rect& place, const Slices& track, const Slices& bar);
-    virtual void moved() {} // after each change of the offset or the total
+    virtual void moved() {} // runs after each change of the offset or the total
 
     double visibleLength() const { return isHorizontal ? sbRectangle.width : sbRectangle.height; }
     double offset() const { return isHorizontal ? sbRectangle.x : sbRectangle.y; }
@@ -71,7 +83,7 @@ private:
     void wheelTurned(double step, PointerEvent& event) { scroll(event.delta * step); }
     void scrollTo(double offset);
     void moveAndTell(double offset);
-    void followPointer(Point onStage);
+    void updateProximity(Point onStage);
     void applyClip();
     void onRender() override;
     void onAnimationEnd() override;
@@ -80,8 +92,8 @@ private:
     }
 
     void tabbed(Event& event);
-    void hearStage();
-    void leaveStage();
+    void listenToStage();
+    void stopListening();
     void pressedBar(PointerEvent& event);
     void pressedContent(PointerEvent& event);
     void startDrag(PointerEvent& event, bool isOfContent);
@@ -94,26 +106,29 @@ private:
     double sbTotal = 0;
     Ref<SlicedBar> track, bar;
     Callback sbScrollFunction, renderFunction;
-    Ref<Parts> ownParts;           // with a render function
-    std::optional<Rect> proximity; // what it adds to the place and the size of the track
+    Ref<Parts> ownParts; // only for a bar that its owner draws
+    // The pointer is near the bar while it is inside the track's rectangle enlarged by `proximity`.
+    std::optional<Rect> proximity;
     bool isMouseOverProximity = false, inScrollAnimation = false;
     std::optional<Animation> onProximity, outProximity, onStartScroll, onEndScroll;
 
     bool isDragged = false, isContentDragged = false;
     double grabPoint = 0, pressPoint = 0;
-    Ref<Display> clickInterceptor; // lies over the content while a drag scrolls, and takes the click
-    static inline OfRun<Weak<ScrollTrack>> scrollTarget; // the one that is dragged
+    Ref<Display> clickInterceptor; // covers the content during a drag, so that nothing in it is clicked
+    static inline OfRun<Weak<ScrollTrack>> scrollTarget; // the scrollbar that is being dragged
 };
 
 class Scrollbar : public ScrollTrack {
 public:
     static inline OfRun<double> SCROLLBAR_WIDTH = 15;
 
-    // Width and height are the visible size of the content. In the store the bar has a look of its own.
+    // `width` and `height` are the size of the visible part of the content. `market` gives the bar the
+    // store's look.
     void build(const Ref<Display>& barContainer, const Ref<Display>& scrollContainer, double x, double y,
                double width, double height, bool market = false);
 
-    // Shown while there is more in their direction.
+    // Set the buttons for scrolling up and down. The scrollbar shows each button only while there is more
+    // content in its direction. The owner must add what happens at a click.
     void setUpButton(const Ref<Display>& button);
     void setDownButton(const Ref<Display>& button);
 

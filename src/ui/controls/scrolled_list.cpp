@@ -6,7 +6,7 @@ void ScrolledList::build(double width, double height, Direction direction, doubl
     gap = gapBetween;
     isAcross = direction == Direction::across;
     addChild(content = make<Display>());
-    // A bar knows its thickness once it is built.
+    // Place the bar only after it is built, because its thickness comes from the theme's pictures.
     if (isAcross) {
         bar = make<HorizontalScrollbar>(Ref<Display>(this), content, 0, 0, width, height);
         bar->setY(height - HorizontalScrollbar::SCROLLBAR_HEIGHT);
@@ -54,7 +54,9 @@ void ScrolledList::setLength(double newLength) {
     setTotal(length + endMargin);
 }
 
-// The ground is there for the wheel and the drag, also between the rows. What a page has drawn there stays.
+// Sets the length of the content, and draws an invisible background of that length, so that the wheel and a
+// drag work between the rows too. What the caller has drawn on `content` stays, until `addRow`, `addTile` or
+// `clear` removes it.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},
@@ -62,7 +64,8 @@ void ScrolledList::setTotal(double total) {
     bar->setTotal(total);
 }
 
-// While it has something to scroll, the page around it stays where it is.
+// Scrolls the list, and keeps the wheel from also scrolling the page around it, unless the list has nothing
+// to scroll.
 void ScrolledList::wheelTurned(PointerEvent& event) {
     bar->scroll(event.delta * wheelStep);
     if (bar->isActive()) event.stop();

@@ -1,5 +1,5 @@
-// A list of rows or a grid of tiles in a box. When there is more than fits, it scrolls by bar, wheel and
-// drag. (Rows that are only a text each, one of them selected, are a ListBox.)
+// A list of rows, or a grid of tiles, in a box. If there is more than fits into the box, the player can
+// scroll with a bar, the wheel or a drag. For a list of texts in which one row is selected, use a ListBox.
 //
 //     auto list = put(*panel, make<ScrolledList>(room.width, room.height), room.x, room.y);
 //     for (const auto& entry : entries) list->addRow(row(entry, list->rowWidth()));
@@ -11,35 +11,40 @@ class ScrolledList : public Display {
 public:
     enum class Direction { down, across };
 
-    // In the store a bar that runs down has a look of its own.
+    // `market` gives a vertical bar the store's look. `gap` is the space between two rows or tiles.
     void build(double width, double height, Direction direction = Direction::down, double gap = 0,
                bool market = false);
 
-    // What is left beside the bar.
+    // Returns how wide a row can be, so that it fits beside the bar.
     double rowWidth() const;
-    // Behind the last one: below it, or right of it in a list that runs across. A row takes the length that
-    // it has now, unless another is named.
+    // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is the height
+    // that the row takes up in the list (or the width, if the list runs across). If it is unset, the row's
+    // present size is used.
     void addRow(const Ref<Display>& row, std::optional<double> rowLength = {});
-    // Tiles of one size fill a line from left to right before they begin the next. In a list that runs
-    // across there is one line.
+    // Adds a tile. All tiles must have the same size. They fill a line from left to right before the next
+    // line begins. A list that runs across has only one line.
     void addTile(const Ref<Display>& tile, double tileWidth, double tileHeight);
     void clear();
 
     void setTotal(double total);
 
-    // How far it is scrolled, to keep that over a redraw.
+    // Returns how far the list is scrolled. After a redraw, `setOffset` can scroll it to the same position
+    // again.
     double offset() const;
     void setOffset(double offset) { bar->scroll(this->offset() - offset); }
-    // The wheel scrolls it while the pointer is over it, and after this anywhere over a display around it.
+    // Lets the wheel scroll the list while the pointer is anywhere over `around`, a display that contains the
+    // list. Without this, the pointer must be over the list.
     void followWheel(const Ref<Display>& around) { around->on("wheel", {this, &ScrolledList::wheelTurned}); }
 
     double wheelStep = 20;
-    // Holds the rows. Who puts things into it by hand tells how far they go: `setTotal(bottom)`.
+    // Holds the rows. Code that adds displays to `content` without `addRow` or `addTile` must then call
+    // `setTotal` with the position at which the last display ends.
     Ref<Display> content;
     Ref<ScrollTrack> bar;
 
 protected:
-    // What is left free at both sides of the rows, and before the first and behind the last.
+    // `sideMargin` is the free space at both sides of the rows, and `endMargin` the free space before the
+    // first row and after the last row.
     double sideMargin = 0, endMargin = 0;
 
 private:
@@ -48,6 +53,6 @@ private:
 
     double areaWidth = 0, areaHeight = 0, gap = 0;
     bool isAcross = false;
-    double length = 0; // up to the end of the last row
+    double length = 0; // from the start of the content to the end of the last row
     int tileCount = 0;
 };

@@ -22,16 +22,17 @@ void SlicedBar::setLength(double newLength) {
     if (length <= 0) return removeChildren();
     if (children().empty())
         for (const auto& slice : {middle, start, end}) addChild(slice);
-    // Too short for its ends, it is pressed together as a whole.
-    double whole = std::max(length, startLength() + endLength());
-    place(end, whole - endLength());
-    // One unit of the middle lies under each end.
+    // If the bar is too short for both ends, first place its parts as if there were room for both. At the end
+    // of this function, `setScale` squeezes the whole bar to its real length.
+    double fullLength = std::max(length, startLength() + endLength());
+    place(end, fullLength - endLength());
+    // Let the middle reach one unit under each end, so that there is no gap.
     place(middle, startLength() - 1);
-    double between = whole - startLength() - endLength() + 2;
+    double between = fullLength - startLength() - endLength() + 2;
     if (isHorizontal)
         middle->setWidth(between);
     else
         middle->setHeight(between);
-    double pressed = length / whole;
-    setScale(isHorizontal ? pressed : 1, isHorizontal ? 1 : pressed);
+    double squeeze = length / fullLength;
+    setScale(isHorizontal ? squeeze : 1, isHorizontal ? 1 : squeeze);
 }

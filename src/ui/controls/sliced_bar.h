@@ -1,5 +1,5 @@
-// A bar of any length from three pictures: both ends keep their size, and the middle is stretched between
-// them.
+// A bar of any length, made of three pictures: both ends keep their size, and the middle is stretched between
+// them. If there isn't enough room for both ends, the whole bar is squeezed.
 #pragma once
 
 #include "platform/picture.h"
@@ -9,7 +9,7 @@ public:
     struct Slices {
         Ref<Bitmap> start, middle, end;
     };
-    // Nothing is drawn before it has a length.
+    // Prepares the bar. Nothing is drawn until `setLength` is called.
     void build(const Slices& slices, bool isHorizontal);
     void setLength(double length);
     double startLength() const { return lengthOf(start); }

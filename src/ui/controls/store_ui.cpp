@@ -5,7 +5,7 @@
 
 namespace {
 
-Ref<Button> named(ButtonData data, unsigned textSize, const Text& toolTip) {
+Ref<Button> namedButton(ButtonData data, unsigned textSize, const Text& toolTip) {
     data.ButtonTextSize = textSize;
     data.toolTipData.ToolTipText = toolTip;
     data.toolTipData.ToolTipPosition = ToolTipData::TOP;
@@ -32,7 +32,8 @@ void StoreUI::drawTitledPanel(const Ref<Display>& display, const Rect& box) {
 
 void StoreUI::drawWindow(const Ref<Display>& display, double width, double height, const Text& title) {
     constexpr double BESIDE = HeaderButton::pageButtonSize + 2 * MARGIN;
-    // The plate is slightly clear, and the words of the screen below would shine through.
+    // Draw an opaque background first. The panel is slightly transparent, and texts of the screen below would
+    // show through it.
     display->drawRoundRect({0, 0, width, height}, CORNER, {.fill = HeaderButton::barButtonColor});
     drawPanel(display, {0, 0, width, height});
     if (!title.isSet()) return;
@@ -45,8 +46,8 @@ Ref<Button> StoreUI::addCloseButton(Display& window, double width, const Callbac
     return put(window, pageButton("X", onClick), width - SIZE - MARGIN, (WINDOW_BAR - SIZE) / 2);
 }
 
-ButtonData StoreUI::button(const Text& label, double width, double height, const char* picture,
-                           const char* hoverPicture, const Callback& onClick) {
+ButtonData StoreUI::buttonData(const Text& label, double width, double height, const char* picture,
+                               const char* hoverPicture, const Callback& onClick) {
     ButtonData data;
     data.ButtonText = label;
     data.ButtonTextSize = TextLibrary::SMALL;
@@ -61,9 +62,9 @@ ButtonData StoreUI::button(const Text& label, double width, double height, const
 
 Ref<Button> StoreUI::dialogButton(const Text& words, double width, double height, const Callback& onClick,
                                   const Text& toolTip) {
-    return named(button(words, width, height, HeaderButton::buttonSubUIInactive,
-                        HeaderButton::buttonSubUIActive, onClick),
-                 height < 24 ? TextLibrary::SMALL : TextLibrary::NORMAL, toolTip);
+    return namedButton(buttonData(words, width, height, HeaderButton::buttonSubUIInactive,
+                                  HeaderButton::buttonSubUIActive, onClick),
+                       height < 24 ? TextLibrary::SMALL : TextLibrary::NORMAL, toolTip);
 }
 
 Ref<Button> StoreUI::dialogButton(const TextID& label, double width, double height, const Callback& onClick,
@@ -77,9 +78,9 @@ Ref<Button> StoreUI::addButton(Display& parent, const TextID& label, const Rect&
 }
 
 Ref<Button> StoreUI::signButton(const Text& sign, double side, const Callback& onClick, const Text& toolTip) {
-    return named(button(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
-                        HeaderButton::buttonGraphicPageActive, onClick),
-                 side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
+    return namedButton(buttonData(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
+                                  HeaderButton::buttonGraphicPageActive, onClick),
+                       side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
 }
 
 Ref<Button> StoreUI::pageButton(const Text& sign, const Callback& onClick) {

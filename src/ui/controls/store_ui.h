@@ -1,5 +1,10 @@
-// What the screens around the play are drawn with: the store's colours, panels, buttons and inputs. A story's
-// theme has no say here.
+// The look of all screens outside a play: the store's colours, panels, buttons and inputs. A story's theme
+// doesn't change them.
+//
+//     using namespace StoreUI;
+//     drawWindow(panel, 400, 300, title);
+//     addCloseButton(*panel, 400, {this, &MyWindow::close});
+//     addButton(*panel, TextIDs::Okay, {140, 250, 120, 36}, {this, &MyWindow::confirmed});
 #pragma once
 
 #include "text/text_ids.h"
@@ -17,62 +22,73 @@ using Layout::font;
 constexpr double MARGIN = 8, CORNER = 6, TITLE_HEIGHT = 34, NAME_HEIGHT = 30, WINDOW_BAR = 40;
 
 constexpr int BRASS = HeaderButton::buttonTextColor, GOLD = HeaderButton::selectedButtonTextColor;
-constexpr int BACKDROP = 0x0A0405; // behind everything
+constexpr int BACKDROP = 0x0A0405; // the background of a whole screen, such as the hub
 
-// The ground of a list or a section, and of a row on it.
+// PLATE is the background of a list or a section, and ROW_PLATE that of a row on it.
 constexpr Paint PLATE{.fill = HeaderButton::barButtonColor, .opacity = HeaderButton::uiOpacity};
 constexpr Paint ROW_PLATE{.fill = HeaderButton::selectedBarButtonColor,
                           .opacity = HeaderButton::selectedUIOpacity};
 
 inline Ref<TextFont> font(unsigned size) { return font(size, BRASS); }
 
-// --- grounds ---
+// --- backgrounds ---
 
-// A dark plate with a thin rim.
+// Draws a dark panel with a thin border.
 void drawPanel(const Ref<Display>& display, const Rect& box);
-// A strip for a title, round at the top, and a panel that has one.
+// `drawTitleStrip` draws a strip for a title, with round corners at the top. `drawTitledPanel` draws a panel
+// with such a strip. Neither function prints the title.
 void drawTitleStrip(const Ref<Display>& display, const Rect& box);
 void drawTitledPanel(const Ref<Display>& display, const Rect& box);
 
-// A window's plate, from the display's corner on. With a title, also an empty one, it has a bar for it.
+// Draws the background of a window, from the display's top-left corner on. If `title` is set, the window also
+// gets a title bar. The title "" gives an empty title bar. Without the argument, `title` is unset, and there
+// is no title bar.
 void drawWindow(const Ref<Display>& display, double width, double height, const Text& title = {});
-// Named "X", at the right end of such a bar.
+// Adds a button with an "X" at the right end of a window's title bar. The button's name is "X" too.
 Ref<Button> addCloseButton(Display& window, double width, const Callback& onClick);
 
-// A black box with round corners, which also clips what lies in it.
+// Returns a black box with round corners. Whatever is added to the box is cut off at its edge.
 Ref<Display> frame(double width, double height);
 
-// "Please wait" on a dark layer of the stage's size, named "pleaseWait", which takes every click.
+// Returns a dark layer as large as the stage, which says "Please wait" and takes every click. Its name is
+// "pleaseWait".
 Ref<Display> waitLayer();
 
 // --- controls ---
 
-// A button of the store's own pictures, with a small label.
-ButtonData button(const Text& label, double width, double height, const char* picture,
-                  const char* hoverPicture, const Callback& onClick);
+// Returns the data of a button with a small label in the store's colour. `picture` and `hoverPicture` are
+// names of packaged pictures.
+ButtonData buttonData(const Text& label, double width, double height, const char* picture,
+                      const char* hoverPicture, const Callback& onClick);
 
-// These are named after the words on them. A dialog's button; the same, added to a display in a box.
+// Return a dialog button with a label, which is also the button's `name`. `addButton` adds the button to
+// `parent` as well, in the place and size of `box`.
 Ref<Button> dialogButton(const Text& words, double width, double height, const Callback& onClick,
                          const Text& toolTip = {});
 Ref<Button> dialogButton(const TextID& label, double width, double height, const Callback& onClick,
                          const Text& toolTip = {});
 Ref<Button> addButton(Display& parent, const TextID& label, const Rect& box, const Callback& onClick);
-// A square one for a sign such as "X" or "<", and the same in its usual size.
+// Return a square button with a sign such as "X" or "<", which is also the button's `name`. `side` is its
+// width and height. For `pageButton`, these are always `HeaderButton::pageButtonSize`.
 Ref<Button> signButton(const Text& sign, double side, const Callback& onClick, const Text& toolTip = {});
 Ref<Button> pageButton(const Text& sign, const Callback& onClick);
 
-// The placeholder stands pale in it while it is empty.
+// Returns a text input in the place and size of `box`. `longest` is the largest number of characters that can
+// be typed on a desktop. It doesn't limit pasted texts, nor what is typed on a phone. `placeholder` is a pale
+// text that shows while the input is empty.
 Ref<Input> inputIn(const Rect& box, int longest, const Text& placeholder = "", unsigned mode = Input::TEXT);
-// Its label is on one line, unless that has a width.
+// Returns a check box with a label. The label is on one line, unless there is a `labelWidth`.
 Ref<CheckBox> checkBox(const TextID& label, double x, double y, int state,
                        std::optional<double> labelWidth = {});
 
 // --- texts ---
 
-// Prints one line in the middle of a box, shortened when it is too long for it, and tells where it stands.
+// Prints one line in the middle of a box, and returns where the text is. A text that is too long ends with
+// "...".
 Rect printLine(const Ref<Display>& display, const Text& text, const Rect& box, int colour = GOLD);
 
-// Pale words in the middle of a place that would be empty without them.
+// Prints pale text in an area that would otherwise be empty, such as a list without rows. The first line is
+// in the middle of the area, and further lines are below it.
 void printNotice(const Ref<Display>& display, const Text& text, const Rect& box);
 
 } // namespace StoreUI

@@ -48,20 +48,21 @@ void TextArea::onRender() {
     cursor->moveTo(MARGIN + place.x, place.y);
 }
 
-// Where each character begins in the text as it is drawn, and where the last one ends.
+// Returns the position of each character in the drawn text, and after them the position at which the last
+// character ends.
 std::vector<Point> TextArea::places() const {
     std::vector<Point> places;
     Point pen;
     const Text wrapped = font->wrapTextWithIgnoreTags(text(), controlWidth - MARGIN);
-    size_t behindCode = 0; // what marks a link is not drawn
+    size_t codeEnd = 0; // end of the latest link code, such as <12,1>, which isn't drawn
     bool isInLink = false;
     for (size_t at = 0; at < wrapped.str().size();) {
-        if (at >= behindCode) behindCode = std::max(behindCode, endOfUnprinted(wrapped, at, isInLink));
-        const bool isCode = at < behindCode;
+        if (at >= codeEnd) codeEnd = std::max(codeEnd, endOfLinkCode(wrapped, at, isInLink));
+        const bool isCode = at < codeEnd;
         char32_t c = nextCharacter(wrapped, at);
-        size_t passed = places.size();
-        // The wrap has added line feeds.
-        if (passed < unmodText.size() && unmodText[passed] == c) places.push_back(pen);
+        size_t index = places.size();
+        // Add a position only for characters of `unmodText`, not for line breaks that wrapping has added.
+        if (index < unmodText.size() && unmodText[index] == c) places.push_back(pen);
         if (c == '\n')
             pen = {0, pen.y + font->lineHeight()};
         else if (!isCode)
@@ -114,6 +115,8 @@ void TextArea::onKeyDown(KeyEvent& event) {
     cursor->setBlinking(true);
 }
 
+// Copies the whole text at Ctrl+C. Only then does the control begin to listen for "paste", so Ctrl+V has no
+// effect before the first Ctrl+C. This is odd, but tests/ui/text_area_test.cpp expects it.
 void TextArea::copy(KeyEvent& event) {
     if (!event.control || event.keyCode != Key::C) return;
     System::setClipboardText(text());

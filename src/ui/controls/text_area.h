@@ -1,4 +1,5 @@
-// A small editor of several lines, for the player's notes. Entity links in its text are drawn as links.
+// A small text editor with several lines, for the player's notes. Links in the text, such as <12,1>John</>,
+// are drawn as links.
 #pragma once
 
 #include "text/text_library.h"
@@ -15,7 +16,8 @@ public:
     void setText(const Text& text);
     void clear() { setText(""); }
     void resize(double width, double height);
-    // To the left it stops at the start; a step beyond the end is not taken.
+    // Moves the caret by `amount` characters. If the caret would pass the start of the text, it stops there.
+    // If it would pass the end, it doesn't move at all.
     void moveCursor(unsigned direction, size_t amount);
 
 protected:
@@ -32,7 +34,7 @@ private:
 
     Ref<TextFont> font;
     std::u32string unmodText;
-    size_t cursorIndex = 0; // how many characters stand before the caret
+    size_t cursorIndex = 0; // number of characters before the caret
 
     Ref<Display> textLayer;
     Ref<Caret> cursor;

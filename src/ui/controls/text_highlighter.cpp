@@ -49,7 +49,7 @@ void TextHighlighter::render() {
     }
 }
 
-// Draws a text in one line, and tells how high it is.
+// Draws a text in one line, and returns the height of the line.
 double TextHighlighter::renderEntity(const Record& record, double y) {
     double x = 0, height = fonts[0]->lineHeight();
     size_t passed = 0;
@@ -64,7 +64,9 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // A link that begins where another one ends is not found, nor any behind it.
+        // Two links can't overlap. If a link begins inside the previous one, print the rest of the text
+        // without links. The same happens if it begins right at the end of the previous one, although that
+        // link could be drawn.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

@@ -1,12 +1,14 @@
-// Story texts in a frame, one line each, in which the names of entities are words of their own. It tells its
-// owner which of them the player points at ("ControlEntityHover") and clicks ("ControlEntityClick").
+// Texts of a story in a frame, one line each, with the names of people, items and other entities highlighted.
+// The control sends ControlEvent::ENTITY_HOVER when the player points at such a name, and ENTITY_CLICK at a
+// click on it.
 #pragma once
 
 #include "case/model/entity.h"
 #include "text/text_font.h"
 #include "ui/controls/control.h"
 
-// What both events carry as their `entity`.
+// A highlighted name in the text. When the player points at it or clicks it, the TextHighlighter sends a
+// ControlEvent that contains this HighlightedWord.
 class HighlightedWord : public Display {
 public:
     TextEntity entity;
@@ -14,18 +16,19 @@ public:
 
 class TextHighlighter : public Control {
 public:
-    static constexpr unsigned SINGLE = 0, MULTIPLE = 1; // one text, or several under their titles
+    static constexpr unsigned SINGLE = 0, MULTIPLE = 1; // one text, or several, each below its title
 
     void build(unsigned mode, double x, double y, double width, double height);
 
-    // The font of a kind of entity, or of all other words for kind 0. Without that nothing is drawn.
+    // Sets the font for the names of one kind of entity, such as TextEntity::PERSON. The font for kind 0 is
+    // used for all other words. No text is drawn until this font is set.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
-    // The links of a text are those of its entity.
+    // Shows a text of `entity`. The names to highlight are the links in `entity->entities`.
     void setText(const Text& text, const Ref<Entity>& entity);
     void addEntity(const Text& text, const Text& title, const Ref<Entity>& entity);
-    // What is drawn stays until the next text comes.
+    // Removes all texts from the list of texts to show. The screen only changes when the next text is added.
     void clear() { entities.clear(); }
-    void render(); // after a change of the fonts
+    void render(); // call this after a change of the fonts
     void onResize(double width, double height);
 
 protected:

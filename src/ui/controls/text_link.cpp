@@ -9,11 +9,11 @@ namespace {
 
 struct LinkKind {
     int kind;
-    const char* suffix; // of the link's name, by which owners tell a click on a link from one beside it
+    const char* suffix; // the link's name ends with this, as in "link_person"
 };
 
 constexpr LinkKind linkKinds[] = {
-    // Links of other kinds leave a gap.
+    // Only links of these kinds are printed. The words of any other link leave a gap in the text.
     {TextEntity::PERSON, "_person"},
     {TextEntity::LOCATION, "_location"},
     {TextEntity::ITEM, "_item"},
@@ -28,7 +28,7 @@ constexpr LinkKind linkKinds[] = {
     {TextEntity::LOCATIONTYPE, "_locationtype"},
 };
 
-const LinkKind* rowOf(int kind) {
+const LinkKind* linkKindOf(int kind) {
     auto row = std::ranges::find(linkKinds, kind, &LinkKind::kind);
     return row == std::end(linkKinds) ? nullptr : row;
 }
@@ -36,7 +36,7 @@ const LinkKind* rowOf(int kind) {
 } // namespace
 
 std::optional<int> UpperLayers::linkColour(int kind) {
-    return rowOf(kind) ? std::optional(EntityKinds::colourOf(kind)) : std::nullopt;
+    return linkKindOf(kind) ? std::optional(EntityKinds::colourOf(kind)) : std::nullopt;
 }
 
 Ref<Display> UpperLayers::makeLink(int kind, const Text& id, const LinkHandlers* handlers) {
@@ -45,7 +45,7 @@ Ref<Display> UpperLayers::makeLink(int kind, const Text& id, const LinkHandlers*
 
 void TextLink::build(const TextEntity& linked, const LinkHandlers* handlers) {
     entity = linked;
-    const LinkKind* row = rowOf(int(entity.type));
+    const LinkKind* row = linkKindOf(int(entity.type));
     name = "link" + Text(row ? row->suffix : "");
     mouseChildren = false;
     clicksOnce = true;

@@ -1,5 +1,6 @@
-// A word in a story's text that names an entity. Pointing at it shows the entity's card, clicking opens its
-// window.
+// A link in a story's text to a person, an item or another entity. Pointing at the link shows the entity's
+// card, and a click opens its window. If the link gets LinkHandlers, it shows no card: the functions in them
+// run instead when the player points at the link. A click still opens the window.
 #pragma once
 
 #include "case/model/text_entity.h"

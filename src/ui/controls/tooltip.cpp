@@ -4,25 +4,31 @@
 
 namespace {
 
-// All by the position's code. The pointer: the ends of its side and its tip, in shares of the box and in
-// units. The place of the bubble: shares of the owner's size and of its own.
 struct Position {
-    Point from, to, tip, tipBeyond;
+    // The triangle with which the bubble points at its button. `from` and `to` are the ends of the triangle's
+    // base, as fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down. The
+    // third corner of the triangle is at `tip`, also such a fraction, but moved by `tipOffset` units.
+    Point from, to, tip, tipOffset;
+    // How far the bubble's top-left corner is from the button's: `ofOwner` times the button's size, plus
+    // `ofBubble` times the size of the bubble with its triangle.
     Point ofOwner, ofBubble;
 };
 
+// `TIP` is the length of the triangle. If `from` and `to` are the same point, the triangle's base extends
+// `HALF_SIDE` to each side of this point.
 constexpr double TIP = 20, HALF_SIDE = 10;
+// One row for each code in ToolTipData, in the order of the codes.
 constexpr Position positions[] = {
-    // RIGHT, LEFT
+    // ToolTipData::RIGHT and LEFT
     {{0, 0.2}, {0, 0.7}, {0, 0.45}, {-TIP, 0}, {1.25, 0.5}, {0, -0.5}},
     {{1, 0.2}, {1, 0.7}, {1, 0.45}, {TIP, 0}, {-0.1, 0.5}, {-1, -0.5}},
-    // TOP, BOTTOM
+    // ToolTipData::TOP and BOTTOM
     {{0.5, 1}, {0.5, 1}, {0.5, 1}, {0, TIP}, {0.5, -0.1}, {-0.5, -1}},
     {{0.5, 0}, {0.5, 0}, {0.5, 0}, {0, -TIP}, {0.5, 1.25}, {-0.5, 0}},
-    // TOP_RIGHT, TOP_LEFT
+    // ToolTipData::TOP_RIGHT and TOP_LEFT
     {{0, 0.3}, {0, 0.8}, {0, 1.1}, {-TIP, 0}, {1.1, 0}, {0, -0.7}},
     {{1, 0.3}, {1, 0.8}, {1, 1.1}, {TIP, 0}, {-0.01, 0}, {-0.9, -0.7}},
-    // BOTTOM_RIGHT, BOTTOM_LEFT
+    // ToolTipData::BOTTOM_RIGHT and BOTTOM_LEFT
     {{0, 0.3}, {0, 0.8}, {0, -0.1}, {-TIP, 0}, {1.25, 0}, {0, 1.75}},
     {{1, 0.3}, {1, 0.8}, {1, -0.55}, {TIP, 0}, {0, 0}, {-1, 1.2}},
 };
@@ -45,7 +51,7 @@ void ToolTip::build(const ToolTipData& data, const Display& owner) {
     drawPolygon(
         {{position.from.x * width - spread, position.from.y * height},
          {position.to.x * width + spread, position.to.y * height},
-         {position.tip.x * width + position.tipBeyond.x, position.tip.y * height + position.tipBeyond.y}},
+         {position.tip.x * width + position.tipOffset.x, position.tip.y * height + position.tipOffset.y}},
         paint);
     const Rect &around = owner.measured(), &own = measured();
     place = {position.ofOwner.x * around.width + position.ofBubble.x * own.width,

@@ -1,17 +1,18 @@
-// What the controls ask of the screens of play.
+// Functions that the controls need from the screens of a play. play/for_lower_layers.cpp defines them.
 #pragma once
 
 #include "platform/display.h"
 
 namespace UpperLayers {
 
-// What a click on a link opens, and the card that it shows under the pointer.
+// Opens the window of an entity, such as a person or an item. Runs when the player clicks a link to it.
 void openLink(int entityKind, const Text& id);
+// Makes the display `over` show the card of an entity while the pointer is over it.
 void showCardOnHover(const Ref<Display>& over, int entityKind, const Text& id);
 
-// How far from the left and the upper edge a picture is clear of the corner buttons; 0 outside of play.
+// Returns the width that the corner buttons of a play take up at each side of the screen. 0 outside a play.
 double cornerButtonsWidth();
-// Whether a screen has switched them off.
+// Returns whether a screen has switched off the corner buttons.
 bool areCornerMenusOff();
 
 } // namespace UpperLayers

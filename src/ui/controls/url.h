@@ -1,4 +1,5 @@
-// A line of coloured text that can be clicked. What the click opens is up to the screen.
+// A line of coloured text that can be clicked, like a link on a web page. The screen decides what a click
+// does.
 #pragma once
 
 #include "platform/display.h"
@@ -7,7 +8,7 @@ class URL : public Display {
 public:
     static constexpr int COLOUR = 0x007A9F;
 
-    // The background is a faint one, for places where the text alone would get lost.
+    // `hasBackground` adds a faint background, for places where the text alone would be hard to see.
     void build(const Text& text, const Callback& clickHandler, int colour = COLOUR, double opacity = 1,
                bool hasBackground = false);
 };

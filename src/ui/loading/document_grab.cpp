@@ -10,14 +10,17 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
         document = Json::parse(inflateRaw(bytes));
         if (!document.isObject()) throw Error("The answer is no document.");
     } catch (const std::exception&) {
-        BaseServer::readAnswer(bytes, answer); // it may be a refusal
+        // The answer isn't a document. If the server has refused the call, store the reason, which is in the
+        // answer's variable "message". Then throw the exception again, so that the call counts as failed.
+        BaseServer::readAnswer(bytes, answer);
         Message = answer["message"];
         throw;
     }
 }
 
 void DocumentGrab::readSection(size_t number) {
-    if (!isStillWanted()) return; // it is another user's
+    // Stop if the session has ended, because the document was made for the user of that session.
+    if (!isStillWanted()) return;
     const DocumentSection& section = sections()[number];
     if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));
     guarded(className, section.key, [&] { section.read(document[section.key]); });

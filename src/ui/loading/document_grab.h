@@ -1,6 +1,9 @@
-// A call whose answer is one compressed JSON document of many sections: the catalogue, or a whole story. The
-// sections are read one by one, with a pause before each in which the loading screen can say what comes next.
-// One that fails is reported, and the next is read. The call calls back once, without an answer, at the end.
+// DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue or a
+// whole story. The document is compressed, and consists of many sections.
+//
+// The sections are read one by one. Between two sections is a short pause, in which the game can paint the
+// loading screen. If a section can't be read, the error is reported, and the next section is read. After the
+// last section, `allRead` runs the callback of the call.
 #pragma once
 
 #include "core/base_server.h"
@@ -8,13 +11,13 @@
 
 #include <span>
 
-constexpr TextID SAME_TEXT{0}; // the text before stays
+constexpr TextID SAME_TEXT{0}; // the loading screen keeps the text of the previous section
 
 struct DocumentSection {
     const char* key;
-    TextID loadingText; // what the player reads meanwhile
+    TextID loadingText; // appears on the loading screen when the section has been read
     void (*read)(const Json& value);
-    double pause = 2; // milliseconds before it; the first is read at once
+    double pause = 2; // milliseconds to wait before the section is read; ignored for the first section
 };
 
 class DocumentGrab : public Repeatable<> {
@@ -22,11 +25,16 @@ protected:
     DocumentGrab(const char* phpFile, const Text& systemCall, const char* className)
         : Repeatable(phpFile, systemCall.c_str()),
           className(className) {
-        waitsForSaves = true; // both bring the saved play
+        // Send the call only after all saves have been answered. The document contains the user's saved
+        // plays, and must include these saves.
+        waitsForSaves = true;
     }
 
-    // In the order in which they are read: later ones look up the records of earlier ones.
+    // Returns the sections in the order in which they are read. The order matters, because some sections need
+    // records that an earlier section has read.
     virtual std::span<const DocumentSection> sections() const = 0;
+    // Runs the callback of the call, without an Answer. Called after the last section has been read. A
+    // subclass can override this function to load something else first.
     virtual void allRead() { std::exchange(ReturnCall, {})(); }
 
 private:
@@ -34,6 +42,6 @@ private:
     void serverResponse(Answer&) override { readSection(0); }
     void readSection(size_t number);
 
-    const char* className; // for reports
+    const char* className; // for error reports
     Json document;
 };

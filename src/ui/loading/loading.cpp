@@ -8,7 +8,8 @@ namespace {
 constexpr int BRASS = 0xC29D0F, PAPER = 0xE9DFC7, DARK_BRASS = 0x3A2E12;
 constexpr double WIDTH = 640, HEIGHT = 360, BAR_TOP = 330, BAR_HEIGHT = 4;
 
-// A ridge of the fingerprint: an arch whose ends run down on both sides.
+// A line of the fingerprint: an arch with this radius, and the lengths of the straight lines that go down
+// from its two ends.
 struct Ridge {
     double radius, left, right;
 };
@@ -20,7 +21,7 @@ void drawDown(Display& mark, double x, double top, double length, const Paint& p
                        {.bottomRight = RIDGE / 2, .bottomLeft = RIDGE / 2}, paint);
 }
 
-// A fingerprint under a magnifying glass.
+// Draws the picture on the loading screen: a fingerprint under a magnifying glass.
 Ref<Display> drawMark(Point middle) {
     auto mark = make<Display>();
     constexpr double LENS = 62, TOP = -2;

@@ -1,4 +1,5 @@
-// The screen that the game starts with: a name, and a bar that grows while the packaged files come in.
+// Loading is the first screen that the player sees. It shows the name of the game's maker, and a bar that
+// grows while the files that come with the game are loaded.
 #pragma once
 
 #include "platform/display.h"
@@ -12,7 +13,8 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Goes back one frame when it can, then sets the bar.
+    // Goes back from the second picture, the game's own name, to the first one, the name of its maker.
+    // InitLoading calls this before it shows the screen, because `build` draws the second picture.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();
@@ -23,5 +25,5 @@ private:
 
     int frame = FRAME_DELLBRINE;
     Ref<Display> picture;
-    Ref<Display> loadingBarMask; // as wide as the part of the bar that shows
+    Ref<Display> loadingBarMask; // as wide as the visible part of the bar
 };

@@ -32,6 +32,6 @@ void LoadingControl::draw() {
     auto font = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::XLARGE, 255, 255, 255, 200);
     Text line = loadPercentage.isSet() ? loadingText + " " + loadPercentage + "%" : loadingText;
     font->printCentered(Ref<Display>(this), line, areaWidth, areaHeight);
-    // It must be read on any map.
+    // Give the text a shadow, so that it can be read on any map.
     children().back()->setShadows({{.opacity = 0.8, .blurX = 10, .blurY = 10, .strength = 2, .passes = 2}});
 }

@@ -1,5 +1,8 @@
-// One line of text over an area while a step runs there: "Loading... 50%". Only the text shows. On the stage
-// it is named "LoadingControl", and follows the stage's size.
+// LoadingControl shows one line of text in the middle of an area, such as "Loading... 50%", while the player
+// has to wait. The rest of the area stays visible.
+//
+// If you add a LoadingControl to the stage, set its name to "LoadingControl". Other code removes it by this
+// name when the loading is over.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -7,14 +10,16 @@
 
 class LoadingControl : public Display, public MarketPlaceModulesInterface {
 public:
-    // Without a text it says "Loading..." in the player's language.
+    // If `text` is unset, the line says "Loading..." in the player's language.
     void build(double width, double height, const Text& text = {}, const Text& percentage = {});
 
-    // A change shows at the next drawing.
+    // The texts in the line. A change is visible only after the line has been drawn again, for example by
+    // `resize`.
     Text loadingText;
-    Text loadPercentage; // unset: none is shown
+    Text loadPercentage; // unset if the line has no percentage
 
-    // Draws anew, as large as the stage unless both are given.
+    // Draws the line again, in the middle of an area of this size. If `width` or `height` is 0, the area is
+    // the whole stage.
     void resize(double width = 0, double height = 0);
     void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }
     void updateLoadPercentage(const Text& percentage);

@@ -47,7 +47,8 @@ void SplashGameLoadDisplay::displayThisText(const Text& text) {
 
 void SplashGameLoadDisplay::welcomeGuest() {
     Text welcome = TextIDs::getText(TextIDs::FirstTime);
-    // The first splash shows while the texts themselves are on their way.
+    // Show no welcome if the interface texts aren't loaded yet, as on the first splash. `getText` then
+    // returns a text with "MISSING".
     if (welcome.str().find("MISSING") != std::string::npos) return removeChildNamed("splash2Text");
     auto font = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 102, 0);
     replaceLine("splash2Text", welcome, font, 0);

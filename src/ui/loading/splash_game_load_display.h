@@ -1,5 +1,5 @@
-// Fills the stage while the game connects, while the hub is prepared and while a story loads: the game's
-// icon, and under it what is being done.
+// SplashGameLoadDisplay fills the stage while the game connects to the server, and while the hub or a story
+// is loaded. It shows the game's icon, and below it what the game is doing.
 #pragma once
 
 #include "core/lifetime.h"
@@ -10,13 +10,14 @@ class TextFont;
 
 class SplashGameLoadDisplay : public Display, public MarketPlaceModulesInterface {
 public:
-    // As large as the stage is now. It becomes the current one.
+    // Creates a splash as large as the stage. From then on, `Global::loadingTextDisplay` writes on this
+    // splash.
     void build();
     void MarketPlaceModuleResize(double width, double height) override;
-    // A new one, in its place.
+    // Adds a new splash to the stage. On a phone, the icon is a little above the middle of the stage.
     static void showOnStage();
 
-    // Replaces the status line.
+    // Replaces the line that says what the game is doing.
     void displayThisText(const Text& text);
 
 private:
@@ -28,7 +29,8 @@ private:
 
 namespace Global {
 
-// The splash made last, also when it has left the stage: texts then show nowhere.
+// The splash that was created last. `loadingTextDisplay` writes on it even if it has already left the stage.
+// The player then doesn't see the text.
 inline OfRun<Ref<SplashGameLoadDisplay>> currentLoadDisplay;
 
 } // namespace Global

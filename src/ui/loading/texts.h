@@ -1,4 +1,4 @@
-// The words of the loading screens. text/text_ids.h tells how one is added.
+// Interface texts of the loading screens. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

@@ -5,10 +5,12 @@
 
 namespace {
 
-// Letters stand in a box one unit high, y downwards. A stroke with a radius is an arc, else a line.
+// A line or an arc of a letter. The letter is 1 high, and y grows downwards. If `radius` is 0, this is a line
+// from (x, y) to (toX, toY). Otherwise it is an arc around (x, y). The arc goes clockwise from the angle
+// `from` to the angle `to`, in degrees, where 0 is on the right.
 struct Stroke {
-    double x, y, toX = 0, toY = 0;         // a line's ends, or an arc's middle
-    double radius = 0, from = 0, to = 360; // clockwise from the right, in degrees
+    double x, y, toX = 0, toY = 0;
+    double radius = 0, from = 0, to = 360;
 };
 
 struct Letter {
@@ -65,7 +67,7 @@ constexpr Letter alphabet[] = {
 };
 
 constexpr double BLANK = 0.5;
-constexpr double THICKNESS = 0.085; // of the height
+constexpr double THICKNESS = 0.085; // thickness of the lines, as a fraction of the letters' height
 
 const Letter* letterNamed(char name) {
     auto found = std::find_if(std::begin(alphabet), std::end(alphabet),
@@ -80,9 +82,11 @@ double widthOf(char name) {
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
     const double half = thickness / 2, rise = std::abs(b.y - a.y);
-    // Slanted bars end level as well. All are a little longer than the line, so that corners close.
+    // `along` is how far the bar reaches beyond `a` and `b`, so that there is no gap where two bars meet.
+    // `across` leads from the middle of the bar to its edge. These values are for a level bar.
     Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
     if (rise > 0) {
+        // The bar is upright or slanted. In both cases, give it horizontal ends.
         along = {0, std::copysign(half, b.y - a.y)};
         across = {half * std::hypot(b.x - a.x, rise) / rise, 0};
     }

@@ -1,12 +1,15 @@
-// Names drawn in thin brass letters, for the moments before any font is loaded.
+// Draws names in thin lines, for the moments before any font is loaded.
 #pragma once
 
 #include "platform/display.h"
 
-// Draws capitals with the middle of the word at `middle`. Letters without a drawing leave a gap.
+// Draws a word in capital letters, with its middle at `middle`. `height` is the height of the letters, and
+// `spacing` the space between them. Only the letters in `alphabet` (wordmark.cpp) have a drawing; for others
+// the word has a gap.
 void drawWordmark(Display& display, const char* word, Point middle, double height, double spacing,
                   int colour);
 
-// Part of a ring, clockwise between two angles in degrees, 0 at the right.
+// Draws a part of a ring, clockwise from the angle `from` to the angle `to`. The angles are in degrees, and 0
+// is on the right.
 void drawArc(Display& display, Point middle, double radius, double thickness, double from, double to,
              const Paint& paint);

@@ -18,7 +18,8 @@ constexpr double BAR_STEP = 1000;
 
 enum ChannelName { MUSIC, EFFECT, VOICE, CONVERSATION, CHANNELS };
 
-// A sound that is on its way to its channel. Once that has let go of it, nothing comes any more.
+// A sound that is being loaded for a channel. If the channel is stopped or gets another sound before this one
+// is ready, this object is destroyed, and its sound never plays.
 class Loading : public Object {
 public:
     void build(ChannelName channel, const Text& mediaID, int times);
@@ -49,7 +50,7 @@ Channel channels[CHANNELS] = {{&UserDellbrineSettings::musicVolume},
 struct VoiceOver {
     Text mediaID;
     ChannelName channel = VOICE;
-    Ref<Sound> sound; // once it is loaded
+    Ref<Sound> sound; // empty until the sound is loaded
     bool readsText = false;
     bool isPaused = false;
     double position = 0;
@@ -58,14 +59,14 @@ struct VoiceOver {
     Ref<HorizontalSlider> bar;
     Ref<Timer> steps;
 };
-OfPlay<VoiceOver> voice; // that was last asked for
+OfPlay<VoiceOver> voice; // the voice that was requested last
 
 bool isSpeaking() { return bool(channels[voice.channel].playing); }
 bool isVoiceLoading() { return bool(channels[voice.channel].loading); }
 
 double volumeOf(ChannelName channel) {
     const auto& settings = Global::currentUserSettings;
-    constexpr double PLAIN = 5; // the setting that plays a sound as it is
+    constexpr double PLAIN = 5; // the player's setting that leaves the loudness of a sound unchanged
     return settings ? ((*settings).*channels[channel].volume)() / PLAIN : 1;
 }
 
@@ -142,7 +143,8 @@ void Loading::build(ChannelName itsChannel, const Text& itsMediaID, int howOften
     file->address = AudioController::preloadSoundAsset(mediaID);
     file->answered = {this, &Loading::arrived};
     file->failed = {this, &Loading::lost};
-    // A script may play many in turn. Those that another has replaced by then are never asked for.
+    // Start the download a moment later. If a script plays several sounds of the same kind in a row, each
+    // sound replaces the one before, and only the last is downloaded.
     after(0, {file, &Transfer::start});
 }
 
@@ -168,9 +170,13 @@ void load(ChannelName channel, const Text& mediaID, bool loop) {
 void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     voice.readsText = true;
     if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
-        // Its text may have been laid out anew in the meantime.
+        // The same voice was requested again, for example because its text was redrawn. Don't restart the
+        // voice, but show the button that the player can use now. A voice that plays or loads can be paused,
+        // and a paused voice can go on.
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
+        // The voice has ended or was stopped. "play" starts it from the beginning. The bar is hidden until
+        // then.
         voice.position = 0;
         return showButtons(Shown::play, false);
     }
@@ -206,7 +212,7 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    nameAuthor(mediaID, 0); // of a picture, which has nothing to play
+    nameAuthor(mediaID, 0); // a script has passed a picture: play nothing, only show the author's name
 }
 
 void AudioController::playSound(const Text& mediaID, bool loop) {

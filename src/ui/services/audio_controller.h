@@ -1,5 +1,10 @@
-// The sounds of a story: music, an effect and a voice at once, by their media ids, as loud as the player has
-// set each. The voice that reads a text has buttons and a bar, which the text's view hands over.
+// Plays the sounds of a story by their media ids. Music, an effect and a voice can play at the same time. The
+// player sets the volume for each of these kinds.
+//
+//     AudioController::playSound(mediaID, false);
+//
+// PagedTextControl creates the buttons and the progress bar for the voice that reads a text aloud. It passes
+// them to `setVoiceControls`, and AudioController then updates them.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,23 +18,30 @@ class AudioController {
 public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
-    // Downloads the media library, once in each play. What is called gets the answer, or nothing when
-    // the library is there; `failed` comes when it can't be had, and the next call tries again.
+    // Downloads the list of the story's pictures and sounds, and then runs `done` with the server's Answer.
+    // The list is downloaded only once in a play: later calls just run `done`, without an Answer. If the
+    // download fails, `failed` runs instead of `done`, and the next call tries again.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
-    // A newer sound of a kind takes the place of the one before. The voice last asked for is not started
-    // again: it reads on, or its play button shows.
+    // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If
+    // `isConversation` is true, a voice has the volume that the player has set for conversations.
+    //
+    // If you request the same voice twice in a row, the second request doesn't restart it. A voice that is
+    // still loading or playing goes on. A paused or finished voice waits until the player clicks "play".
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
-    // The same for a script, which wants the sound to be heard: that voice starts again as well. It needs no
-    // text on the screen.
+    // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
+    // beginning.
     static void playSound(const Text& mediaID, bool loop);
-    // The text that was read has gone, and its voice with it. One that a script has begun since goes on.
+    // Stops the current voice if it reads a text aloud. Called when a text has left the screen. A voice that
+    // a script has requested with `playSound` goes on. If a text and a script have requested the same voice,
+    // the later request counts.
     static void stopReading();
-    // "music", "sfx", "voice" or "all". What is still loading will not play.
+    // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
+    // loading won't play either.
     static void StopSound(const Text& name);
-    // After a change of the volumes.
+    // Gives all playing sounds the volumes that the player has set. Call this whenever a volume has changed.
     static void AudioSettingsChanged();
-    // Where a media's file lies.
+    // Returns the address of a sound's file on the server. Doesn't load the file.
     static Text preloadSoundAsset(const Text& mediaID);
 
     static void setVoiceControls(const Ref<Button>& play, const Ref<Button>& pause, const Ref<Button>& replay,
@@ -37,7 +49,8 @@ public:
     static void pauseVoiceOver();
     static void playVoiceOver();
     static void repeatVoiceOver();
-    // The bar back to its start, for a text that is shown anew.
+    // Moves the progress bar back to its start. Call this when a text with a voice is shown. Does nothing if
+    // this voice is already playing or paused: the text was only redrawn, and the bar must keep its place.
     static void VOSlider_Reset();
 
 private:

@@ -8,20 +8,22 @@
 
 namespace {
 
-OfPlay<Ref<MessageBox>> theMsgBox; // on the stage, unless something has cleared that
+// The open message box. Clearing the stage removes the box, but doesn't reset this variable. So use
+// `isBoxShown` to find out whether a box is open.
+OfPlay<Ref<MessageBox>> theMsgBox;
 OfPlay<std::deque<Ref<MessageBox>>> messageBoxQueue;
 OfPlay<Text> textOfClosed;
-OfPlay<Weak<Display>> focusBehind; // hears no keys as long as a box is shown
+OfPlay<Weak<Display>> focusBehind; // gets the focus back when the box closes
 
-bool isOneShown() { return theMsgBox && theMsgBox->stage; }
+bool isBoxShown() { return theMsgBox && theMsgBox->stage; }
 
 void show(const Ref<MessageBox>& box) {
     theMsgBox = box;
     focusBehind = Global::stage->focus();
     Global::stage->setFocus({});
     Global::stage->addChild(box);
-    box->resize(); // it may have waited
-    box->takeKeys();
+    box->resize(); // the window may have changed its size while the box was waiting
+    box->listenForEnter();
 }
 
 void choose(const Callback& next) {
@@ -51,7 +53,7 @@ void ManageMessageBox::addMsgBoxToStage(const Text& title, const Text& message,
 }
 
 void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
-    if (isOneShown())
+    if (isBoxShown())
         messageBoxQueue.push_back(box);
     else
         show(box);
@@ -59,14 +61,15 @@ void ManageMessageBox::addMsgBoxToStage(const Ref<MessageBox>& box) {
 
 void ManageMessageBox::removeMessageBoxFromStage() {
     if (!theMsgBox) return;
-    // Gone before its close function runs: that may show the next box, or close this one again.
+    // Remove the box before its `onClose` runs, because `onClose` may show another box or call this function
+    // again.
     const Ref<MessageBox> closed = theMsgBox;
     theMsgBox = nullptr;
     textOfClosed = closed->getText();
     closed->removeFromParent();
     if (Ref<Display> behind = focusBehind) Global::stage->setFocus(behind);
     guarded("UI.ManageMessageBox", "removeMessageBoxFromStage", [&] { closed->onClose(); });
-    if (messageBoxQueue.empty() || isOneShown()) return;
+    if (messageBoxQueue.empty() || isBoxShown()) return;
     auto next = messageBoxQueue.front();
     messageBoxQueue.pop_front();
     show(next);

@@ -1,29 +1,32 @@
-// Message boxes: one on the stage at a time, the others wait in the order in which they were asked for.
+// Shows message boxes. Only one box is on the stage at a time. The others wait, and open in the order in
+// which they were requested. But if the `onClose` of a box requests another box, that one opens first.
 //
-//     ManageMessageBox::addMsgBoxToStage(title, message, {.onClose = {this, &Office::sold}});
+//     ManageMessageBox::addMsgBoxToStage(title, message, {.isMarket = true});
+//
+//     ManageMessageBox::ask(title, question, {{yes, {&submitScript, pasted}}, {no}});
 #pragma once
 
 #include "ui/controls/button.h"
 
 class MessageBox;
 
-// What differs from a plain box with an OK button.
+// The options of a message box. If none of them is set, the box has a title, a message and an OK button.
 struct MessageBoxOptions {
-    double width = 0, height = 0;       // 0: a share of the stage
-    bool isMarket = false;              // the store's look, closed by its "X" or Enter; no OK button
-    std::vector<ButtonData> buttons;    // up to four; one that doesn't close the box leaves that to its owner
-    int runOnEnter = -1;                // which of them Enter presses
-    Callback onClose;                   // once, when the box is closed
-    bool hasClipBoardButton = false;    // copies title and message
-    bool hasTextField = false;          // for an author to paste a script into
-    Ref<Bitmap> leftImage, rightImage;  // beside the message
-    Text leftImagePath, rightImagePath; // or from the server
-    Ref<Bitmap> background;             // stretched to the box, in place of its colour
+    double width = 0, height = 0;       // 0: 60 % of the stage's width, and at least 50 % of its height
+    bool isMarket = false;              // the store's look; "X" (instead of "OK") and Enter close the box
+    std::vector<ButtonData> buttons;    // up to four, instead of "OK"; `ButtonOnClick` must close the box
+    int runOnEnter = -1;                // index of the button for Enter, or -1; ignored with `isMarket`
+    Callback onClose;                   // runs when the box is closed, but not when the stage is cleared
+    bool hasClipBoardButton = false;    // adds a button that copies the title and the message
+    bool hasTextField = false;          // adds a field into which an author can paste a script
+    Ref<Bitmap> leftImage, rightImage;  // pictures beside the message
+    Text leftImagePath, rightImagePath; // paths of these pictures, if they come from the server
+    Ref<Bitmap> background;             // stretched to the size of the box; replaces its colour
 };
 
 class ManageMessageBox {
 public:
-    // A way on that a box offers.
+    // One answer to a question: the label of its button, what runs when the player chooses it, and a tooltip.
     struct Choice {
         Text label;
         Callback next;
@@ -31,13 +34,16 @@ public:
     };
     static void addMsgBoxToStage(const Text& title, const Text& message,
                                  const MessageBoxOptions& options = {});
-    // A box that asks. It closes before the choice is carried out; Enter takes the first one.
+    // Shows a question with a button for each choice, up to four. A click closes the box and then runs the
+    // choice's `next`, but not `options.onClose`. Enter presses the first button. With `isMarket`, Enter only
+    // closes the box.
     static void ask(const Text& title, const Text& question, const std::vector<Choice>& choices,
                     MessageBoxOptions options = {});
-    // For who wants to know its box again.
+    // Shows a box that the caller has created. Use this if you need the box afterwards.
     static void addMsgBoxToStage(const Ref<MessageBox>& box);
-    // Closes the box on the stage and shows the next. For the buttons of boxes.
+    // Closes the open box, and shows the next waiting box. The buttons of a box call this.
     static void removeMessageBoxFromStage();
-    // What stands in the text field of the box on the stage, or stood there when a choice has closed it.
+    // Returns the text in the text field of the open box. If no box is open, returns the text that was in the
+    // last box when it closed.
     static Text getMessageBoxText();
 };

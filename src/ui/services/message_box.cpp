@@ -69,9 +69,10 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     if (!options.isMarket && leftWidth + rightWidth == 0) centreMessage(TextLibrary::LARGE);
 }
 
-// A box beside whose words nothing else stands is high enough for them, as far as the stage goes.
+// Makes the box high enough for the whole message, up to 95 % of the stage's height. Does nothing if the box
+// has a text field, or a picture beside the message.
 void MessageBox::growForMessage(double buttonHeight) {
-    constexpr double AROUND = 100; // title, frame and paddings
+    constexpr double AROUND = 100; // for the title, the frame and the space around the message
     if (options.hasTextField || options.leftImage || options.rightImage || !options.leftImagePath.empty() ||
         !options.rightImagePath.empty())
         return;
@@ -97,7 +98,8 @@ void MessageBox::drawBox() {
         line = MainBorderDisplayDynamic::getLineWidth();
         box->addChild(frame);
     }
-    // Behind the box alone: its content changes more often than its outline.
+    // Draw the shadow with a separate display behind the box. If the box itself had the shadow, the shadow
+    // would be drawn again whenever something in the box changes.
     auto shadow = make<Display>();
     shadow->drawRoundRect({0, 0, width, height}, StoreUI::CORNER, {.fill = 0});
     if (message.empty())
@@ -112,7 +114,7 @@ void MessageBox::resize() {
     const double stageWidth = Global::stage->stageWidth, stageHeight = Global::stage->stageHeight;
     clearDrawing();
     drawRect({0, 0, stageWidth, stageHeight}, {.fill = 0, .opacity = 0.5});
-    // Made for a larger window, it becomes smaller: its buttons have to stay in reach.
+    // Shrink a box that is larger than the stage, so that its buttons can be reached.
     const double scale = std::min({1.0, stageWidth / width, stageHeight / height});
     for (const auto& each : children()) {
         each->setScale(scale);
@@ -143,7 +145,8 @@ void MessageBox::drawTitle() {
     auto words = make<Display>();
     font->printCentered(words, title, barWidth, barHeight);
     const double beside = options.isMarket || options.hasClipBoardButton ? barHeight + 5 : PADDING;
-    // A title that tells an author's mistake can have any length. It gets up to a third of the box.
+    // A title can be very long when it describes an author's mistake. Wrap it, and make it smaller if it
+    // takes more than a third of the box's height.
     if (words->width() > barWidth - 2 * beside) {
         words->removeChildren();
         const double needed =
@@ -176,7 +179,7 @@ void MessageBox::addCopyButton() {
     data.ButtonSizeWidth = data.ButtonSizeHeight = size;
     data.ButtonOnClick = {this, &MessageBox::copy};
     auto button = make<Button>(data);
-    // Two sheets, one over the other.
+    // The sign for copying: two sheets of paper, one over the other.
     auto sheets = make<Display>();
     for (double corner : {0.25, 0.4})
         sheets->drawRoundRect({corner * size, corner * size, 0.36 * size, 0.36 * size}, 1,
@@ -190,13 +193,14 @@ void MessageBox::addCopyButton() {
 
 void MessageBox::copy() { System::setClipboardText(title + ":" + message); }
 
-// Between the title and the buttons, with some space to both.
+// Returns the height between the title and the buttons, without the gaps above and below.
 double MessageBox::contentHeight() const {
     double bottom = inset + (buttonsHeight > 0 ? buttonsHeight + PADDING : 0);
     return std::max(0.0, height - titleBottom - PADDING - bottom);
 }
 
-// Gives the width that it takes from the message.
+// Adds a picture beside the message, and returns the width that the message loses to the picture. Returns 0
+// if there is no picture.
 double MessageBox::addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight) {
     if (!bitmap && path.empty()) return 0;
     const Point room{MAX_IMAGE_PERCENT * width, contentHeight()};
@@ -225,7 +229,7 @@ void MessageBox::addTextField() {
     hint->moveTo(PADDING / 2, PADDING / 2);
     hint->mouseEnabled = false;
     textField->addChild(hint);
-    textField->on("change", {this, &MessageBox::fieldChanged});
+    textField->on("change", {this, &MessageBox::updateHint});
     textField->on("keyDown", {this, &MessageBox::keepEnter});
     showCursorOver(textField, "text");
     box->addChild(textField);
@@ -237,45 +241,46 @@ void MessageBox::drawMessage() {
                                                      HeaderButton::descTextColour, HeaderButton::textOpacity)
                     : TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
     const double top = titleBottom + PADDING, view = contentHeight();
-    printed = make<Display>();
+    printedMessage = make<Display>();
     const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - PADDING;
-    font->printWithWrap(printed, message, 0, 0, textWidth);
-    const double textHeight = printed->height();
-    // The whole of it can be dragged, also between the letters.
-    printed->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
-    printed->moveTo(inset + leftWidth, top);
-    box->addChild(printed);
-    auto scrollbar = make<Scrollbar>(box, printed, width - Scrollbar::SCROLLBAR_WIDTH - inset - rightWidth,
-                                     top, textWidth, view, options.isMarket);
+    font->printWithWrap(printedMessage, message, 0, 0, textWidth);
+    const double textHeight = printedMessage->height();
+    // Give the message an invisible background, so that the player can also scroll by dragging the gaps
+    // between its letters.
+    printedMessage->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
+    printedMessage->moveTo(inset + leftWidth, top);
+    box->addChild(printedMessage);
+    auto scrollbar =
+        make<Scrollbar>(box, printedMessage, width - Scrollbar::SCROLLBAR_WIDTH - inset - rightWidth, top,
+                        textWidth, view, options.isMarket);
     scrollbar->setTotal(textHeight);
     scrollbar->followWheel(Ref<Display>(this));
 }
 
-// In smaller letters where the larger ones take too many lines.
 void MessageBox::centreMessage(unsigned size) {
     constexpr int MOST_LINES = 4;
-    if (!printed) return;
+    if (!printedMessage) return;
     for (unsigned inSize : {size, unsigned(TextLibrary::NORMAL)}) {
         auto font = StoreUI::font(inSize, HeaderButton::descTextColour);
         auto lines = make<Display>();
         const double needed =
             StoreUI::printCentredLines(lines, font, message, {0.05 * width, 0, 0.9 * width, 0});
         if (needed > std::min<double>(contentHeight(), MOST_LINES * font->lineHeight())) continue;
-        printed->removeChildren();
-        printed->clearDrawing();
+        printedMessage->removeChildren();
+        printedMessage->clearDrawing();
         lines->setY(std::round((titleBottom + height - buttonsHeight - needed) / 2));
         return box->addChild(lines);
     }
 }
 
-void MessageBox::takeKeys() {
+void MessageBox::listenForEnter() {
     if (enterDefault) Button::setEnterDefault(Ref<Display>(this), {this, &MessageBox::pressEnter});
 }
 
-// By way of the box, so that nothing is pressed in one that is closed.
 void MessageBox::pressEnter() { enterDefault(); }
 
-// A line break in a script is no answer to the box.
+// Keeps Enter in the text field, where it starts a new line. Otherwise Enter would also press a button of the
+// box.
 void MessageBox::keepEnter(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) event.stop();
 }

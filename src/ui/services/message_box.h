@@ -1,5 +1,5 @@
-// One modal window: a layer over the stage, and in its middle a title, a text that scrolls, and buttons.
-// ManageMessageBox makes and shows them.
+// A message box: a dark layer over the whole stage, and in its middle a box with a title, a message that can
+// scroll, and buttons. Use ManageMessageBox to show one.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -10,17 +10,20 @@ class MessageBox : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& title, const Text& message, const MessageBoxOptions& options);
 
-    // Covers the whole stage again, with the box in its middle.
+    // Draws the dark layer over the whole stage, and moves the box to its middle. Call this after the stage's
+    // size has changed.
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
-    // From now on Enter presses its button, and Tab leads to nothing behind it.
-    void takeKeys();
+    // Lets Enter press a button of this box. Called when the box is shown.
+    void listenForEnter();
     Text getText() const;
 
     Text title, message;
     Callback onClose;
 
-    // A message of a few lines moves to the middle, in letters of this size.
+    // Moves a short message to the middle of the box, in the font size `size`. If the message needs more than
+    // four lines in this size, or doesn't fit into the box, tries the normal size. Does nothing if the
+    // message is too long for that too.
     void centreMessage(unsigned size);
 
 private:
@@ -34,19 +37,19 @@ private:
     double addSidePicture(const Ref<Bitmap>& bitmap, const Text& path, bool isRight);
     void addCopyButton();
     void addTextField();
-    void fieldChanged() { hint->setVisible(textField->text().empty()); }
+    void updateHint() { hint->setVisible(textField->text().empty()); }
     void copy();
     void keepEnter(KeyEvent& event);
     void pressEnter();
 
     MessageBoxOptions options;
     double width = 0, height = 0;
-    double line = 0, inset = 0; // the frame's line; that and the space within it
+    double line = 0, inset = 0; // thickness of the frame; distance from the box's edge to its content
     double titleBottom = 0, buttonsHeight = 0;
-    double leftWidth = 0, rightWidth = 0; // what the side pictures take
-    Ref<Display> printed;                 // the message
+    double leftWidth = 0, rightWidth = 0; // widths that the pictures at the sides take from the message
+    Ref<Display> printedMessage;
     Ref<Display> box;
     Ref<TextField> textField;
-    Ref<Display> hint; // in the empty field
+    Ref<Display> hint; // explains the text field while it is empty
     Callback enterDefault;
 };

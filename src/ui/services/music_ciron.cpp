@@ -14,13 +14,12 @@ namespace {
 
 constexpr double BUTTON_SIZE = 64;
 
-// What a media doesn't tell is as good as blank.
-Text told(const Text& text) { return text.isSet() ? TextUtility::trim(text) : ""; }
+Text trimmedOrEmpty(const Text& text) { return text.isSet() ? TextUtility::trim(text) : ""; }
 
 } // namespace
 
 void MusicCiron::show(const Text& attributionText, const Text& attributionURL, int kind) {
-    if (told(attributionText).empty() && told(attributionURL).empty()) return;
+    if (trimmedOrEmpty(attributionText).empty() && trimmedOrEmpty(attributionURL).empty()) return;
     auto badge = make<MusicCiron>(attributionText, attributionURL, kind);
     Global::stage->addChild(badge);
     tween(badge, Property::opacity, 0, 1, 1, Easing::strongIn);
@@ -29,13 +28,13 @@ void MusicCiron::show(const Text& attributionText, const Text& attributionURL, i
 }
 
 void MusicCiron::build(const Text& attributionText, const Text& attributionURL, int kind) {
-    address = told(attributionURL);
+    address = trimmedOrEmpty(attributionURL);
     const auto& line = Global::UIController->borderLeft;
     const double padding = line ? line->width : 0, stageWidth = Global::stage->stageWidth;
 
     auto text = make<Display>();
     TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255, 200)
-        ->printWithWrap(text, told(attributionText), 0, 0, 0.7 * stageWidth);
+        ->printWithWrap(text, trimmedOrEmpty(attributionText), 0, 0, 0.7 * stageWidth);
     text->moveTo(padding + BUTTON_SIZE / 2, 2 * padding);
     const double width = text->width() + 3 * padding + BUTTON_SIZE / 2, height = text->height() + 4 * padding;
     drawRect({0, 0, width, height}, {.fill = 0x333333});
@@ -50,7 +49,8 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
     showButtonCursor(Ref<Display>(this));
 }
 
-// Half outside the box.
+// Adds a sign for the kind of sound: voice, effect or music. A badge for a picture gets the sign for music.
+// The left half of the sign is outside the badge.
 void MusicCiron::addKindButton(int kind) {
     const double boxHeight = height();
     const auto& theme = *Global::UIController;

@@ -1,5 +1,5 @@
-// Names the author of a sound that has just started. It stays for nine seconds, and a click on it opens the
-// author's page.
+// A badge on the stage that names the author of a sound that has just started, or of a picture. The badge
+// disappears after nine seconds. A click on it opens the author's web page.
 #pragma once
 
 #include "platform/display.h"
@@ -8,7 +8,8 @@ class MusicCiron : public Display {
 public:
     static constexpr double FADE_TIME = 8000, CIRON_TIME = 9000;
 
-    // Puts a badge on the stage, unless there is nothing to tell. The kind is one of AudioController's, or 0.
+    // Shows a badge, unless the author has neither a name nor a web page. `kind` is `SOUND_VO`, `SOUND_FX` or
+    // `SOUND_MUSIC` of AudioController, or 0 for anything else.
     static void show(const Text& attributionText, const Text& attributionURL, int kind);
 
     void build(const Text& attributionText, const Text& attributionURL, int kind);

@@ -22,7 +22,8 @@ namespace {
 
 constexpr double BUTTON_SIZE = 32;
 
-// Under a finger it ends where the first line begins.
+// Returns the size of the folded corners. They are larger on a touch screen, but still end above the first
+// line of text.
 double flapSize() { return Fingertip::isTouch ? 24 : 20; }
 
 Ref<TextFont> printFont(unsigned size) {
@@ -33,7 +34,7 @@ using Theme = UIThemeController;
 
 struct PictureButton {
     const char* name;
-    const char* sign; // stands in for a picture that could not be had
+    const char* sign; // label if the picture couldn't be loaded
     Text Theme::*picture;
     Text Theme::*hoverPicture;
     TextID toolTip;
@@ -75,7 +76,8 @@ constexpr PictureButton REPLAY{"replayVOSprite",          "<<",
                                &Theme::replayButtonImage, &Theme::replayButtonImageActive,
                                TextIDs::ReplayVO,         ToolTipData::TOP};
 
-// Where no theme tells what a page looks like, the black letters need paper all the same.
+// Returns the fill of a page. If neither the current nor the built-in theme sets one, the page is pale like
+// paper, because its letters are black.
 Paint pagePaint() {
     constexpr auto ELEMENT = "pagedSprite";
     const auto& theme = *Global::UIController;
@@ -84,8 +86,8 @@ Paint pagePaint() {
     return {.fill = int(theme.pageBkgdColour), .opacity = theme.pageBkgdOpacity};
 }
 
-// The voice's buttons and bar, which all texts share. The three buttons lie on each other, and the sound
-// service shows the one that fits.
+// The buttons and the progress bar for a voice that reads a text aloud. All texts share them. The three
+// buttons are in the same place, and AudioController shows only one of them at a time.
 struct VoiceControls {
     Ref<Display> all;
     Ref<Button> play, pause, replay;
@@ -104,7 +106,8 @@ void makeVoiceControls() {
 
 struct Lines {
     std::vector<Text> words;
-    // How much of the text lies before each. Line ends don't count, so it is the same however it is wrapped.
+    // For each line, how many bytes of the text come before it. Line breaks aren't counted, so the number for
+    // a word stays the same if the text is wrapped differently.
     std::vector<size_t> places;
 };
 
@@ -130,20 +133,22 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
     return page;
 }
 
-// Of the texts that have just been taken away: where their readers were. Another sleuth's name moves all that
-// stands behind it, but hardly from page to page.
-struct Left {
-    Text words;
-    size_t place;
-    int page;
+// Where the player was in a text that has just left the screen. If the screen was only redrawn, the text
+// appears again at once, and opens there.
+struct LastPlace {
+    Text words;   // the text as it was shown, with the sleuth's name in it
+    size_t place; // where the text opens again if its words are still the same
+    int page;     // the page on which it opens if the sleuth's name in it has changed
 };
-OfPlay<std::map<Text, Left>> leftAt; // by the text without names
+// The key is the text without the sleuth's names, as it was passed to the PagedTextControl.
+OfPlay<std::map<Text, LastPlace>> lastPlaces;
 
-OfPlay<Weak<PagedTextControl>> readAloud; // the latest that was
+OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
 
-// A text that is laid out anew is there again by now.
-void afterLeaving() {
-    leftAt.clear();
+// Forgets where the player was in removed texts, and stops the voice if its text is gone. Runs a moment after
+// a text has left the screen. If the text was only redrawn, it is on the screen again by then.
+void forgetRemovedTexts() {
+    lastPlaces.clear();
     if (!readAloud || !readAloud->stage) AudioController::stopReading();
 }
 
@@ -157,16 +162,16 @@ void PagedTextControl::build(const Text& textID, const Text& text, double width,
     Control::build(0, 0, width, height - lineHeight);
     currentPageNum = options.pageToOpen;
     if (text.empty()) return;
-    unnamed = text;
+    givenText = text;
     words = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
     startVoice(textID, options.isConversationText);
     drawBox(options.opacity);
     cutIntoPages(options);
     if (pageCount() > 1) addPaging();
-    on("removedFromStage", {this, &PagedTextControl::left});
-    const auto left = leftAt.find(text);
-    if (left == leftAt.end() || options.pageToOpen != 1 || pages.empty()) return showPage();
-    const auto& [itsWords, place, page] = left->second;
+    on("removedFromStage", {this, &PagedTextControl::rememberPlace});
+    const auto last = lastPlaces.find(text);
+    if (last == lastPlaces.end() || options.pageToOpen != 1 || pages.empty()) return showPage();
+    const auto& [itsWords, place, page] = last->second;
     goTo(itsWords == words ? place : pageStarts[size_t(std::min(page, pageCount()) - 1)]);
 }
 
@@ -183,7 +188,8 @@ void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
     AudioController::VOSlider_Reset();
 }
 
-// Two layers of paper, the upper one for the text: it stays readable on a box that lets much shine through.
+// Draws the page's background twice: first with `overrideOpacity`, and over that with the theme's opacity. So
+// the background is at least as opaque as each of these two.
 void PagedTextControl::drawBox(double overrideOpacity) {
     const Rect box{0, 0, controlWidth, controlHeight};
     Paint paper = pagePaint();
@@ -203,13 +209,14 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
     unsigned size = readingSize();
     auto lines = linesOf(words, size, room);
 
-    // In a talk the eye is to find the next line where it found the last.
-    const auto areFew = [&](const Lines& wrapped, unsigned inSize) {
+    // Centre a text that fills at most half the height. In a conversation, each text begins at the top
+    // instead, so that the player finds it at once.
+    const auto isShort = [&](const Lines& wrapped, unsigned inSize) {
         return double(wrapped.words.size()) * printFont(inSize)->lineHeight() <= height / 2;
     };
-    if (!options.isConversationText && !lines.words.empty() && areFew(lines, size)) {
+    if (!options.isConversationText && !lines.words.empty() && isShort(lines, size)) {
         if (options.enlargesFewWords)
-            if (auto larger = linesOf(words, TextLibrary::XLARGE, room); areFew(larger, TextLibrary::XLARGE))
+            if (auto larger = linesOf(words, TextLibrary::XLARGE, room); isShort(larger, TextLibrary::XLARGE))
                 lines = std::move(larger), size = TextLibrary::XLARGE;
         pageStarts = {0};
         auto page = pages.emplace_back(pageOf(lines.words, size));
@@ -217,7 +224,7 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
                             std::round((height - page->measured().bottom()) / 2));
     }
 
-    // Alone, a page needs no counter and no buttons.
+    // A text that fits on one page needs no counter and no buttons, so it can also use the space for them.
     const double needed = double(lines.words.size()) * lineHeight;
     if (!lines.words.empty() && needed + LEAST_MARGIN <= height) {
         pageStarts = {0};
@@ -225,7 +232,7 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
             ->moveTo(margin, std::min<double>(lineHeight, std::round((height - needed) / 2)));
     }
 
-    const int otherLines = hasVoice ? 4 : 3; // margins, counter and buttons
+    const int otherLines = hasVoice ? 4 : 3; // for the margins, the counter and the buttons
     const size_t linesOnPage = size_t(std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines));
     const std::span all(lines.words);
     for (size_t i = 0; i < all.size(); i += linesOnPage) {
@@ -247,15 +254,18 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Only turning the page moves the reader. Else each new size of the window would lead a little further back.
+// Returns the player's place: the start of the shown page. But if `goTo` has opened this page, returns the
+// place that was passed to `goTo`, even if it is in the middle of the page. The page that opens after a
+// change of the window's size usually begins a little before the player's place. If its start became the new
+// place, the text would go further back at each change.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;
 }
 
-void PagedTextControl::left() {
-    leftAt[unnamed] = {words, place(), currentPageNum};
-    after(0, {&afterLeaving});
+void PagedTextControl::rememberPlace() {
+    lastPlaces[givenText] = {words, place(), currentPageNum};
+    after(0, {&forgetRemovedTexts});
 }
 
 void PagedTextControl::addPaging() {
@@ -263,11 +273,12 @@ void PagedTextControl::addPaging() {
     addChild(counter);
     previousCorner = pagingCorner(false, PREVIOUS.with({this, &PagedTextControl::previousPage}));
     nextCorner = pagingCorner(true, NEXT.with({this, &PagedTextControl::nextPage}));
-    on("move", {this, &PagedTextControl::pointed});
+    on("move", {this, &PagedTextControl::updateCursor});
     showCursorOver(Ref<Display>(this), "default");
 }
 
-// A folded corner at the top, and the button at the bottom of the same side.
+// Returns the controls that turn the pages in one direction: a folded corner at the top, and a button at the
+// bottom of the same side.
 Ref<Display> PagedTextControl::pagingCorner(bool isRight, const Ref<Button>& button) {
     const double size = flapSize();
     auto flap = make<Display>();
@@ -295,12 +306,12 @@ void PagedTextControl::showPage() {
     pageArea->addChild(pages[size_t(currentPageNum - 1)]);
     if (pageCount() == 1) return;
     printCounter();
-    // Taken away and not just hidden: so a tooltip goes with its button.
+    // The first page has no corner for turning back, and the last page has none for turning forward.
     for (const auto& [corner, lastPage] : {std::pair(previousCorner, 1), {nextCorner, pageCount()}})
         currentPageNum == lastPage ? corner->removeFromParent() : addChild(corner);
 }
 
-// They come from wherever they were.
+// Moves the shared buttons and the progress bar from the previous text to this one.
 void PagedTextControl::placeVoiceControls() {
     const double width = std::min(250.0, controlWidth - 2 * BUTTON_SIZE);
     voice.all->moveTo((controlWidth - width) / 2, controlHeight - BUTTON_SIZE);
@@ -319,7 +330,7 @@ void PagedTextControl::printCounter() {
     printFont(TextLibrary::SMALL)->printCentered(counter, place, controlWidth, height);
 }
 
-// --- turning ---
+// --- turning the pages ---
 
 void PagedTextControl::previousPage() {
     currentPageNum = std::max(currentPageNum - 1, 1);
@@ -335,7 +346,7 @@ void PagedTextControl::nextPage() {
 }
 
 void PagedTextControl::pageClicked(PointerEvent& event) {
-    if (as<TextLink>(event.target)) return; // it opens its entity's window
+    if (as<TextLink>(event.target)) return; // the link opens something itself
     const int before = currentPageNum;
     const double place = pageCount() > 1 ? fromMiddle(event) : 0;
     if (place < 0) previousPage();
@@ -348,8 +359,8 @@ void PagedTextControl::onKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::RIGHT || event.keyCode == Key::DOWN) nextPage();
 }
 
-void PagedTextControl::pointed(PointerEvent& event) {
-    if (voice.all && voice.all->contains(event.target.get())) return; // buttons have a cursor of their own
+void PagedTextControl::updateCursor(PointerEvent& event) {
+    if (voice.all && voice.all->contains(event.target.get())) return; // the buttons set their own cursor
     if (as<TextLink>(event.target)) return CursorControl::changeCursorType("button");
     double place = fromMiddle(event);
     if (place < 0) CursorControl::changeCursorType(currentPageNum == 1 ? "default" : "left");

@@ -1,9 +1,15 @@
-// A text of the story in a box of fixed size, page by page, with its links alive. The player turns pages by
-// the folded corners, the arrow buttons, a click on either half of the page, or the arrow keys. "pageForward"
-// and "pageBackward" tell of every such wish, also when there is no further page. When somebody reads the
-// text aloud, the voice begins, and its buttons and its progress stand at the bottom; it ends with the text.
-// A few words stand in the middle of their paper. A text that is laid out anew, as in a window of another
-// size, stays where its reader was.
+// A long text in a box of a fixed size. The text is divided into pages, and its links work. If there is a
+// voice for the text, the voice reads it aloud until the text leaves the screen. But if the player opens the
+// same text again, the voice usually waits for a click on its play button. The buttons and the progress bar
+// for the voice are at the bottom.
+//
+//     auto pages = make<PagedTextControl>(textID, text, width, height + PagedTextControl::spareHeight());
+//     pages->on("pageForward", {this, &EntityCard::pageTurned});
+//
+// The player turns the pages with the folded corners, the arrow buttons, or a click on either half of the
+// page. After such a click, the arrow keys work too. If the text has several pages, each attempt to turn one
+// sends "pageForward" or "pageBackward", even on the last or the first page. When a screen is redrawn, for
+// example in a new size, the text opens again at the place where the player was.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -12,26 +18,35 @@ class Button;
 
 struct PagesOptions {
     int pageToOpen = 1;
-    double opacity = 0; // of the box; 0: the theme's
+    // The least opacity of the page's background, from 0 to 1. A theme can make the background more opaque
+    // than that. If this is 0, only the theme counts.
+    double opacity = 0;
     bool isConversationText = false;
-    // For what comes up once and alone, as an ending or a lesson. Texts that are read one after the other
-    // keep one size.
+    // Prints a short text in larger letters. Set this for texts that appear on their own, such as an ending
+    // or a lesson. Texts that are read one after the other should all have the same size.
     bool enlargesFewWords = false;
 };
 
 class PagedTextControl : public Control {
 public:
-    // Without a text it stays empty. The text's id finds its voice: "0" for none.
+    // If `text` is empty, the control stays empty. `textID` is only used to find the voice that reads the
+    // text. Pass "0" to show a text without a voice.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // It is so much lower than the height that it is given: a line.
+    // Returns the height of one line of text. `build` makes the control one line shorter than its parameter
+    // `height`, because the layout of some screens relies on this. So if the control should fill a certain
+    // height, pass that height plus `spareHeight()`.
     static int spareHeight();
 
-    int currentPageNum = 1; // when an event tells of a turn, already the new one
-    // Where the reader is: how much of the text lies before it, whatever its size. To open it there again.
+    // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
+    // this is already the new page.
+    int currentPageNum = 1;
+    // Returns the place in the text that the player has reached, for a later `goTo`. The place is the number
+    // of bytes before it, without line breaks.
     size_t place() const;
+    // Shows the page that contains this place. Works even if the font size or the box has changed.
     void goTo(size_t place);
-    // A forward step has landed on the last page, at any time so far.
+    // Returns whether the player has ever turned forward to the last page.
     bool readConvo() const { return isLastPageReached; }
 
 protected:
@@ -41,7 +56,7 @@ private:
     void startVoice(const Text& textID, bool isConversationText);
     void drawBox(double overrideOpacity);
     void cutIntoPages(const PagesOptions& options);
-    void left();
+    void rememberPlace();
     int pageAt(size_t place) const;
     void addPaging();
     Ref<Display> pagingCorner(bool isRight, const Ref<Button>& button);
@@ -52,16 +67,16 @@ private:
     void previousPage();
     void nextPage();
     void pageClicked(PointerEvent& event);
-    void pointed(PointerEvent& event);
+    void updateCursor(PointerEvent& event);
     double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
     int pageCount() const { return int(pages.size()); }
 
-    Text unnamed, words; // the second with the names of the played sleuth
+    Text givenText, words; // the text before and after the sleuth's names are inserted
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;
-    std::vector<size_t> pageStarts; // how much of the text lies before each
+    std::vector<size_t> pageStarts; // for each page, how many bytes of the text are before it
     size_t openedAt = 0;
     Ref<Display> pageArea = make<Display>(), counter = make<Display>();
-    Ref<Display> previousCorner, nextCorner; // each with its button
+    Ref<Display> previousCorner, nextCorner; // each has a folded corner and a button
 };

@@ -1,4 +1,4 @@
-// The words of message boxes and long texts. text/text_ids.h tells how one is added.
+// The interface texts of the viewer for long texts. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

@@ -19,7 +19,8 @@ namespace {
 constexpr int MOST_LETTERS = 200;
 constexpr size_t MOST_RECORDED = 60;
 
-// Readers take capital and small letters for the same, and curly and straight quotation marks.
+// Returns a text in small letters and with straight quotation marks, so that these differences don't matter
+// in a search.
 std::string comparable(const Text& text) {
     return inSmallLetters(textOf(Input::withStraightQuotes(charactersOf(text))));
 }
@@ -57,9 +58,9 @@ void CaseSearch::build(double width, double height) {
     words->name = "searchWords";
     words->on("keyDown", {this, &CaseSearch::pressedKey});
     addChild(words);
-    auto button = make<Button>(StoreUI::button(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
-                                               "storesearch_inactive.png", "storesearch_active.png",
-                                               {this, &CaseSearch::search}));
+    auto button = make<Button>(StoreUI::buttonData(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
+                                                   "storesearch_inactive.png", "storesearch_active.png",
+                                                   {this, &CaseSearch::search}));
     button->name = "search";
     button->moveTo(inputWidth + GAP, 0);
     addChild(button);
@@ -70,7 +71,7 @@ void CaseSearch::pressedKey(KeyEvent& event) {
 }
 
 void CaseSearch::search() {
-    const Text text = trimmed(words->text()); // phones add a blank behind a word
+    const Text text = trimmed(words->text()); // phones add a blank after a word
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Search_Cases, 0, cut(text, 0, MOST_RECORDED));
     if (text.empty()) return;
     UpperLayers::showFoundStories(storiesWith(text), text);

@@ -1,4 +1,5 @@
-// The box that searches the stories by title, author and time. What it finds goes to the tab on show.
+// The search box for stories, with a button. It finds stories by their title, author or time period. The
+// results appear in the library if the library is open, otherwise in the store.
 #pragma once
 
 #include "ui/controls/input.h"

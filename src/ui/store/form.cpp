@@ -8,7 +8,7 @@ using namespace StoreUI;
 
 namespace {
 
-constexpr int FIRST_BUTTON = 10; // in the order of the Tab key: behind the inputs
+constexpr int FIRST_BUTTON = 10; // `tabIndex` of the first button, higher than that of all inputs
 
 void putInTabOrder(Button& button, int tabIndex) {
     button.tabEnabled = true;
@@ -22,7 +22,7 @@ void Form::build(double width, double height, const TextID& formTitle,
     title = formTitle;
     actions = formActions;
     MarketPlaceModuleResize(width, height);
-    on("addedToStage", {this, &Form::armEnter});
+    on("addedToStage", {this, &Form::listenForEnter});
 }
 
 void Form::MarketPlaceModuleResize(double width, double height) {
@@ -49,9 +49,10 @@ void Form::addButtons(double width, double height) {
     room = {std::round(0.1 * width), roomTop, std::round(0.8 * width), top - edge - roomTop};
 }
 
-void Form::armEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
+void Form::listenForEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
 
-// As little as the button could be clicked while an answer is awaited.
+// Presses the first button. Does nothing while the player waits for an answer, because the button can't be
+// clicked then either.
 void Form::pressEnter() {
     if (!ModalRequest::isUnderWay()) actions.front().onClick();
 }

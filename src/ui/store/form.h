@@ -1,5 +1,12 @@
-// A titled form in the store's look: a panel with an "X", room for inputs, and buttons along its lower edge.
-// Enter presses the first button. It sends "screenExit" when it is done with; its parent takes it away.
+// A form in the store's look: a panel with a title, an "X", space for inputs, and buttons along its lower
+// edge. Enter presses the first button.
+//
+//     const std::vector<Form::Action> actions{{TextIDs::OK, {this, &ForgotPasswordDialog::sendAddress}}};
+//     auto form = make<Form>(width, height, TextIDs::ForgotPassword, actions);
+//     form->on("screenExit", {this, &StoreWindow::close});
+//
+// The form sends "screenExit" when the player has clicked the "X" or is done. The code that shows the form
+// must listen for this event, and then remove the form.
 #pragma once
 
 #include "ui/store/input_rows.h"
@@ -15,17 +22,17 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
     void closeScreen() { send("screenExit"); }
 
-    Rect room; // between the title and the buttons
+    Rect room; // the space for inputs, between the title and the buttons
 
 protected:
-    // For a form of its own kind: what stands in its room, at each drawing.
+    // Adds the inputs of a derived form, inside `room`. Runs each time the form is drawn.
     virtual void addFields() {}
 
 private:
     void addButtons(double width, double height);
-    void armEnter();
+    void listenForEnter();
     void pressEnter();
 
     TextID title{};
-    std::vector<Action> actions; // Enter does the first
+    std::vector<Action> actions; // one for each button; Enter runs the first
 };

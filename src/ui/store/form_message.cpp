@@ -10,8 +10,9 @@
 
 namespace {
 
-// The game's own server follows a failure's key with the id of a text: "PasswordFail: 700104". Those texts
-// are all that the player needs, each once. A message without any is shown as it came.
+// Finds the reasons for a refusal in a message of the server, and returns each of them once. The game's own
+// server sends a reason as the id of a text, as in "PasswordFail: 700104", and the function returns that
+// text. If `message` contains no such id, returns the whole message.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {
@@ -29,7 +30,7 @@ Text reasonsIn(const Text& message) {
 
 Ref<MessageBox> FormMessage::show(const Text& title, const Text& text, double width, double height,
                                   const std::vector<ButtonData>& buttons) {
-    constexpr double LEAST_WIDTH = 420; // for a German title beside the "X"
+    constexpr double LEAST_WIDTH = 420; // so that a German title fits beside the "X"
     if (!Global::UIController) return {};
     auto box = make<MessageBox>(
         title, text,
@@ -58,9 +59,9 @@ Text FormMessage::noAnswer(bool mayBeDone) {
     return mayBeDone ? words + "\n" + TextIDs::getText(TextIDs::MayBeDone) : words;
 }
 
-Ref<MessageBox> FormMessage::lost(const Callback& tryAgain, bool mayBeDone) {
+Ref<MessageBox> FormMessage::offerRetry(const Callback& tryAgain, bool mayBeDone) {
     const auto again =
-        StoreUI::button(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
-                        HeaderButton::buttonSubUIActive, tryAgain);
+        StoreUI::buttonData(TextIDs::getText(TextIDs::SendAgain), 200, 42, HeaderButton::buttonSubUIInactive,
+                            HeaderButton::buttonSubUIActive, tryAgain);
     return show("", noAnswer(mayBeDone), 460, 220, {again});
 }

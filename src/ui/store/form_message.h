@@ -1,5 +1,7 @@
-// The short messages of the hub's forms and of the checkout: a box in the store's look, which its "X" or
-// Enter closes.
+// Short messages for the screens outside a play, for example after the server has refused something. A
+// message appears in a box in the store's look. The player closes the box with its "X" or with Enter.
+//
+//     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 #pragma once
 
 #include "core/base_server.h"
@@ -8,18 +10,24 @@
 
 namespace FormMessage {
 
-// Without a size it takes 0.4 of the stage's. Without a title the text is larger. While the game starts anew
-// after a login or logout there is no theme and no form, and nothing is shown.
+// Shows a message. If `width` or `height` is 0, the box takes 40 % of the stage's width or height. The box is
+// always at least 420 units wide, and gets higher if the text needs it. If `title` is empty, a short text has
+// larger letters.
+//
+// While the game restarts after a login or logout, no theme is loaded, and the box can't be drawn. The
+// function then shows nothing and returns an empty reference.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
                      const std::vector<ButtonData>& buttons = {});
-// Under the title `RegisterFailed`.
+// Shows `text` under the title "That didn't work".
 void failed(const Text& text);
-// What the server says of a refusal, in words or by the id of a text. It may say nothing: then `otherwise`,
-// or that the player may try again.
+// Returns why the server has refused something, as a text for the player. If the server gives no reason,
+// returns the text `otherwise`, or "Please try again" if there is none.
 Text reasonOf(const Answer& answer, const TextID& otherwise);
 Text reasonOf(const Answer& answer);
-// That no answer has come, with a button to try again.
-Ref<MessageBox> lost(const Callback& tryAgain, bool mayBeDone);
+// Tells the player that the server hasn't answered, and offers a button to try again. If `mayBeDone` is true,
+// the message adds that the server may have done its work although its answer is missing.
+Ref<MessageBox> offerRetry(const Callback& tryAgain, bool mayBeDone);
+// Returns the text of the message that `offerRetry` shows.
 Text noAnswer(bool mayBeDone);
 
 } // namespace FormMessage

@@ -20,12 +20,13 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
         inputs.push_back(input);
         y += ROW_HEIGHT + gap;
     }
-    // On a phone the keyboard would cover the form before the player has seen it.
+    // On a phone, the focus would raise the keyboard, and the player wouldn't see the whole form at first.
     if (!Global::isMobile) inputs.front()->on("addedToStage", {this, &InputRows::takeFocus});
 }
 
 void InputRows::takeFocus() {
-    // Built anew for another size of the window, it leaves the keys to the window over it.
+    // A form is also redrawn when the window changes its size. If another screen is open above the form at
+    // that moment, that screen keeps the focus.
     if (stage->hasKeys(*this)) inputs.front()->setActive(true);
 }
 

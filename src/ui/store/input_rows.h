@@ -1,13 +1,17 @@
-// Labelled inputs below each other, in the store's colours: the labels in one column, the inputs in the rest
-// of the width. Tab goes through them from the top.
+// Text inputs below each other, in the store's look. Their labels are in a column on the left, and the inputs
+// take the rest of the width. The Tab key goes through the inputs from top to bottom.
+//
+//     auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Username}}, width, gap);
+//     const Text name = rows->inputs[0]->text();
 #pragma once
 
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
 
-// Of names, addresses and passwords, wherever they are typed: what was taken once has to fit again.
+// The most characters in a user name, an e-mail address or a password. All inputs for them have this limit,
+// so that the player can always type again what was accepted once.
 constexpr int LONGEST_INPUT = 200;
-// Of the words that tell, under a control, what has come of it.
+// The colours of a short text that says whether something has worked.
 constexpr int SUCCESS_COLOUR = 0x7FD68F, FAILURE_COLOUR = 0xFF8A73;
 
 class InputRows : public Display {
@@ -20,11 +24,12 @@ public:
     };
     void build(const std::vector<Row>& rows, double width, double gap);
 
-    std::vector<Ref<Input>> inputs; // each has the name of its label's id
+    std::vector<Ref<Input>> inputs; // the `name` of each is the id of its label
 
 private:
     void takeFocus();
 };
 
-// What the keyboard can do, in a small line in the middle of a width. It is empty on a phone.
+// Returns a small line of text, centred in `width`, which says that accents can be typed too. Empty on a
+// phone.
 Ref<Display> keyboardNote(double width);

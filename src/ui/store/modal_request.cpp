@@ -11,7 +11,8 @@ namespace {
 
 constexpr auto BUSY = "busy";
 
-// Takes the clicks at once. Most answers are there before it can be seen.
+// A layer that takes all clicks while the player waits for an answer. It is invisible at first, because most
+// answers arrive soon, and says "Please wait" after a moment.
 class BusyLayer : public Display, public MarketPlaceModulesInterface {
 public:
     void build() {
@@ -47,38 +48,40 @@ bool ModalRequest::isUnderWay() { return bool(Global::stage->childNamed(BUSY)); 
 
 void ModalRequest::send(const Ref<BaseServer>& sent) {
     if (Global::UIController) Global::stage->addChild(layer = make<BusyLayer>());
-    underWay = sent;
+    sentCall = sent;
     sent->whenLost = {hold(this), &ModalRequest::lost};
     sent->runServerCall({hold(this), &ModalRequest::answered});
 }
 
-void ModalRequest::uncover() {
+void ModalRequest::removeLayer() {
     if (layer) std::exchange(layer, {})->removeFromParent();
 }
 
 void ModalRequest::answered(Answer* answer) {
-    uncover();
-    underWay->whenLost = whenGivenUp; // for an answer that can't be handled
+    removeLayer();
+    // Set `whenLost` to the callback that the call had before `run`, so that BaseServer can run it if
+    // `whenAnswered` throws an exception.
+    sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }
 
 void ModalRequest::lost() {
-    uncover();
-    call = underWay;
-    call->whenLost = {};
-    const auto box = session.isOver()
-                         ? nullptr
-                         : FormMessage::lost({this, &ModalRequest::tryAgain}, !call->isRepeatable());
+    removeLayer();
+    lostCall = sentCall;
+    lostCall->whenLost = {};
+    const auto box = session.isOver() ? nullptr
+                                      : FormMessage::offerRetry({this, &ModalRequest::tryAgain},
+                                                                !lostCall->isRepeatable());
     if (box) box->onClose = {hold(this), &ModalRequest::boxClosed};
 }
 
 void ModalRequest::tryAgain() {
-    isAgain = true;
+    triesAgain = true;
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
 void ModalRequest::boxClosed() {
-    const auto lostCall = std::exchange(call, {});
-    if (!std::exchange(isAgain, false)) return whenGivenUp();
-    again ? again() : send(lostCall);
+    const auto toSend = std::exchange(lostCall, {});
+    if (!std::exchange(triesAgain, false)) return whenGivenUp();
+    again ? again() : send(toSend);
 }

@@ -1,4 +1,5 @@
-// A picture from the server on a black plate, to be looked at or chosen: a portrait, a period, a profession.
+// A picture from the server on a black tile, such as a portrait or a profession. The tile is a button if
+// `onClick` was called. A TileRow shows several tiles, one of which is chosen.
 #pragma once
 
 #include "core/async_asset_loader.h"
@@ -11,16 +12,16 @@ public:
 
     struct Options {
         double width = 100, height = 100;
-        Text caption = {};                 // small, under the plate
-        Text title = {};                   // large, across the middle, and the picture faint behind it
-        int outline = Paint::NONE;         // its colour
-        bool enlarges = true;              // else a picture that fits keeps its size
-        double inset = 0;                  // between the plate's edge and the picture
-        bool isFramedWhenSelected = false; // in red, in place of the glow
+        Text caption = {};                 // small text below the tile
+        Text title = {};                   // large text in the middle; makes the picture pale
+        int outline = Paint::NONE;         // colour of a line along the edge
+        bool enlarges = true;              // false: a picture that is smaller than the tile keeps its size
+        double inset = 0;                  // space between the edge and the picture
+        bool isFramedWhenSelected = false; // what marks the selected tile: a red frame (true) or a glow
     };
     void build(const Text& picturePath, const Options& options);
 
-    // Makes it a button.
+    // Makes the tile a button. A click on it runs `call`.
     void onClick(const Callback& call);
     void toggle(bool isSelected);
     bool selected = false;
@@ -30,5 +31,5 @@ private:
     void printWords();
 
     Options options;
-    Ref<Display> plate, holder, mark; // what glows; of the picture; the frame
+    Ref<Display> plate, holder, mark; // the black tile; the picture on it; the red frame
 };

@@ -31,7 +31,7 @@ Controls controlsOn(const Display& screen) {
     return found;
 }
 
-void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
+void copySetting(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto input = as<Input>(control)) input->setText(as<Input>(earlier)->text());
     if (auto list = as<ComboBox>(control)) list->choose(as<ComboBox>(earlier)->selected());
     if (auto box = as<CheckBox>(control))
@@ -39,14 +39,17 @@ void setLike(const Ref<Display>& earlier, const Ref<Display>& control) {
     if (auto stories = as<StoreCaseList>(control)) stories->showPage(as<StoreCaseList>(earlier)->page);
     if (auto bar = as<ScrollTrack>(control)) {
         const Rect &then = as<ScrollTrack>(earlier)->rect(), &now = bar->rect();
-        bar->scroll(now.x + now.y - then.x - then.y); // one of the two is 0
+        // Add x and y: a scrollbar moves along only one of them, and the other is always 0.
+        bar->scroll(now.x + now.y - then.x - then.y);
     }
 }
 
-// These draw what else there is anew: a list of stories its own search box, an order the rows of its list.
+// Returns whether a control must get its old value before the other controls do. Changing such a control
+// redraws some of the others: a list of stories redraws its search box, and a ComboBox may sort the rows of a
+// list again.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
-void setAllLike(const Controls& before, const Display& screen) {
+void copySettings(const Controls& before, const Display& screen) {
     for (bool areFirst : {true, false}) {
         Controls now = controlsOn(screen);
         for (const auto& earlier : before) {
@@ -56,7 +59,7 @@ void setAllLike(const Controls& before, const Display& screen) {
                        (typeid(*control) == typeid(*earlier) && control->name == earlier->name);
             });
             if (same == now.end()) continue;
-            if (*same != earlier) setLike(earlier, *same);
+            if (*same != earlier) copySetting(earlier, *same);
             now.erase(same);
         }
     }
@@ -72,7 +75,7 @@ void redrawKeepingInputs(const Display& screen, const std::function<void()>& ste
 
     step();
 
-    setAllLike(before, screen);
+    copySettings(before, screen);
     if (!focused) return;
     for (const auto& control : controlsOn(screen))
         if (auto input = as<Input>(control); input && input->name == focused->name)
@@ -90,15 +93,15 @@ void layOutAnew(const Ref<Display>& screen, double width, double height) {
 }
 
 void copyControlState(const Display& earlier, const Display& screen) {
-    setAllLike(controlsOn(earlier), screen);
+    copySettings(controlsOn(earlier), screen);
 }
 
 void layOutScreensOver(const Display& ground, double width, double height) {
-    // A copy: a screen may take others away.
+    // Go through a copy of the children, because a screen may remove others.
     for (const auto& child : std::vector(ground.children())) layOutAnew(child, width, height);
 }
 
-void clearUnderScreens(Display& ground) {
+void removeAllButScreens(Display& ground) {
     for (const auto& child : std::vector(ground.children()))
         if (!screenOf(child)) ground.removeChild(child);
 }

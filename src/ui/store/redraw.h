@@ -1,14 +1,16 @@
-// How what lies on the stage, and on the screens around the play, follows the window's size. Each screen
-// draws itself anew in `MarketPlaceModuleResize`. Whoever holds it hands the size on:
+// Functions that redraw screens, for example when the window has a new size, and keep what the player has
+// typed, chosen and scrolled to. A screen is a display that draws itself in `MarketPlaceModuleResize`. To
+// give a screen a new size, call `layOutAnew`:
 //
 //     layOutAnew(window, width, height);
 //
-// The screens that lie over it follow with it, and what the player has typed, chosen and scrolled to is there
-// as before. So it is wherever a screen is drawn anew by this step:
+// This also redraws the screens that are open above that screen. If you redraw a screen for another reason,
+// do it within `redrawKeepingInputs`:
 //
 //     redrawKeepingInputs(*list, [&] { list->bounds(width, height); });
 //
-// A control is known again by its name.
+// After the redraw, each new control gets the value of the old control that has the same type and the same
+// `name`. So inputs, check boxes and combo boxes need a name.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -18,13 +20,16 @@
 
 void redrawKeepingInputs(const Display& screen, const std::function<void()>& step);
 
-// Does nothing to a display that is no such screen.
+// Redraws a screen in a new size, and the screens that are open above it. Does nothing if `screen` doesn't
+// inherit MarketPlaceModulesInterface.
 void layOutAnew(const Ref<Display>& screen, double width, double height);
+// Redraws all screens among the children of `ground` in a new size, as `layOutAnew` does.
 void layOutScreensOver(const Display& ground, double width, double height);
 
-// What the player has set on a screen that has gone is there on the one that takes its place.
+// Sets the controls of a new screen to what the player has typed, chosen and scrolled to on `earlier`, the
+// screen that it replaces.
 void copyControlState(const Display& earlier, const Display& screen);
 
-// Takes away what a screen has drawn, but not the screens that lie over it. What is drawn next belongs below
-// them: `addChildAt`.
-void clearUnderScreens(Display& ground);
+// Removes the children of a screen, but not the other screens that are open above it. Add the new children
+// with `addChildAt`, so that they are below those screens.
+void removeAllButScreens(Display& ground);

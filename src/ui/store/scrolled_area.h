@@ -1,8 +1,7 @@
-// A scrolled list in the store's look: on a dark plate, with a margin round its rows, one of which may be
-// chosen.
+// A scrolled list in the store's look: rows on a dark background. One of the rows can be marked as chosen.
 //
 //     auto list = make<ScrolledArea>(Rect{10, 50, 400, 300});
-//     list->addRow(ScrolledArea::textRow(play->name, list->rowWidth(), 30, {this, &Plays::chosen, play}));
+//     list->addRow(ScrolledArea::textRow(name, list->rowWidth(), 30, {this, &GiftScreen::friendChosen, id}));
 //     panel->addChild(list);
 #pragma once
 
@@ -10,16 +9,19 @@
 
 class ScrolledArea : public ScrolledList {
 public:
-    // The box is its place in its parent. A gap stands above the first row, and below each one.
+    // `box` is the list's place and size in its parent, and `gap` the space above the first row and below
+    // each row. `hasPlate` draws the dark background.
     void build(const Rect& box, double gap = 5, bool hasPlate = true);
 
-    // Frames one of the rows in red, and no other; none for an empty one.
+    // Marks a row as chosen with a red frame. The row that was chosen before loses its frame. If `row` is
+    // empty, no row has a frame afterwards.
     void choose(const Ref<Display>& row);
 
-    // After the rows have been added: says this where there are none.
+    // Prints `words` in the middle of the list if it has no rows. Call this after adding the rows.
     void sayIfEmpty(const Text& words);
 
-    // A plate with one line of words, which are also its name. With a call it can be clicked.
+    // Returns a row with one line of text, which is also the row's `name`. With `onClick`, the row is a
+    // button.
     static Ref<Display> textRow(const Text& text, double width, double height, const Callback& onClick = {});
 
 private:

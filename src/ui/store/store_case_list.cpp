@@ -13,14 +13,16 @@ namespace {
 constexpr double STRIP_HEIGHT = 46, ROW_GAP = 6;
 constexpr int NUMBERS_SHOWN = 5;
 
-// What was played last comes first, then what was published last, then what came last.
+// Returns whether `a` is listed before `b`. The most recently played stories come first, then the most
+// recently published ones, then those with the highest id.
 bool comesBefore(const Ref<Case>& a, const Ref<Case>& b) {
     for (Text Case::*time : {&Case::lastPlayed, &Case::publishDate})
         if (auto order = (*a).*time <=> (*b).*time; order != 0) return order > 0;
     return a->FormattedID() > b->FormattedID();
 }
 
-// The first of the page numbers on show: the current page is in their middle, but for the ends.
+// Returns the lowest page number that has a button. The buttons show a few numbers with the current page in
+// the middle, except near the first and the last page.
 int firstNumber(int page, int pageCount) {
     if (pageCount <= NUMBERS_SHOWN || page <= 2) return 1;
     return page < pageCount - 2 ? page - 2 : pageCount - 4;
@@ -51,15 +53,15 @@ void StoreCaseList::showPage(int number) {
         addRows(number);
         if (pageCount > 1) addPager();
     });
-    fitScrollbar();
+    updateScrollbar();
 }
 
 void StoreCaseList::scrollWith(const Ref<ScrollTrack>& bar) {
     scrollbar = bar;
-    fitScrollbar();
+    updateScrollbar();
 }
 
-void StoreCaseList::fitScrollbar() {
+void StoreCaseList::updateScrollbar() {
     if (scrollbar) scrollbar->setTotal(y() + height() + MARGIN);
 }
 
@@ -72,7 +74,8 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // One that the catalogue doesn't have is empty.
+        // If the catalogue doesn't have the story, the row is empty, and takes no space. Every other row
+        // takes ROW_HEIGHT. Its `height` is slightly larger, because it includes the border.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {
@@ -90,17 +93,22 @@ void StoreCaseList::addPager() {
     auto summary = font(TextLibrary::NORMAL);
     const Text all = "/" + textOf(pageCount);
     summary->print(panel, textOf(page) + all, x, top + (SIZE - summary->lineHeight()) / 2);
-    // On every page the buttons lie at the same place, under a pointer that clicks fast.
+    // Leave enough space for the highest page number. The buttons are then in the same place on every page,
+    // and a player can click them fast.
     x += summary->getTextBoundaries(textOf(pageCount) + all).width + MARGIN;
 
-    // Without a page to go to a button does nothing.
-    auto add = [&](const Text& label, int target, double width, const char* picture,
-                   const char* hoverPicture) {
+    // Adds a button that shows the page `target`. If there is no such page, or it is shown already, a click
+    // does nothing.
+    auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
+                              const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        const bool isStep = label == "<" || label == ">"; // which can be made as fast as the player clicks
+        // Let "<" and ">" call `turnPage` with the same step on every page, so that the player can click them
+        // fast. With `showPage`, the page number would be different at each click, and the stage ignores
+        // quick clicks that don't make the same call as the first one.
+        const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};
-        auto data = button(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Callback());
+        auto data = buttonData(label, width, SIZE, picture, hoverPicture, leadsOn ? turn : Callback());
         if (label == textOf(page)) data.setRGB_Hex(GOLD);
         auto made = make<Button>(data);
         made->name = label;
@@ -109,12 +117,12 @@ void StoreCaseList::addPager() {
         x += width + GAP;
     };
     auto addWide = [&](TextID label, int target) {
-        add(TextIDs::getText(label), target, 2 * SIZE, "storefirstlast_inactive.png",
-            "storefirstlast_active.png");
+        addPagerButton(TextIDs::getText(label), target, 2 * SIZE, "storefirstlast_inactive.png",
+                       "storefirstlast_active.png");
     };
     auto addNarrow = [&](const Text& label, int target) {
-        add(label, target, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
-            HeaderButton::buttonGraphicPageActive);
+        addPagerButton(label, target, SIZE, HeaderButton::buttonGraphicPagePlayInactive,
+                       HeaderButton::buttonGraphicPageActive);
     };
     addWide(TextIDs::First, 1);
     addNarrow("<", page - 1);

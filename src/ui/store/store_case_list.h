@@ -1,4 +1,8 @@
-// A list of stories, a page at a time, with the box that searches them.
+// A list of stories, divided into pages, with a search box. The store, the library and the profiles of
+// authors show one.
+//
+//     auto list = put(*panel, make<StoreCaseList>(width, stories), x, y);
+//     list->scrollWith(scrollbar);
 #pragma once
 
 #include "case/model/case.h"
@@ -9,13 +13,15 @@ class StoreCaseList : public Display {
 public:
     void build(double width, std::vector<Ref<Case>> stories, bool isLibraryList = false);
 
-    // What the list built last is. Rows show how far the player is while it is a library's.
+    // Whether the list that was built last is the one in the library. If it is, each StoreCaseListItem shows
+    // the player's progress in its story.
     static inline OfRun<bool> isLibrary = false;
 
-    // The bar that scrolls it follows its height, also when a page is turned.
+    // Sets the scrollbar that scrolls the list. The list then updates the scrollbar whenever another page
+    // changes the list's height.
     void scrollWith(const Ref<ScrollTrack>& bar);
 
-    // The nearest that there is.
+    // Shows a page of the list, counted from 1. If there is no such page, shows the first or the last one.
     void showPage(int number);
     void turnPage(int by) { showPage(page + by); }
     int page = 1;
@@ -23,10 +29,10 @@ public:
 private:
     void addRows(int number);
     void addPager();
-    void fitScrollbar();
+    void updateScrollbar();
 
     double listWidth = 0;
-    std::vector<Ref<Case>> stories; // as they are listed
+    std::vector<Ref<Case>> stories; // sorted: the most recently played story comes first
     int rowsPerPage = 0, pageCount = 0;
     Ref<Display> panel;
     Weak<ScrollTrack> scrollbar;

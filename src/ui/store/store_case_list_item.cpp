@@ -18,8 +18,8 @@ using namespace StoreUI;
 namespace {
 
 constexpr double COVER_ASPECT = 4.0 / 3, LINK_HEIGHT = 20;
-constexpr double PRICE_COLUMN = 104; // at the right edge
-constexpr double NARROW = 500;       // a row of less width has smaller letters
+constexpr double PRICE_COLUMN = 104; // width of the column at the right edge
+constexpr double NARROW = 500;       // below this width, rows in the cart print prices in small letters
 constexpr size_t MOST_TITLE = 45, MOST_DESCRIPTION = 300, MOST_AUTHORS = 8;
 
 Text firstLetters(const Text& text, size_t most) {
@@ -35,7 +35,7 @@ Text authorsOf(const Case& story) {
     return names;
 }
 
-// A row has no room for empty lines.
+// Returns a text with blanks instead of line breaks, because a row has no room for empty lines.
 Text withoutParagraphs(const Text& text) {
     std::string line;
     for (char letter : text.str())
@@ -46,7 +46,8 @@ Text withoutParagraphs(const Text& text) {
     return line;
 }
 
-// What its rating shows; the icon for "not rated" without one, and nothing when the rating has no category.
+// Returns the path of the picture for a story's rating. If the story isn't certified, this is the picture for
+// "not rated". Empty if its certification has no ratings.
 Text ratingIconOf(const Text& sourceCaseID) {
     Ref<RatingsCategory> category;
     if (auto certification = StoryCertifications::getStoryCertificationByCaseID(sourceCaseID)) {
@@ -86,7 +87,7 @@ void StoreCaseListItem::build(double width, double height, const Text& sourceCas
     makeClickable(background, {this, &StoreCaseListItem::rowClicked});
 }
 
-// Below what lies on it.
+// Adds the cover behind everything else that is drawn in the row.
 void StoreCaseListItem::coverLoaded(const Ref<LoadedPicture>& picture) {
     background->addChildAt(UtilityFunctions::placeImage(picture, coverBox()), 0);
 }
@@ -111,7 +112,7 @@ void StoreCaseListItem::drawWords() {
 void StoreCaseListItem::drawTitle() {
     auto titleFont = font(TextLibrary::LARGE, GOLD);
     const Text title = firstLetters(story->Name, MOST_TITLE);
-    // The rows of the shop's windows are low.
+    // In the cart and similar windows the rows are low, so a long title has smaller letters there.
     if (state != STORE_STATE && titleFont->getTextBoundaries(title).width > textWidth)
         titleFont = font(TextLibrary::NORMAL, GOLD);
     textBottom = MARGIN - 3;
@@ -121,17 +122,17 @@ void StoreCaseListItem::drawTitle() {
     } else {
         auto lines = make<Display>();
         titleFont->printWithTextEntities(lines, title, 0, 0, textWidth);
-        addBelowTitle(lines, titleFont->lineHeight());
+        addText(lines, titleFont->lineHeight());
     }
     auto small = font(TextLibrary::SMALL);
     auto authors = make<Display>();
     small->printWithWrap(authors, authorsOf(*story), 0, 0, textWidth);
-    addBelowTitle(authors, small->lineHeight());
+    addText(authors, small->lineHeight());
     textBottom += 3;
 }
 
-// As many whole lines of a text as the row has room for.
-void StoreCaseListItem::addBelowTitle(const Ref<Display>& text, double lineHeight) {
+// Adds a text below what is printed so far, and cuts it off after the last line that fits into the row.
+void StoreCaseListItem::addText(const Ref<Display>& text, double lineHeight) {
     const double bottom = rowHeight - (state == CART_STATE ? MARGIN + LINK_HEIGHT : MARGIN / 2);
     const double lines = std::max(0.0, std::floor((bottom - textBottom) / lineHeight));
     text->setClip(Rect{0, 0, textWidth, std::min(text->height(), lines * lineHeight)});
@@ -159,7 +160,7 @@ void StoreCaseListItem::drawContent() {
     case INVOICE_STATE:
         drawDescription();
         drawLinePrice();
-        drawRight(quantity);
+        printAtRight(quantity);
         if (state == INVOICE_STATE) break;
         link = addLink(TextIDs::getText(TextIDs::Change), "changeClicked");
         link->moveTo(rowWidth - MARGIN - link->width(), rightBottom);
@@ -168,18 +169,18 @@ void StoreCaseListItem::drawContent() {
         drawLinePrice();
         break;
     case GIFT_STATE:
-        drawRight(quantity);
+        printAtRight(quantity);
     }
 }
 
-// In the larger letters, if it fits so.
+// Prints the description in the normal font size, or in the small one if it wouldn't fit into the row.
 void StoreCaseListItem::drawDescription() {
     Text text = withoutParagraphs(firstLetters(story->Description, MOST_DESCRIPTION));
     const double room = rowHeight - MARGIN / 2 - textBottom;
     auto textFont = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
     if (TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room)
         textFont = font(TextLibrary::SMALL, HeaderButton::descTextColour);
-    // What has no room even then ends after a whole word.
+    // If the description is too long even then, cut it off after a word.
     for (std::string words = text.str();
          TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room;) {
         const size_t blank = words.rfind(' ');
@@ -189,12 +190,12 @@ void StoreCaseListItem::drawDescription() {
     }
     auto description = make<Display>();
     textFont->printWithTextEntities(description, text, 0, 0, textWidth);
-    addBelowTitle(description, textFont->lineHeight());
+    addText(description, textFont->lineHeight());
 }
 
 void StoreCaseListItem::drawStorePrice() {
     const bool isFree = !(std::strtod(story->Cost.c_str(), nullptr) > 0);
-    drawRight(isFree ? TextIDs::getText(TextIDs::Free) : "$" + story->Cost);
+    printAtRight(isFree ? TextIDs::getText(TextIDs::Free) : "$" + story->Cost);
 }
 
 Ref<TextFont> StoreCaseListItem::rightFont() const {
@@ -202,18 +203,18 @@ Ref<TextFont> StoreCaseListItem::rightFont() const {
     return font(isSmall ? TextLibrary::SMALL : TextLibrary::NORMAL, GOLD);
 }
 
-// At the right edge, under what stands there.
-void StoreCaseListItem::drawRight(const Text& text) {
+// Prints a line at the right edge, below the lines that have already been printed there.
+void StoreCaseListItem::printAtRight(const Text& text) {
     auto textFont = rightFont();
     textFont->print(background, text, rowWidth - MARGIN - textFont->getTextBoundaries(text).width,
                     rightBottom);
     rightBottom += textFont->lineHeight();
 }
 
-// --- a line of the cart ---
+// --- rows in the cart ---
 
 void StoreCaseListItem::drawLinePrice() {
-    if (story->Cost.isSet()) drawRight(linePrice());
+    if (story->Cost.isSet()) printAtRight(linePrice());
 }
 
 Text StoreCaseListItem::linePrice() const {
@@ -224,37 +225,39 @@ Text StoreCaseListItem::linePrice() const {
 
 void StoreCaseListItem::drawQuantityChooser() {
     constexpr double WIDTH = 60, HEIGHT = 26;
-    drawRight(TextIDs::getText(TextIDs::Quantity));
+    printAtRight(TextIDs::getText(TextIDs::Quantity));
     auto chooser = make<ComboBox>(rowWidth - MARGIN - WIDTH, rightBottom, WIDTH, HEIGHT, nullptr, 0, false,
                                   ComboBox::BLUE);
     for (int quantity = 1; quantity <= MAX_QUANTITY; ++quantity)
         chooser->addOption(textOf(quantity), textOf(quantity));
     chooser->setSelectedByValue(textOf(storyQuantity));
     chooser->on(ControlEvent::OPTION_CHANGE, {this, &StoreCaseListItem::chooseQuantity});
-    // The open list reaches over the rows below.
+    // When the player opens the list of quantities, draw this row in front of the others. Otherwise the rows
+    // below it would cover the list.
     chooser->on("click", {this, &StoreCaseListItem::moveToTop});
     background->addChild(chooser);
 }
 
 void StoreCaseListItem::chooseQuantity(ControlEvent& event) {
     storyQuantity = int(leadingInteger(event.selected));
-    tell("quantityChanged");
+    sendEvent("quantityChanged");
 }
 
 Ref<Display> StoreCaseListItem::addLink(const Text& text, const char* event) {
-    auto link = make<URL>(text, Callback{this, &StoreCaseListItem::tell, event},
+    auto link = make<URL>(text, Callback{this, &StoreCaseListItem::sendEvent, event},
                           HeaderButton::selectedBarButtonColor);
     link->name = event;
     background->addChild(link);
     return link;
 }
 
-// --- how far the player is ---
+// --- the player's progress ---
 
 void StoreCaseListItem::drawLibraryProgress() {
     constexpr double SIZE = 34;
     const auto [isStarted, isInProgress, finishedPlays] = CaseLibraryInfo::progressIn(*story);
-    // In the shop's windows they lie on the cover: the right edge has the chooser and the links.
+    // In the cart and similar windows, the icons are on the cover, because the right edge has the price and
+    // the quantity.
     const double right = state == STORE_STATE ? rowWidth - MARGIN : textLeft - MARGIN;
     double x = right;
     auto addIcon = [&](const char* picture) {
@@ -286,7 +289,7 @@ void StoreCaseListItem::drawRating() {
 void StoreCaseListItem::ratingLoaded(const Ref<LoadedPicture>& picture) {
     if (picture->isStandIn) return;
     auto icon = UtilityFunctions::placeImage(picture, {0, 0, RATING_SIZE, RATING_SIZE});
-    // A box of its own above the background: a click on it doesn't open the story.
+    // Add the icon to the row itself, not to `background`, because a click on the background opens the story.
     auto box = make<Display>();
     box->name = "rating";
     box->addChild(icon);

@@ -1,5 +1,7 @@
-// One story as a row: its cover, title and authors, and what else the list that holds it has to say, from the
-// store's description to the price of a line in the cart.
+// A row with one story: its cover, its title and its authors. The other details depend on the list: the store
+// shows the description, the price and the rating, and the cart shows the price and the quantity.
+//
+//     auto row = make<StoreCaseListItem>(width, StoreCaseListItem::ROW_HEIGHT, story->sourceCaseID);
 #pragma once
 
 #include "case/model/case.h"
@@ -8,17 +10,18 @@
 
 class TextFont;
 
-// In the cart it sends "removeClicked", and "quantityChanged" when `storyQuantity` has another value; at the
-// checkout "changeClicked".
+// In the cart, the row sends "removeClicked" when the player removes the story, and "quantityChanged" when
+// `storyQuantity` has a new value. At the checkout, a click on the link "Change" sends "changeClicked".
 class StoreCaseListItem : public Display {
 public:
     static constexpr int STORE_STATE = 0, CART_STATE = 1, CHECKOUT_STATE = 2, INVOICE_STATE = 3,
                          WISHLIST_STATE = 4, GIFT_STATE = 5;
-    static constexpr int MAX_QUANTITY = 5; // that the cart offers
+    static constexpr int MAX_QUANTITY = 5; // the most that the player can choose in the cart
     static constexpr double RATING_SIZE = 40, ROW_HEIGHT = 144;
 
-    // Shows the newest revision of a story; nothing, and without a size, when the catalogue has none. A tip
-    // is the amount for one piece, and marks the line as a tip for the author.
+    // Shows the newest revision of a story. If the catalogue doesn't have the story, the row stays empty, and
+    // its width and height are 0. If `tip` isn't 0, the row is for tips to the story's author, and `tip` is
+    // the amount of one tip.
     void build(double width, double height, const Text& sourceCaseID, int state = STORE_STATE,
                int quantity = 1, double tip = 0, const Text& tipID = "");
 
@@ -32,27 +35,27 @@ private:
     Rect coverBox() const;
     void drawWords();
     void drawTitle();
-    void addBelowTitle(const Ref<Display>& text, double lineHeight);
+    void addText(const Ref<Display>& text, double lineHeight);
     void drawContent();
     void drawDescription();
     void drawStorePrice();
     void drawLibraryProgress();
     void drawRating();
     void ratingLoaded(const Ref<LoadedPicture>& icon);
-    void drawRight(const Text& text);
+    void printAtRight(const Text& text);
     Ref<TextFont> rightFont() const;
     void drawLinePrice();
     Text linePrice() const;
     void drawQuantityChooser();
     Ref<Display> addLink(const Text& text, const char* event);
     void chooseQuantity(ControlEvent& event);
-    void tell(const Text& event) { send(event.str()); }
+    void sendEvent(const Text& event) { send(event.str()); }
     void rowClicked();
 
     double rowWidth = 0, rowHeight = 0;
     int state = STORE_STATE;
     Ref<Case> story;
     Ref<Display> background;
-    double textLeft = 0, textWidth = 0;     // of the column beside the cover
-    double textBottom = 0, rightBottom = 0; // of what is printed so far, there and at the right
+    double textLeft = 0, textWidth = 0;     // place and width of the column beside the cover
+    double textBottom = 0, rightBottom = 0; // lower end of the texts beside the cover, and at the right edge
 };

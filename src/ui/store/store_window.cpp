@@ -12,10 +12,10 @@ void StoreWindow::build(const Options& options, const Callback& afterClosing) {
 }
 
 void StoreWindow::draw(const Options& options) {
-    clearUnderScreens(*this);
-    on("wheel", {this, &StoreWindow::keepToItself});
+    removeAllButScreens(*this);
+    on("wheel", {this, &StoreWindow::stopWheel});
     trapsFocus = true;
-    drawn = options;
+    shownOptions = options;
     layer = make<Display>();
     layer->name = "layer";
     if (options.layerCloses) layer->on("click", {this, &StoreWindow::clickedBeside});
@@ -33,17 +33,18 @@ void StoreWindow::draw(const Options& options) {
 }
 
 void StoreWindow::MarketPlaceModuleResize(double width, double height) {
-    if (drawn.over) drawn.over = Point{width, height};
-    cover(std::min({1.0, width / drawn.width, height / drawn.height}));
+    if (shownOptions.over) shownOptions.over = Point{width, height};
+    cover(std::min({1.0, width / shownOptions.width, height / shownOptions.height}));
 }
 
 void StoreWindow::cover(double scale) {
-    const Point area = drawn.over.value_or(Point{Global::stage->stageWidth, Global::stage->stageHeight});
+    const Point area =
+        shownOptions.over.value_or(Point{Global::stage->stageWidth, Global::stage->stageHeight});
     layer->clearDrawing();
-    layer->drawRect({0, 0, area.x, area.y}, {.fill = 0, .opacity = drawn.dim});
+    layer->drawRect({0, 0, area.x, area.y}, {.fill = 0, .opacity = shownOptions.dim});
     panel->setScale(scale);
-    panel->moveTo(std::round((area.x - scale * drawn.width) / 2),
-                  std::round(drawn.top.value_or((area.y - scale * drawn.height) / 2)));
+    panel->moveTo(std::round((area.x - scale * shownOptions.width) / 2),
+                  std::round(shownOptions.top.value_or((area.y - scale * shownOptions.height) / 2)));
 }
 
 namespace {

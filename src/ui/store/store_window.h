@@ -1,12 +1,17 @@
-// The one window of the screens around the play: a layer that dims the stage and takes its clicks and its
-// wheel, and in its middle a panel in the store's colours, with or without a title bar and an "X".
+// A window for the screens outside a play. A dark layer covers the stage or a tab of the hub, so that clicks
+// and the mouse wheel don't reach what is behind the window. In the middle is a panel in the store's look,
+// with an optional title bar and an "X".
 //
 //     auto window = make<StoreWindow>(StoreWindow::Options{.width = 400, .height = 200, .title = title});
 //     window->panel->addChild(content); // somewhere in `window->inside`
 //     addChild(window);
 //
-// A window with a life of its own derives from it, calls `draw` whenever it is built anew, and overrides
-// `closed`. Its parent lies at the corner of what it dims: the stage, or a tab of the hub.
+// To give a window its own class, derive the class from StoreWindow. Call `draw` in its `build`, and then add
+// the contents to `panel`. If the class overrides `MarketPlaceModuleResize`, do the same there. The function
+// `closed` runs after the window has closed, and can be overridden too.
+//
+// The dark layer begins at the top left corner of the window's parent. So the parent must be the stage, a tab
+// of the hub, or a display that begins at the same point as one of them.
 #pragma once
 
 #include "ui/controls/store_ui.h"
@@ -16,38 +21,40 @@ class StoreWindow : public Display, public MarketPlaceModulesInterface {
 public:
     struct Options {
         double width = 0, height = 0;
-        Text title = {};                // unset: no title bar; "": an empty one
+        Text title = {};                // unset: no title bar; "": an empty title bar
         bool hasCloseButton = true;     // a button named "X", at the top right
-        bool layerCloses = true;        // a click beside the panel does, unless there is a field in it
-        double dim = 0.5;               // the layer's opacity
-        std::optional<Point> over = {}; // the size of the tab that it dims in place of the stage
-        std::optional<double> top = {}; // the panel's place, when that is not the middle
+        bool layerCloses = true;        // a click beside the panel closes it, unless it has a text field
+        double dim = 0.5;               // opacity of the dark layer
+        std::optional<Point> over = {}; // size of the tab that the layer covers; unset: covers the stage
+        std::optional<double> top = {}; // y of the panel; unset: in the middle
     };
     static constexpr double BAR_HEIGHT = StoreUI::WINDOW_BAR;
 
-    // `whenClosed` comes after `close`, when the window is gone.
     void build(const Options& options, const Callback& whenClosed = {});
 
-    // What "X" and the layer do. The window leaves first, so that whoever rebuilds after it doesn't find it.
+    // Closes the window, as its "X" does. Removes the window from the stage before `closed` runs. So if
+    // `closed` redraws the screens on the stage, it doesn't redraw this window too.
     void close();
-    // It dims the whole of its place again, and its panel lies in the middle, made smaller where it has to
-    // be. One whose content can use more room draws itself anew instead.
+    // Covers the stage or the tab in its new size, and moves the panel to its place there. Shrinks the panel
+    // if it is too large. If the content of a window can use more space, override this function and draw the
+    // window again.
     void MarketPlaceModuleResize(double width, double height) override;
 
-    Ref<Display> panel; // named "panel"; its own coordinates begin at its top left corner
+    Ref<Display> panel; // the window without the dark layer; its `name` is "panel"
     Rect inside;        // the part of the panel below the title bar
 
 protected:
-    // Draws the layer and a new, empty panel, in place of all but the screens over it.
+    // Draws the dark layer and a new, empty panel. First removes what was drawn before, but not the screens
+    // that are open above this window.
     void draw(const Options& options);
     virtual void closed() { whenClosed(); }
 
 private:
     void cover(double scale);
-    void keepToItself(Event& event) { event.stop(); }
+    void stopWheel(Event& event) { event.stop(); }
     void clickedBeside();
 
     Callback whenClosed;
-    Options drawn;
+    Options shownOptions;
     Ref<Display> layer;
 };

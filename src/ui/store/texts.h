@@ -1,4 +1,4 @@
-// The words that all screens around the play share. text/text_ids.h tells how one is added.
+// The interface texts that the screens outside a play share. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

@@ -1,9 +1,9 @@
-// A row of picture tiles that scrolls sideways, of which one is chosen.
+// A row of picture tiles that scrolls sideways. The player can choose one of them.
 //
 //     auto row = make<TileRow>(Rect{10, 50, 400, 120});
 //     for (const auto& gender : genders)
 //         row->add(make<PictureTile>(gender->Graphic, PictureTile::Options{.width = 90, .height = 90}),
-//                  {this, &Wizard::genderChosen, gender});
+//                  {this, &CreateNewSleuth::GenderClick, gender->Id});
 #pragma once
 
 #include "ui/controls/scrolled_list.h"
@@ -11,12 +11,12 @@
 
 class TileRow : public ScrolledList {
 public:
-    // The box is its place in its parent. The scrollbar lies inside it, along its lower edge.
+    // `box` is the row's place and size in its parent. The scrollbar is inside the box, at its lower edge.
     void build(const Rect& box, double gap = 5);
 
-    // To the right of the last one. A click chooses it, and then calls.
+    // Adds a tile at the right end of the row. A click chooses the tile, and then runs `whenChosen`.
     void add(const Ref<PictureTile>& tile, const Callback& whenChosen);
-    // Marks this tile and no other, without a call.
+    // Marks `tile` as the chosen tile, and removes the mark from the previous one. Doesn't run `whenChosen`.
     void choose(const Ref<PictureTile>& tile);
 
     std::vector<Ref<PictureTile>> tiles;

@@ -1,18 +1,22 @@
-// The colour and the icon that the theme has for each kind of entity (a constant of TextEntity). A kind that
-// it doesn't know is black.
+// The colours and icons that the current theme has for the kinds of entities, such as people and clues. The
+// parameter `kind` is a constant of TextEntity.
 #pragma once
 
 #include "platform/text.h"
 
 namespace EntityKinds {
 
-// Of its name in links, titles and lists.
+// Returns the theme's colour for this kind. Links have this colour, and so do names on a light background.
+// Black if there is no colour for the kind.
 int colourOf(int kind);
-// The colours are made for links on paper. This is the lighter one for a dark ground.
+// Returns a lighter form of the kind's colour, which is easier to read on a dark background. Grey if there is
+// no colour for the kind.
 int lightInkOf(int kind);
-// For a name that stands on a panel itself: the one of the two that suits the theme's panels.
+// Returns the colour for a name that is printed directly on a panel. This is `lightInkOf` if the theme's
+// panels are dark, otherwise `colourOf`.
 int inkOf(int kind);
-// The path of the theme's icon for the kind; unset when it has none.
+// Returns the path of the theme's icon for the kind. Screens show this icon for an entity that has no
+// picture. Unset if there is no icon.
 Text standInOf(int kind);
 
 } // namespace EntityKinds

@@ -18,9 +18,10 @@ std::vector<Text> pathsIn(const UIThemeController::Media& rows) {
     return paths;
 }
 
-void tellNobody() {}
+void doNothing() {}
 
-// What the case screen opens with. Empty while no play begins.
+// Returns the picture of the map where the played sleuth is. The play's screen shows this map first. Empty
+// outside a play.
 Ref<Bitmap> firstMap() {
     const auto& sleuth = Global::sleuthToPlayAs;
     const auto map = sleuth ? MapData::ofLocation(sleuth->locationId) : nullptr;
@@ -39,14 +40,16 @@ void InitLoadMainGameGraphics::addFileToLoad(const Text& path) {
     if (extension == "jpg" || extension == "jpeg" || extension == "png") loadFileList.push_back(path);
 }
 
-// In a queue that the loader's own will take the place of.
-void InitLoadMainGameGraphics::askForDefaults() {
+// Loads the pictures, but doesn't use them yet: the callbacks do nothing. `startLoadingThemes` asks for the
+// same pictures later, and can then use those that are already loaded.
+void InitLoadMainGameGraphics::prefetchDefaultTheme() {
     const auto theme = make<UIThemeController>();
     theme->getDefaultData();
-    AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&tellNobody}, {&tellNobody});
+    AsyncAssetLoader::multiAssetLoad(pathsIn(theme->defaultMedia), {&doNothing}, {&doNothing});
 }
 
-// The last story's maps go first: on a phone both would not find room.
+// Loads the maps. If this play has loaded its maps before, for example in another language, first removes
+// them to free their memory.
 void InitLoadMainGameGraphics::startLoading(const Callback& onDone) {
     MapData::pictures.clear();
     finishHandler = onDone;
@@ -94,25 +97,26 @@ void InitLoadMainGameGraphics::themeLoaded(LoadedPictures& pictures) {
     drawWithTheme(Ref<LoadedPictures>(&pictures), ThisPlay());
 }
 
-// The screen would stand still while it is drawn for the first time, so what takes long is decoded before.
+// Waits until another thread has decoded the large pictures of the theme and of the first map, and then
+// changes to the new theme. Otherwise the game would freeze when it first draws these pictures.
 void InitLoadMainGameGraphics::drawWithTheme(const Ref<LoadedPictures>& pictures, ThisPlay play) {
-    if (play.isOver() || (isSwap && !Global::sleuthToPlayAs)) return; // the player has quit meanwhile
-    const auto isAwaited = [&](const Ref<Bitmap>& picture) {
+    if (play.isOver() || (isSwap && !Global::sleuthToPlayAs)) return; // the player has left the play
+    const auto mustWaitFor = [&](const Ref<Bitmap>& picture) {
         return picture && isHuge(*picture) &&
                awaitPixels(*picture, {hold(this), &InitLoadMainGameGraphics::drawWithTheme, pictures, play});
     };
-    if (isAwaited(firstMap())) return;
+    if (mustWaitFor(firstMap())) return;
     for (const auto& [path, picture] : pictures->byPath)
-        if (isAwaited(picture)) return;
+        if (mustWaitFor(picture)) return;
 
     const Ref<UIThemeController> theme = Global::UIController;
     for (const auto& [element, media] : loadDefaults ? theme->defaultMedia : theme->currentMedia)
         if (auto picture = pictures->byPath[media->mediaPath]) media->mediaGraphic = picture;
     theme->setCustomThemeData();
     if (isSwap) {
-        theme->isStartingAgain = true;
+        theme->isReopeningPlay = true;
         UpperLayers::startAgainForTheme();
-        theme->isStartingAgain = false;
+        theme->isReopeningPlay = false;
         return Global::stage->removeChildNamed("LoadingControl");
     }
     Global::clearStage();

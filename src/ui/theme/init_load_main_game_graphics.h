@@ -1,9 +1,9 @@
-// Loads pictures from the server while the player waits: the maps of a story, and the pictures of a theme.
-// The splash tells how far it is. One object serves one load:
+// InitLoadMainGameGraphics loads pictures from the server: the maps of a story, and the pictures of a theme.
+// If the loading screen is open, it shows the progress. Create a new object each time:
 //
 //     auto loader = make<InitLoadMainGameGraphics>();
 //     loader->addFileToLoad(map->mapImageFilePath);
-//     loader->startLoading({&startPlay});
+//     loader->startLoading({&InitMainScreenDynamic::intializeGame});
 #pragma once
 
 #include "core/lifetime.h"
@@ -17,19 +17,24 @@ class LoadedPictures;
 
 class InitLoadMainGameGraphics : public Object {
 public:
-    // The picture of a map of the story in play, by its path; empty when it could not be had.
+    // Returns the picture of a map by its path, for the story in play. Empty if it couldn't be loaded.
     static Ref<Bitmap> getMainGameGraphicDictionary(const Text& path);
 
-    // Has the built-in theme's pictures sent ahead. Whoever loads it later finds them at hand or under way.
-    static void askForDefaults();
+    // Begins to load the pictures of the built-in theme before they are needed, so that the theme is ready
+    // sooner.
+    static void prefetchDefaultTheme();
 
-    // A map's picture, which must be a JPEG or PNG file.
+    // Adds the picture of a map to the files that `startLoading` loads. Ignores it if it isn't a JPEG or PNG
+    // file.
     void addFileToLoad(const Text& path);
-    // Loads the maps and then the theme in force, clears the stage and calls. However large the theme's
-    // pictures are, and the map that the play begins on, they can be drawn by then.
+    // Loads the maps and then the current theme, clears the stage, and runs `onDone`. The theme's pictures
+    // and the first map can then be drawn without a delay, however large they are.
     void startLoading(const Callback& onDone);
-    // Loads the theme in force, or the built-in one, clears the stage and calls. When a script changes the
-    // theme during play, the screen stays and is drawn anew.
+    // Loads the pictures of the current theme, or of the built-in theme if `loadsDefaults` is true. Then
+    // clears the stage and runs `onDone`.
+    //
+    // Set `isThemeSwap` if a script has changed the theme during a play. When the pictures are loaded, the
+    // function then doesn't run `onDone`, but opens the play's screen again in the new theme.
     void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false,
                             const Callback& onDone = {});
 
@@ -44,6 +49,8 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // Shared, since the maps' progress is told by the object that loaded a theme last.
+    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
+    // because maps are counted by another object: `startLoading` sets no callback for the progress, so
+    // AsyncAssetLoader runs the callback of the object that last loaded a theme.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -1,4 +1,4 @@
-// What is said while a theme loads. text/text_ids.h tells how one is added.
+// Interface texts that are shown while a theme loads. text/text_ids.h explains how to add one.
 #pragma once
 
 #include "text/text_ids.h"

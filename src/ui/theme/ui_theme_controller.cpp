@@ -9,13 +9,15 @@
 
 namespace {
 
-// The name of the element that a row belongs to; unset when there is none.
+// Returns the name of the element to which `row` belongs, a UIElementMedia or UIElementProperties. Unset if
+// there is no such element.
 template <class Row> Text elementName(const Row& row) {
     auto element = UIElement::UIElementsDictionary.find(row.elementID);
     return element ? element->internalName : Text();
 }
 
-// The row of an element: what the theme in force has, else what the built-in one has.
+// Returns the row of an element in the current theme, or else its row in the built-in theme. Empty if neither
+// has one.
 template <class Rows>
 typename Rows::mapped_type find(const Rows& current, const Rows& standard, const Text& element) {
     if (auto known = current.find(element); known != current.end()) return known->second;
@@ -23,7 +25,7 @@ typename Rows::mapped_type find(const Rows& current, const Rows& standard, const
     return known == standard.end() ? typename Rows::mapped_type() : known->second;
 }
 
-double orNone(double number) { return std::isnan(number) ? 0 : number; }
+double orZero(double number) { return std::isnan(number) ? 0 : number; }
 
 } // namespace
 
@@ -42,8 +44,8 @@ void UIThemeController::getDefaultData() {
 void UIThemeController::getElementData() {
     currentMedia.clear();
     currentProperties.clear();
-    // What the theme in force leaves out is as in the one that the story starts with, then as in the built-in
-    // one.
+    // If the current theme has no row for an element, use the row of the theme with which the story starts.
+    // If that theme has none either, use the row of the built-in theme.
     const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID,
                builtIn = UIThemes::defaultThemeID;
     for (const Text& themeID : {currentThemeID, startingThemeID, builtIn}) {
@@ -63,8 +65,9 @@ Ref<UIElementProperties> UIThemeController::propertiesOf(const Text& element) co
     return find(currentProperties, defaultProperties, element);
 }
 
-// A built-in row that stands in counts as one of the theme in force: there buttons look for their pictures.
-Ref<UIElementMedia> UIThemeController::mediaOf(const Text& element) {
+// Returns the row with an element's picture. If the current theme has no such row, takes the row of the
+// built-in theme and adds it to `currentMedia`, where buttons first look for their pictures.
+Ref<UIElementMedia> UIThemeController::ensureCurrentMedia(const Text& element) {
     auto row = find(currentMedia, defaultMedia, element);
     if (row) currentMedia[element] = row;
     return row;
@@ -73,18 +76,18 @@ Ref<UIElementMedia> UIThemeController::mediaOf(const Text& element) {
 void UIThemeController::setCustomThemeData() {
     auto colour = [&](const char* element) {
         auto row = propertiesOf(element);
-        return row ? orNone(numberOf(row->colour)) : 0;
+        return row ? orZero(numberOf(row->colour)) : 0;
     };
     auto number = [&](const char* element) {
         auto row = propertiesOf(element);
-        return row ? orNone(row->opacity) : 0;
+        return row ? orZero(row->opacity) : 0;
     };
     auto path = [&](const char* element) {
-        auto row = mediaOf(element);
+        auto row = ensureCurrentMedia(element);
         return row ? row->mediaPath : Text();
     };
     auto picture = [&](const char* element) {
-        auto row = mediaOf(element);
+        auto row = ensureCurrentMedia(element);
         return row ? row->mediaGraphic : Ref<Bitmap>();
     };
 #define COLOUR(field, element) field = colour(element);
@@ -95,12 +98,13 @@ void UIThemeController::setCustomThemeData() {
 }
 
 void UIThemeController::swapUI(const Text& themeID) {
-    if (isStartingAgain) return;
+    if (isReopeningPlay) return;
     const bool isInForce = std::exchange(currentThemeID, themeID) == themeID;
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
-    // The rebuilt case screen runs the clock's scripts, which may well ask for this theme again.
+    // When the play's screen opens, some of the story's scripts run. If one of them chooses the theme that
+    // the play already has, don't open the screen a second time.
     if (isInForce) return;
     getElementData();
     UpperLayers::layOutCaseScreen();

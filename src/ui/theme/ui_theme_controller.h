@@ -1,5 +1,10 @@
-// The theme in force. Screens read its fields: in the hub the built-in theme, in a story that story's theme
-// over it.
+// UIThemeController has the colours, sizes and pictures of the current theme. Screens read them from its
+// fields, for example from `Global::UIController->borderWidth`.
+//
+// In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
+// the value of the theme with which the story starts, or else of the built-in theme. In the hub, all fields
+// have the values of the built-in theme. But if a story can't begin because it has no introduction, the
+// hub keeps the theme of that story until the next play. This is intended.
 #pragma once
 
 #include "core/lifetime.h"
@@ -12,14 +17,15 @@ public:
     static constexpr int MAIN_PADDING = 2, SMALL_BUTTON_SIZE = 64, NORMAL_BUTTON_SIZE = 128;
     static constexpr int CloseButtonSize = 32;
 
-    // How many characters of a description a hover card shows: as many as the story's longest has, within
-    // limits.
+    // The number of characters of a description that a hover card shows. `checkTooltipLimitSize` raises this
+    // number if the text `textID` is longer, but never above the maximum.
     int TOOLTIP_LENGTH = 150;
     static constexpr int MAX_TOOLTIP_LENGTH = 800;
     void checkTooltipLimitSize(const Text& textID);
 
-    // Colours are 0xRRGGBB, opacities 0 to 1, sizes and offsets pixels; a path names a button's picture. What
-    // no theme gives is 0 or empty.
+    // The values that screens read, one field for each line of theme_fields.inc. Colours are written as
+    // 0xRRGGBB, opacities go from 0 to 1, and sizes and offsets are in units. A PATH is the path of a
+    // button's picture. A field is 0 or empty if no theme has a value for it.
 #define COLOUR(field, element) double field = 0;
 #define NUMBER(field, element) double field = 0;
 #define PATH(field, element) Text field;
@@ -31,33 +37,40 @@ public:
 #undef PICTURE
 
     Text currentThemeID;
-    // By the element's name: the rows of the theme in force, and those of the built-in theme behind them.
+    // The rows from which the fields get their values, by the name of the element. In a play, the
+    // `current...` maps have the rows of the current theme, and rows of other themes for the elements that it
+    // leaves out. The `default...` maps have the rows of the built-in theme. They are used for elements that
+    // the `current...` maps don't have.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;
     Media currentMedia, defaultMedia;
 
-    // Takes the built-in theme from the registries; then, in a story, the rows of its theme.
+    // Reads the rows of the built-in theme from the registries in ui_themes.h. Call this only while these
+    // registries have no other themes.
     void getDefaultData();
+    // Reads the rows of the current theme from the registries in ui_themes.h, for the story in play.
     void getElementData();
-    // Fills all fields, once the pictures are loaded.
+    // Fills all fields from the rows. The theme's pictures must be loaded already.
     void setCustomThemeData();
-    // A script changes the theme during play.
+    // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
-    // The play opens again in that theme. The calendar's scripts run as in every start; a theme that they
-    // choose meanwhile is ignored, or this would never end.
-    bool isStartingAgain = false;
-    // Back to the built-in theme.
+    // True while the play's screen is opened again in a new theme. The clock's scripts run each time the
+    // screen opens, and may choose a theme. While this is true, `swapUI` ignores their choice, which could
+    // otherwise replace the new theme at once.
+    bool isReopeningPlay = false;
+    // Goes back to the built-in theme.
     void clearTheme();
 
 private:
     Ref<UIElementProperties> propertiesOf(const Text& element) const;
-    Ref<UIElementMedia> mediaOf(const Text& element);
+    Ref<UIElementMedia> ensureCurrentMedia(const Text& element);
 };
 
 namespace Global {
 
-// None from a login or logout until the hub stands again. Most controls can't be built without it.
+// The current theme. Empty while the game starts, and again while it restarts after a login or logout. Most
+// controls can't be built without this object.
 inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global

@@ -78,8 +78,8 @@ void UIThemes::LoadUIThemes(const Json& data) {
     UIElementMedia::elementMediaDictionary.removeIf(isForeign);
     UIElementProperties::elementPropertiesDictionary.removeIf(isForeign);
     readThemes(data);
-    // The one that a script has put on, if the play is continued.
-    const Text worn = Global::sleuthToPlayAs ? Global::sleuthToPlayAs->currentCaseThemeID : Text();
+    // If a script has already chosen a theme in this play, use that theme again.
+    const Text savedThemeID = Global::sleuthToPlayAs ? Global::sleuthToPlayAs->currentCaseThemeID : Text();
     Global::UIController->currentThemeID =
-        UIThemesDictionary.has(worn) ? worn : Global::caseInPlay->CaseClass->startingThemeID;
+        UIThemesDictionary.has(savedThemeID) ? savedThemeID : Global::caseInPlay->CaseClass->startingThemeID;
 }

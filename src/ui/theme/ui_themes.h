@@ -1,6 +1,7 @@
-// The look of the client as the server sends it: themes, the elements that they colour or draw, and a picture
-// row or a colour row for each. The built-in theme comes with the catalogue, a story's own themes with the
-// story.
+// The themes, as the server sends them. A theme gives pictures, colours and sizes to elements of the screen,
+// such as "closeButton". Each element has a UIElement. For each element that a theme sets, the theme has a
+// row with the picture (UIElementMedia), or with the colour or size (UIElementProperties). The built-in theme
+// comes with the catalogue, and the themes of a story come with the story.
 #pragma once
 
 #include "core/json.h"
@@ -13,23 +14,24 @@
 class UIThemes : public Object {
 public:
     Text themeID;
-    bool defaultTheme = false; // the built-in one
-    Text internalName;         // what scripts call it
+    bool defaultTheme = false; // whether this is the built-in theme
+    Text internalName;         // such as "Old paper"; scripts write Theme.Old_paper
 
-    static inline OfSession<Text> defaultThemeID = ""; // of the built-in theme
+    static inline OfSession<Text> defaultThemeID = "";
     static inline OfSession<Registry<UIThemes>> UIThemesDictionary;
     static Ref<UIThemes> getThemeByInternalName(const Text& scriptName) {
         return UIThemesDictionary.named(scriptName);
     }
 
-    // The catalogue's theme data. Nothing is read while a theme is in force.
+    // Reads the built-in theme from the catalogue. Does nothing if Global::UIController exists, because the
+    // screens are then still using the theme that was read before.
     static void loadDefaultThemes(const Json& data);
-    // Those of the story in play, in place of the story's before. The one that it starts with is then in
-    // force.
+    // Reads the themes of the story in play, and removes the themes of the previous story. The current theme
+    // is then the one that a script has chosen in this play, or else the one with which the story starts.
     static void LoadUIThemes(const Json& data);
 };
 
-// A thing that themes colour or draw, such as "closeButton".
+// A part of the screen to which themes give a picture, a colour or a size, such as "closeButton".
 class UIElement : public Object {
 public:
     Text elementID;
@@ -38,24 +40,28 @@ public:
     static inline OfSession<Registry<UIElement>> UIElementsDictionary;
 };
 
-// One row for each element of a theme.
+// The picture of one element in one theme.
 class UIElementMedia : public Object {
 public:
     Text elementID, themeID;
     Text mediaPath;
-    Ref<Bitmap> mediaGraphic; // once it is loaded
+    Ref<Bitmap> mediaGraphic; // empty until it is loaded
 
-    // "none.png" stands for no picture.
+    // Returns whether the element has a picture in this theme. It has none if the path is empty, or if the
+    // file is called "none.png".
     bool hasPicture() const;
 
     static inline OfSession<Registry<UIElementMedia>> elementMediaDictionary;
 };
 
+// The colour, the size or the offset of one element in one theme.
 class UIElementProperties : public Object {
 public:
     Text elementID, themeID;
-    Text colour;          // a number as text; unset: none
-    double opacity = NAN; // or a size in pixels, for an element that is one
+    Text colour; // a number as text, such as "0x3A8F41"; "0" if the element is a size or an offset
+    // The opacity of the colour, from 0 to 1. If the element is a size or an offset, this field has its
+    // length in units.
+    double opacity = NAN;
 
     static inline OfSession<Registry<UIElementProperties>> elementPropertiesDictionary;
 };

@@ -1,20 +1,24 @@
-// What a change of the theme asks of higher layers.
+// Functions that ui/theme/ calls when it loads or changes a theme, but that other layers define. ui/theme/
+// must not include the headers of those layers.
 #pragma once
 
 #include "platform/text.h"
 
 namespace Global {
 
-// Says on the current splash what is being done. Nothing happens before there is one. In ui/loading/.
+// Shows on the current splash what the game is doing. Does nothing if there has been no splash yet. Defined
+// in ui/loading/.
 void loadingTextDisplay(const Text& text);
 
 } // namespace Global
 
 namespace UpperLayers {
 
-// The case screen, if there is one, is laid out for the size of the window.
+// Lays out the screen of the play for the size of the window. Does nothing if no play is open. Defined in
+// play/.
 void layOutCaseScreen();
-// The play opens again at the map.
+// Builds the screen of the play again, as when a play is opened. Does nothing if no play is open. Defined in
+// play/.
 void startAgainForTheme();
 
 } // namespace UpperLayers

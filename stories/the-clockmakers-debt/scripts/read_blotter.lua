@@ -1,4 +1,4 @@
--- Using the blotter or the mirror is as good as combining them, for whoever carries both.
+-- Runs when the player uses the blotter or the mirror. If they carry both, it does the same as combining them.
 if Effects.isItemInInventory(Item.Blotter) == 1 and Effects.isItemInInventory(Item.Mirror) == 1 then
     Effects.setFlag(Flag.Blotter_Read, 1)
 else

@@ -1,4 +1,4 @@
--- Only the whole truth ends the story. Everything else is shown, and may be tried again.
+-- Only the whole truth ends the story. Any other answer shows what would come of it, and the player can try again.
 local hand = Effects.getQuestionAnswer(Question.The_Hand)
 local function ticked(number) return Effects.getCheckboxAnswer(Question.The_Dust, number) == 1 end
 

@@ -4,7 +4,7 @@ local thief = Effects.getQuestionAnswer(Question.The_Thief) == 4
 local proof = Effects.getQuestionAnswer(Question.The_Proof) == 3
 local allRight = driver and stop and thief and proof
 
--- The picture lies over the ending's words until it is closed.
+-- Sets the story's ending, and shows a picture over its text until the player closes it.
 local function ending(result, picture)
     Effects.setCaseResult(result)
     Effects.showMedia(picture)

@@ -3,7 +3,7 @@ local culprit = Effects.getQuestionAnswer(Question.The_Cocoa)
 local function ticked(number) return Effects.getCheckboxAnswer(Question.The_Case, number) == 1 end
 local proven = ticked(2) and ticked(4) and not ticked(1) and not ticked(3)
 
--- The picture lies over the ending's words until it is closed.
+-- Sets the story's ending, and shows a picture over its text until the player closes it.
 local function ending(result, picture)
     Effects.setCaseResult(result)
     Effects.showMedia(picture)

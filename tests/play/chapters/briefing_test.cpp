@@ -15,7 +15,7 @@ void openBriefing() { Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<
 
 } // namespace
 
-TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
+TEST(Briefing, StartOpensTheChaptersCardAndThenRunsTheClosingHook) {
     auto options = withPlot(
         ONE_QUESTION +
             std::string(
@@ -25,7 +25,8 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     options.keepsBriefing = true;
     Reader play(options);
     EXPECT_FALSE(play.find("entities"));
-    EXPECT_EQ(play.find("inv")->x(), 128) << "behind the gap of the missing tab";
+    EXPECT_EQ(play.find("inv")->x(), 128)
+        << "the tab for items stays at its usual place, beside a gap for the missing tab";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "The Missing Bell|Introduction|It begins.|Start");
     EXPECT_EQ(play.flag("Entered"), 0);
@@ -52,7 +53,7 @@ TEST(Briefing, WaitsForStartAndThenOpensTheCardBeforeItsOwnScript) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
+TEST(Briefing, RowsOfKnownEntitiesAreHighEnoughForAFinger) {
     Reader play({.story = "the-last-tram",
                  .storiesFolder = inProject("/stories"),
                  .width = 900,
@@ -64,7 +65,7 @@ TEST(Briefing, ListsWhatIsKnownInRowsForAFinger) {
     EXPECT_GE(top("Tram 9") - top("Hedda Brandt"), 40);
 }
 
-TEST(Briefing, ShowsWhatIsCarriedInItsOwnLookOrAsASign) {
+TEST(Briefing, CarriedItemsShowTheirPictureOrTheIconOfItems) {
     Reader play({.files = {{"more.lua", "item 'Pebble' { text = 'Round.', status = 'carried' }"}}});
     openBriefing();
     play.press("inv");
@@ -76,7 +77,7 @@ TEST(Briefing, ShowsWhatIsCarriedInItsOwnLookOrAsASign) {
     EXPECT_EQ(pictureOf("Notebook"), Item::getItemById(play.id("Notebook"))->graphicFilePath);
 }
 
-TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
+TEST(Briefing, InANewPlayOnlyTheStartButtonClosesIt) {
     const std::string tells = "Effects.displayTutorial(Clue.Locked)";
     const auto closeTutorial = [](Reader& play) {
         play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
@@ -90,8 +91,8 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
         {"", [](Reader& play) { play.run("Effects.clearScreen() Effects.closeInventoryScreen()"); }},
         {"",
          [](Reader& play) {
-             EntityKinds::open(TextEntity::PERSONRELATION,
-                               play.id("Family")); // as from the list under the bell
+             // Open the relation wheel, as the list of notifications does.
+             EntityKinds::open(TextEntity::PERSONRELATION, play.id("Family"));
              ASSERT_TRUE(play.find("relationWheel"));
              play.click(play.find("relationWheel")->childNamed("closeButton")->toStage({16, 16}));
          }},
@@ -103,7 +104,7 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
              play.close();
              play.pass(0);
              play.server.release("gameSettingsUpdate");
-             play.click(middleOnStage(all<Button>(all<MessageBox>(play.stage).at(0)).at(0))); // tries again
+             play.click(middleOnStage(all<Button>(all<MessageBox>(play.stage).at(0)).at(0))); // "Try again"
          }},
         {"", [](Reader& play) { play.run("Effects.changeGUITheme(Theme.Night)"); }},
     };
@@ -122,7 +123,7 @@ TEST(Briefing, OfANewPlayEndsOnlyByItsButton) {
     }
 }
 
-TEST(Briefing, StartShowsNoCardOfAChapterThatIsOver) {
+TEST(Briefing, StartShowsNoCardOfAChapterThatHasEnded) {
     auto options = withPlot(
         ONE_QUESTION +
             std::string("chapter 'One' { intro = 'One begins.' } "
@@ -145,9 +146,9 @@ TEST(Briefing, StartShowsNoCardOfAChapterThatIsOver) {
     }
 }
 
-TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
+TEST(Briefing, APlayThatWasLeftBeforeStartDoesNotAffectTheNextOne) {
     Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
-    EXPECT_FALSE(play.find("info")) << "nothing to choose from";
+    EXPECT_FALSE(play.find("info")) << "there is no other tab to choose";
     play.leave();
     play.begin();
     play.press("goToMapButton");
@@ -155,7 +156,7 @@ TEST(Briefing, OfAStoryThatWasLeftUnstartedDoesNotReachTheNextPlay) {
     EXPECT_TRUE(play.reads("Return"));
 }
 
-TEST(Briefing, WhatIsReadThereBecomesKnown) {
+TEST(Briefing, EntitiesBecomeKnownWhenATextThatLinksToThemIsRead) {
     Reader play;
     const std::function<void()> readings[] = {
         &openBriefing, [&] { play.pressWords("Intro"); },
@@ -170,7 +171,7 @@ TEST(Briefing, WhatIsReadThereBecomesKnown) {
     }
 }
 
-TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
+TEST(Briefing, ListsChaptersByNumberAndWorksWithoutAnIntroduction) {
     Reader play;
     for (const char* number : {"10", "2"}) {
         auto row = make<ChapterInstance>();
@@ -188,7 +189,8 @@ TEST(Briefing, ListsChaptersByNumberAndDoesWithoutItsIntroduction) {
 
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSON,
                                                                     play.id("Edgar Voss", "person"));
-    EXPECT_TRUE(play.reads("Edgar Voss|Lends money")) << "by his own name, not that of his look";
+    EXPECT_TRUE(play.reads("Edgar Voss|Lends money"))
+        << "the briefing shows his own name, not that of his look";
     MainScreenDynamic::opened<BriefingScreen>()->displayStoryEntity(TextEntity::PERSONRELATION,
                                                                     play.id("Family"));
     EXPECT_FALSE(play.find("placeholder"));

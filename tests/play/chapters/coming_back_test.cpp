@@ -1,5 +1,5 @@
-// Whoever leaves a play finds it as it was: also what a script has opened or decided, and nobody has seen to
-// its end yet.
+// Tests of leaving a play and continuing it. The player must find everything as it was. A chapter's text, an
+// ending or a picture opens again if the player hadn't closed it yet.
 #include "case/model/chapter.h"
 #include "core/global.h"
 #include "core/saves.h"
@@ -11,7 +11,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/script/scripts.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -25,7 +25,9 @@ public:
     static constexpr Way WAYS[] = {killed, left, inAnotherTheme, inAnotherLanguage};
 
     void comeBack(Way way) {
-        mustComeBackTheSame = false; // it owes a change or a count
+        // The play may change when it is continued, because the next chapter's changes are applied then, or a
+        // script counts the sessions.
+        mustComeBackTheSame = false;
         pass(0);
         if (way == killed) return restart();
         if (way == left) return leave(), resume();
@@ -40,7 +42,9 @@ public:
     }
 };
 
-// The first chapter may end once, by its quiz, and counts how often its outro's script has run.
+// A story with three chapters. A quiz opens when the player first tries to end chapter "One"; at later tries,
+// the script `onMayEnd` does nothing. The flag "Runs" counts how often the script of that chapter's outro has
+// run.
 PlayOptions chapters(const std::string& hooks = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "Early", outro = "One ends.",
@@ -63,7 +67,7 @@ void takeQuiz(ComingBack& play, const char* answer) {
 
 } // namespace
 
-TEST(ComingBack, ABriefingWaitsForItsStart) {
+TEST(ComingBack, ABriefingOpensAgainUntilThePlayerClicksStart) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         auto options = withPlot(ONE_QUESTION + std::string("chapter 'One' { intro = 'Go.' }"),
@@ -81,7 +85,7 @@ TEST(ComingBack, ABriefingWaitsForItsStart) {
     }
 }
 
-TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
+TEST(ComingBack, AChangeOfChaptersGoesOnWhereItWasLeft) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         auto options = chapters();
@@ -104,11 +108,12 @@ TEST(ComingBack, AChapterThatHasEndedStaysEnded) {
         play.comeBack(way);
         EXPECT_TRUE(play.reads("Two"));
         EXPECT_EQ(play.flag("Entered"), 2);
-        EXPECT_EQ(Switches::quiz.answers.size(), 1u) << "later scripts read them";
+        EXPECT_EQ(Switches::quiz.answers.size(), 1u)
+            << "the answers are kept, because later scripts can read them";
     }
 }
 
-TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
+TEST(ComingBack, AnOutroOpensAgainWhetherOrNotTheNextChapterHasBegun) {
     const std::pair<ComingBack::Way, bool> cases[] = {{ComingBack::killed, true},
                                                       {ComingBack::killed, false},
                                                       {ComingBack::left, true},
@@ -136,7 +141,7 @@ TEST(ComingBack, TheServerMayBeInTheNextChapterAlready) {
     }
 }
 
-TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
+TEST(ComingBack, ChapterChangesThatWereNotSavedAreAppliedAgain) {
     ComingBack play(chapters());
     play.server.fail(ScriptFlagInstance::kind.systemCall);
     play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
@@ -149,30 +154,30 @@ TEST(ComingBack, ChangesThatNeverArrivedAreAppliedAgain) {
     EXPECT_EQ(play.read(), "Two begins.");
 }
 
-TEST(ComingBack, ChangesThatArrivedLateAreNot) {
+TEST(ComingBack, ChapterChangesThatWereSavedLateAreNotAppliedAgain) {
     enum { inThePlay, inTheHub, atTheEndOfTheProgram };
     for (const auto place : {inThePlay, inTheHub, atTheEndOfTheProgram}) {
         SCOPED_TRACE(place);
-        const auto line = make<Line>(1);
+        const auto line = make<SimulatedConnection>(1);
         ComingBack play(chapters());
         play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
-        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
         for (int view = 0; view < 3; ++view) play.close();
         play.run("Effects.setFlag(Flag.Entered, 7) Effects.changeGUITheme(Theme.Night)");
         play.pass(200);
-        line->weather = {};
-        if (place == inThePlay) play.waitUntil(&Saves::areAllIn);
+        line->quality = {};
+        if (place == inThePlay) play.waitUntil(&Saves::areAllAnswered);
         if (place == inTheHub) play.leave();
-        if (place == atTheEndOfTheProgram) Saves::finish(30'000), LocalPlayData::keep();
+        if (place == atTheEndOfTheProgram) Saves::finish(30'000), LocalPlayData::saveNow();
         play.comeBack(ComingBack::killed);
         EXPECT_EQ(play.flag("Entered"), 7);
         EXPECT_EQ(play.read(), "");
     }
 }
 
-// The server is still to begin the chapter when the window is closed.
-TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
-    const auto line = make<Line>(1);
+// The player closes the outro and then ends the program, before the server has begun the next chapter.
+TEST(ComingBack, NoChapterCardOpensWhileTheProgramEnds) {
+    const auto line = make<SimulatedConnection>(1);
     ComingBack play(chapters());
     takeQuiz(play, "Yes");
     play.pass(600);
@@ -188,12 +193,12 @@ TEST(ComingBack, NoCardOpensBehindAClosedWindow) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
+TEST(ComingBack, ChapterChangesAreNotAppliedAgainAfterPlayingOnAnotherDevice) {
     ComingBack play(chapters());
     play.mustComeBackTheSame = false;
     const Text key = " " + Global::currentCaseInstance;
     play.run("Effects.chapterSetNextAndGoto(Chapter.Two)");
-    play.leave(); // at the last chapter's text
+    play.leave(); // while the outro of "One" is open
     const Text noteHere = Storage("owed").text(key);
     Storage("owed").clear();
     play.resume();
@@ -206,7 +211,7 @@ TEST(ComingBack, WhoPlaysOnElsewhereFindsNothingUndoneHere) {
     EXPECT_EQ(play.read(), "One ends.");
 }
 
-TEST(ComingBack, ADateForTheNextChapterWaits) {
+TEST(ComingBack, ADateForTheNextChapterIsKeptUntilItsIntroIsClosed) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         ComingBack play(chapters());
@@ -224,7 +229,7 @@ TEST(ComingBack, ADateForTheNextChapterWaits) {
     }
 }
 
-TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
+TEST(ComingBack, AnEndingOpensAgainUntilThePlayerLeavesIt) {
     const auto force = [](ComingBack& play) { play.run("Effects.endCaseWithResult(Solution.Fine)"); };
     const auto forceInTheme = [](ComingBack& play) {
         play.run("Effects.endCaseWithResult(Solution.Fine) Effects.changeGUITheme(Theme.Night)");
@@ -236,17 +241,17 @@ TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
     const PlayOptions withoutChapters = withPlot(ONE_QUESTION, hooks);
     const struct {
         ComingBack::Way way;
-        std::function<void(ComingBack&)> road;
+        std::function<void(ComingBack&)> reachEnding;
         PlayOptions options;
     } cases[] = {{ComingBack::killed, force, withoutChapters},
                  {ComingBack::killed, endTheFirstChapter, chapters(hooks)},
                  {ComingBack::left, solve, withoutChapters},
                  {ComingBack::inAnotherTheme, solve, withoutChapters},
                  {ComingBack::inAnotherLanguage, forceInTheme, withoutChapters}};
-    for (const auto& [way, road, options] : cases) {
-        SCOPED_TRACE(&road - &cases[0].road);
+    for (const auto& [way, reachEnding, options] : cases) {
+        SCOPED_TRACE(&reachEnding - &cases[0].reachEnding);
         ComingBack play(options);
-        road(play);
+        reachEnding(play);
         play.settle();
         play.pass(600);
         EXPECT_TRUE(play.reads("All is well."));
@@ -265,7 +270,7 @@ TEST(ComingBack, AnEndingStaysUntilItIsLeft) {
     }
 }
 
-TEST(ComingBack, ARewardIsGivenOnce) {
+TEST(ComingBack, ARewardIsGivenOnlyOnceIfTheEndingOpensAgain) {
     ComingBack play(
         withPlot(ONE_QUESTION + std::string("reward 'Bell' { picture = 'pictures/bell.svg' } ending 'Rich' { "
                                             "text = 'Rich.', rewards = { 'Bell' } }")));
@@ -280,10 +285,11 @@ TEST(ComingBack, ARewardIsGivenOnce) {
         play.comeBack(ComingBack::killed);
     }
     EXPECT_TRUE(play.reads("Rich."));
-    EXPECT_EQ(Global::sleuthToPlayAs->caseResultId, play.id("Rich")) << "the server knows it by now";
+    EXPECT_EQ(Global::sleuthToPlayAs->caseResultId, play.id("Rich"))
+        << "the server has saved the ending by now";
 }
 
-TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
+TEST(ComingBack, PicturesAndTutorialsOpenAgainUntilThePlayerClosesThem) {
     for (const auto way : ComingBack::WAYS) {
         SCOPED_TRACE(way);
         auto options = chapters();
@@ -315,7 +321,7 @@ TEST(ComingBack, WhatAScriptShowsIsSeenToItsEnd) {
     }
 }
 
-TEST(ComingBack, ATutorialStaysInItsCorner) {
+TEST(ComingBack, ATutorialOpensAgainInTheSameCorner) {
     ComingBack play({.files = {{"extra.lua", "clue 'Lesson' { text = 'Walk.' }"}}});
     play.run("Effects.displayTutorialNonCenter(Clue.Lesson, 'topleft')");
     const Point corner = play.find("tutorialPanel")->toStage({0, 0});
@@ -324,7 +330,7 @@ TEST(ComingBack, ATutorialStaysInItsCorner) {
     EXPECT_EQ(play.find("tutorialPanel")->toStage({0, 0}).y, corner.y);
 }
 
-TEST(ComingBack, WhoMayTryTheQuizAgainHasTheWholePlay) {
+TEST(ComingBack, AFailedQuizThatMayBeRepeatedDoesNotOpenAgain) {
     ComingBack play(
         withPlot(ONE_QUESTION, "onSolve = 'Effects.setCaseResult(Solution.Poor) Effects.resetQuiz()'"));
     takeQuiz(play, "No");
@@ -334,8 +340,8 @@ TEST(ComingBack, WhoMayTryTheQuizAgainHasTheWholePlay) {
     EXPECT_TRUE(play.hasMenus());
 }
 
-// A script of a chapter's end may go on at once. It runs while its own chapter's text opens.
-TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
+// The script of an outro runs while the outro opens, and may start the next chapter at once.
+TEST(ComingBack, AnOutroScriptThatStartsTheNextChapterRunsOnce) {
     ComingBack play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", outro = "One ends.",
             onOutro = "Effects.incrementFlag(Flag.Runs, 1) Effects.chapterSetNextAndGoto(Chapter.Two)" }
@@ -345,9 +351,9 @@ TEST(ComingBack, AnOutrosScriptThatLeadsOnRunsOnce) {
     EXPECT_EQ(play.flag("Runs"), 1);
 }
 
-// The note may be an earlier version's, tell of a chapter that the play has left elsewhere, or name what the
-// story has lost.
-TEST(ComingBack, OnlyWhatIsStillTrueIsOwed) {
+// The values that the device has saved for a play can come from an earlier version, belong to a chapter that
+// the play has left on another device, or name things that the story no longer has.
+TEST(ComingBack, ValuesSavedOnTheDeviceCountOnlyIfTheyStillApply) {
     auto options = chapters();
     options.keepsBriefing = true;
     options.files["extra.lua"] =

@@ -9,7 +9,7 @@ namespace {
 
 constexpr auto CASE_END = "endCaseInstance";
 
-// As "2 1_3 ".
+// Returns the values of all answers so far, such as "2 1_3 ": option 2, then options 1 and 3.
 std::string answers() {
     std::string all;
     for (const auto& answer : Switches::quiz.answers) all += answer.value.str() + " ";
@@ -29,7 +29,7 @@ void finish(Reader& play, const char* answer) {
 
 } // namespace
 
-TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
+TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     Reader play(withPlot(R"lua(
         question "First" { text = "Which way?", oneOf = { "Long", "Short", "Again" }, score = 1, onAnswer = [[
             local way = Effects.getQuestionAnswer(Question.First)
@@ -56,7 +56,7 @@ TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
 
     play.press("previousButton");
     EXPECT_FALSE(play.find("finalAnswerButton"));
-    play.press("nextButton"); // with the stored answer
+    play.press("nextButton"); // keeps the answer that was given before
     EXPECT_EQ(Switches::quiz.solveScore, 111);
     play.press("previousButton");
     play.press("previousButton");
@@ -67,17 +67,17 @@ TEST(Quiz, FollowsScriptsGoesBackAndReviews) {
     play.answer("Short");
     EXPECT_EQ(answers(), "2 ");
     play.press("nextButton");
-    EXPECT_TRUE(play.reads("Answer the question first!")) << "later answers are dropped";
+    EXPECT_TRUE(play.reads("Answer the question first!")) << "changing an answer removes the later ones";
 
     play.lookAtSettings();
-    EXPECT_TRUE(play.reads("Answer the question first!")) << "it goes on where it was";
+    EXPECT_TRUE(play.reads("Answer the question first!")) << "the quiz goes on where it was";
     EXPECT_EQ(answers(), "2 ");
     play.close();
     startQuiz(play);
     EXPECT_EQ(answers(), "");
 }
 
-TEST(Quiz, NamesEntitiesAndSurvivesAStorysMistakes) {
+TEST(Quiz, OffersEntitiesAsAnswersAndSurvivesMistakesInTheStory) {
     Reader play(withPlot(R"lua(
         question "First" { text = "With what?", items = { "Lantern", "Money" } }
         question "Where" { text = "Where?", locations = { "Chapel" } }
@@ -99,7 +99,7 @@ TEST(Quiz, NamesEntitiesAndSurvivesAStorysMistakes) {
     play.press("solveButton");
 }
 
-TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
+TEST(Quiz, TheStoryHasToAllowEachTryAndTheVerdictScriptRunsOnce) {
     Reader play(withPlot(ONE_QUESTION, R"lua(
         onMaySolve = "if Effects.getFlag(Flag.Entered) == 1 then Effects.quizConditionsHaveBeenMet() end",
         onSolve = [[ Effects.incrementFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) ]])lua"));
@@ -122,14 +122,15 @@ TEST(Quiz, NeedsAVerdictForEachTryAndRunsItsScriptsOnce) {
     EXPECT_TRUE(play.reads("know enough yet"));
 }
 
-TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
+TEST(Quiz, IfTheStoryChoosesNoEndingPlayersReadTheFirstAndGetNoReward) {
     Reader play(withPlot(ONE_QUESTION, R"lua(onSolve = [[ if Effects.getFlag(Flag.Runs) == 0 then
         Effects.setFlag(Flag.Runs, 1) Effects.resetQuiz() Effects.setCaseResult(Solution.Poor) end ]])lua"));
     finish(play, "No");
     EXPECT_EQ(play.read(), "The outcome|Not quite.|Try again");
     play.press("endButton");
     finish(play, "Yes");
-    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case") << "and not that of the former try";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case")
+        << "the ending of the first try is forgotten";
     play.server.fail("getCaseRewardData");
     play.press("endButton");
     play.server.release("getCaseRewardData");
@@ -137,7 +138,7 @@ TEST(Quiz, WithoutAChosenEndingPlayersGetTheFirstAndNoRewards) {
     EXPECT_EQ(play.server.requests("getCaseRewardData").at(1).at("caseResultID"), "0");
     EXPECT_TRUE(wordsOn(play.find(CaseRewardScreen::NAME)).ends_with("Sorry, no rewards this time."));
 
-    // Many rewards scroll, and a click on them leads nowhere.
+    // Six rewards don't all fit, so they can be scrolled. A click on a reward does nothing.
     for (int id = 0; id < 6; ++id) CaseRewards::caseRewardDictionary.add(textOf(id), make<CaseRewards>());
     play.resize(900, 500);
     play.press("reward");
@@ -162,7 +163,7 @@ TEST(Quiz, ADoubleTapSkipsNeitherTheEndingNorTheRewards) {
     EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
 }
 
-TEST(Quiz, WithoutAChosenEndingTheAuthorIsTold) {
+TEST(Quiz, IfTheStoryChoosesNoEndingItsAuthorGetsAMessage) {
     Reader play(withPlot(ONE_QUESTION, "onSolve = 'Effects.addScore(1)'"));
     Global::caseInPlay->CaseClass->revisionNumber = "0";
     finish(play, "Yes");
@@ -171,7 +172,7 @@ TEST(Quiz, WithoutAChosenEndingTheAuthorIsTold) {
     EXPECT_TRUE(play.hasMenus());
 }
 
-TEST(Quiz, AForcedEndingStaysInAnyChapter) {
+TEST(Quiz, AnEndingForcedByAScriptStaysOpenInAnyChapter) {
     Reader play(withPlot(ONE_QUESTION +
                          std::string(R"lua(chapter "One" { outro = "One ends." } chapter "Two" {})lua")));
     play.run("Effects.chapterSetNext(Chapter.Two)");
@@ -186,7 +187,7 @@ TEST(Quiz, AForcedEndingStaysInAnyChapter) {
     EXPECT_EQ(play.server.requests(CASE_END).size(), 1u);
 }
 
-TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
+TEST(Quiz, AnEndingForcedByTheHookOfAButtonStaysOpen) {
     const struct {
         std::string hook;
         std::vector<const char*> clicks;
@@ -208,7 +209,7 @@ TEST(Quiz, AnEndingThatTheHookOfAButtonForcesStays) {
     }
 }
 
-TEST(Quiz, AWindowThatIsOpenOverAForcedEndingLeadsNowhereElse) {
+TEST(Quiz, AnOpenWindowDoesNotLeadAwayFromAForcedEnding) {
     Reader play(withPlot(ONE_QUESTION));
     Global::mainScreenDynamic->addEntityDisplay(play.id("Evening Service"), TextEntity::EVENT);
     play.run("Effects.endCaseWithResult(Solution.Poor)");
@@ -218,7 +219,7 @@ TEST(Quiz, AWindowThatIsOpenOverAForcedEndingLeadsNowhereElse) {
     EXPECT_TRUE(play.find(CaseRewardScreen::NAME));
 }
 
-TEST(Quiz, AnEndingThatIsForcedOnTheWayIntoTheStoryStays) {
+TEST(Quiz, AnEndingForcedByTheFirstScriptsOfAPlayStaysOpen) {
     const std::string ends = " = 'Effects.endCaseWithResult(Solution.Poor)'";
     const struct {
         std::string ofStory, ofChapter;

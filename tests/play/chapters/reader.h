@@ -1,4 +1,12 @@
-// A player on the way from the briefing to the end of the test story.
+// A play for tests of chapters and quizzes. It has functions that click through them, from the briefing to
+// the end of the story, and functions that check what the screens say:
+//
+//     Reader play(withPlot(ONE_QUESTION));
+//     play.solve();
+//     play.press("solveButton");
+//     play.answer("Yes");
+//     play.press("finalAnswerButton");
+//     EXPECT_TRUE(play.reads("All is well."));
 #pragma once
 
 #include "case/state/chapter_instance.h"
@@ -18,12 +26,12 @@ class Reader : public Play {
 public:
     using Play::Play;
 
-    // Clicks, and lets the answers come.
+    // Clicks a display, and waits for the server's answers.
     void press(const Text& name) {
         click(name);
         pass(0);
     }
-    // The topmost place where these words are printed.
+    // Clicks the topmost text that consists of exactly these words.
     void pressWords(const std::string& words) {
         const auto texts = all<PrintedText>(stage);
         auto text = std::find_if(texts.rbegin(), texts.rend(),
@@ -40,7 +48,7 @@ public:
     }
     void solve() { pressInMenu("sub_solve"); }
     void close() {
-        pass(600); // one who has read it
+        pass(600); // time in which a player reads the text
         press("closeButton");
     }
     void answer(const std::string& words) {
@@ -52,7 +60,7 @@ public:
         pass(0);
     }
 
-    // What the screens in the slot say.
+    // Returns the texts of the screens in the slot. Texts of the same screen have "|" between them.
     std::string read() const {
         std::string words;
         for (const auto& screen : Global::mainScreenDynamic->subDisplays()) words += wordsOn(screen);
@@ -64,7 +72,7 @@ public:
             return text;
         };
         return testing::AssertionResult(onOneLine(read()).find(onOneLine(words)) != std::string::npos)
-               << "it reads " << read();
+               << "the screens say: " << read();
     }
     bool hasMenus() const { return bool(find("main_sleuth")); }
     bool isIn(const char* chapter) const {
@@ -75,7 +83,9 @@ public:
     }
 };
 
-// The test story with other chapters, questions and endings. "Runs" counts what a test wants counted.
+// Returns the test story with other chapters, questions and endings, which `plot` defines, and with `hooks`
+// in its story.lua. Without hooks, the quiz always leads to the ending "Fine". The story's scripts can
+// count in the flags "Runs" and "Entered", which the tests read.
 inline PlayOptions withPlot(const std::string& plot, const std::string& hooks = "") {
     return {
         .files = {{"story.lua",

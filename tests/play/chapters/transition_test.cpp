@@ -12,7 +12,7 @@
 #include "script/game_time.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 
 namespace {
 
@@ -20,7 +20,8 @@ constexpr auto CREATE = "chapterInstanceUpdate", NAME_NEXT = "nextChapterInstanc
 constexpr auto SAVE_ITEM = "updateItemInstance";
 constexpr auto GO_TO_TWO = "Effects.chapterSetNextAndGoto(Chapter.Two)";
 
-// Three chapters. The second sets a flag when it is entered, and may end once "Runs" is 9.
+// A story with three chapters. When "Two" begins, it sets the flag "Entered" to 2. "Two" may end only while
+// the flag "Runs" is 9.
 PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecond = "") {
     return withPlot(ONE_QUESTION + std::string(R"lua(
         flag "Minute" { max = 41 }
@@ -36,12 +37,12 @@ PlayOptions chapters(const std::string& ofFirst = "", const std::string& ofSecon
 
 } // namespace
 
-TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict) {
+TEST(ChapterTransition, TheSolveButtonEndsAChapterOnlyIfItsOwnConditionsAreMet) {
     Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.solve();
     EXPECT_EQ(play.read(), "One ends.");
-    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed"))) << "which it links to";
-    EXPECT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1u) << "the quiz that handed over stays out";
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Tom Reed"))) << "the outro links to him";
+    EXPECT_EQ(Global::mainScreenDynamic->subDisplays().size(), 1u) << "the solve screen has closed";
     EXPECT_FALSE(play.hasMenus());
     play.resize(900, 500);
     play.lookAtSettings();
@@ -59,7 +60,8 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
     play.close();
     for (int attempt = 0; attempt < 2; ++attempt) {
         play.solve();
-        EXPECT_TRUE(play.reads("there is more to do")) << "asking for a quiz is not passing it";
+        EXPECT_TRUE(play.reads("there is more to do"))
+            << "the script only asks for a quiz, but the conditions aren't met";
         play.close();
         EXPECT_TRUE(play.hasMenus());
     }
@@ -72,12 +74,12 @@ TEST(ChapterTransition, TheSolveButtonLeadsOnAndTheNextChapterNeedsItsOwnVerdict
     EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 3u);
 }
 
-TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
+TEST(ChapterTransition, CardAndIntroRunTheirScriptsOnceAndThenTheClockIsSet) {
     Reader play(chapters("", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10) Effects.setChapterDateTimeOverride(5, 5, 1926, 21, 30, 4)")lua"));
     play.run(GO_TO_TWO);
     play.doubleClick("closeButton");
-    EXPECT_EQ(play.read(), "Two") << "a double click leaves the card";
+    EXPECT_EQ(play.read(), "Two") << "a double click on the outro's button doesn't close the card";
     play.lookAtSettings();
     EXPECT_EQ(play.read(), "Two");
     play.resize(900, 500);
@@ -85,7 +87,7 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     EXPECT_LT(play.find("closeButton")->toStage({32, 0}).x, 900);
     play.doubleClick("closeButton");
     EXPECT_EQ(play.read(), "Two begins.");
-    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Edgar Voss"))) << "to whom it links";
+    EXPECT_TRUE(isKnown(TextEntity::PERSON, play.id("Edgar Voss"))) << "the intro links to him";
     play.resize(1280, 800);
     EXPECT_EQ(play.read(), "Two begins.");
     play.lookAtSettings();
@@ -104,7 +106,7 @@ TEST(ChapterTransition, TheCardRunsItsScriptsAndSetsTheClock) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(ChapterTransition, AnItemsScriptKeepsOutroAndCardOverItsEcho) {
+TEST(ChapterTransition, TheAnswerToAnItemsSaveClosesNeitherTheOutroNorTheCard) {
     auto options = chapters();
     options.files["extra.lua"] = R"lua(item "Ticket" { text = "One way.", status = "carried", onUse = [[
         Effects.itemStatusDestroyed(Item.Ticket) Effects.chapterSetNextAndGoto(Chapter.Two) ]] })lua";
@@ -125,12 +127,12 @@ TEST(ChapterTransition, AnItemsScriptKeepsOutroAndCardOverItsEcho) {
     }
 }
 
-TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
+TEST(ChapterTransition, AnOutroStaysOpenUntilThePlayerClosesIt) {
     Reader play(chapters("onOutro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.run(GO_TO_TWO + std::string(" Effects.closeInventoryScreen()"));
     EXPECT_EQ(play.read(), "One ends.");
     play.run("Effects.displayTutorial(Clue.Locked)");
-    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16})); // empties the slot
+    play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
     play.pass(0);
     EXPECT_EQ(play.read(), "One ends.");
     EXPECT_FALSE(play.hasMenus());
@@ -139,7 +141,7 @@ TEST(ChapterTransition, AnOutroThatIsPushedAsideComesBack) {
     EXPECT_EQ(std::pair(play.flag("Runs"), play.flag("Entered")), std::pair(1, 2));
 }
 
-TEST(ChapterTransition, ACardOrIntroThatIsPushedAsideComesBackWithoutItsScript) {
+TEST(ChapterTransition, ACardOrIntroStaysOpenUntilItIsClosedAndRunsItsScriptOnce) {
     Reader play(chapters(
         "", R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1) Effects.displayTutorial(Clue.Locked)",
         onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua"));
@@ -157,18 +159,18 @@ TEST(ChapterTransition, ACardOrIntroThatIsPushedAsideComesBackWithoutItsScript) 
     EXPECT_EQ(play.flag("Runs"), 11);
 }
 
-TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
+TEST(ChapterTransition, TheNextCardWaitsForTheServerIfTheOutroIsClosedEarly) {
     Reader play(chapters());
     for (const char* call : {NAME_NEXT, CREATE}) play.server.hold(call);
     LuaScriptUtility::executeScript("Effects.chapterSetNext(Chapter.Three)");
     LuaScriptUtility::executeScript(GO_TO_TWO);
     play.click("closeButton");
-    // The second names the next chapter once more, after the answer to the first.
+    // Each of the two scripts sends the call NAME_NEXT, the second only after the first call is answered.
     for (const size_t count : {1, 2}) {
         play.waitUntil([&] { return play.server.requests(NAME_NEXT).size() == count; });
         play.server.release(NAME_NEXT);
     }
-    EXPECT_EQ(play.read(), "") << "only an earlier call was answered";
+    EXPECT_EQ(play.read(), "") << "the call that begins the chapter isn't answered yet";
     EXPECT_FALSE(play.hasMenus());
     play.click("setting");
     play.server.release(CREATE);
@@ -178,13 +180,13 @@ TEST(ChapterTransition, AnOutroThatIsClosedEarlyWaitsForTheServer) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
-    const auto line = make<Line>(1);
+TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
+    const auto line = make<SimulatedConnection>(1);
     Reader play(chapters());
     bool isSilent = true;
     line->whenStarted = [&](const Transfer& transfer) {
         const bool names = transfer.address.str().ends_with("userNextChapterInstanceUpdate.php");
-        line->weather = {.losesOneIn = names && std::exchange(isSilent, false), .lossShowsAfter = 60'000};
+        line->quality = {.losesOneIn = names && std::exchange(isSilent, false), .lossShowsAfter = 60'000};
     };
     play.run(GO_TO_TWO);
     play.close();
@@ -193,13 +195,14 @@ TEST(ChapterTransition, ACallThatFallsSilentHoldsUpNobodyForLong) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-// Other saves arrive meanwhile.
-TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
-    const auto line = make<Line>(1);
+// On this connection, the call that names the next chapter is always answered after 14 seconds. The game
+// cancels the first call after 10 seconds, but gives the second call 20 seconds, so its answer arrives.
+TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
+    const auto line = make<SimulatedConnection>(1);
     Reader play(chapters());
     line->whenStarted = [&](const Transfer& transfer) {
         const bool names = transfer.address.str().ends_with("userNextChapterInstanceUpdate.php");
-        line->weather = {.distance = names ? 7000.0 : transfer.isUrgent ? 0 : 2000};
+        line->quality = {.distance = names ? 7000.0 : transfer.isUrgent ? 0 : 2000};
     };
     play.run("for i = 1, 8 do Effects.setFlag(Flag.Runs, i) end " + std::string(GO_TO_TWO));
     play.close();
@@ -207,22 +210,22 @@ TEST(ChapterTransition, ACallThatIsAlwaysSlowArrives) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ChapterTransition, ALineThatComesBackWhenTheOutroIsClosedLeadsOn) {
+TEST(ChapterTransition, TheNextChapterOpensIfTheConnectionReturnsAfterTheOutro) {
     for (const double readFor : {100, 9'000}) {
-        const auto line = make<Line>(1);
+        const auto line = make<SimulatedConnection>(1);
         Reader play(chapters());
-        line->weather = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+        line->quality = {.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
         play.run(GO_TO_TWO);
         play.pass(readFor);
         play.press("closeButton");
         play.pass(500);
-        line->weather = {};
+        line->quality = {};
         play.pass(1000);
         EXPECT_EQ(play.read(), "Two") << readFor;
     }
 }
 
-TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
+TEST(ChapterTransition, IfTheNextChapterCannotBeginThePlayerIsToldAndCanTryAgain) {
     Reader play(chapters());
     play.server.fail(CREATE);
     play.run(GO_TO_TWO);
@@ -236,7 +239,7 @@ TEST(ChapterTransition, ALostCreationIsToldAndCanBeTriedAgain) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ChapterTransition, ACreationThatComesTwiceBeginsOneChapter) {
+TEST(ChapterTransition, ACallThatIsSentTwiceBeginsOnlyOneChapter) {
     Reader play(chapters());
     for (int time = 0; time < 2; ++time) make<UserCreateNextChapterInstance>(play.id("Two"))->runServerCall();
     play.pass(0);
@@ -245,7 +248,32 @@ TEST(ChapterTransition, ACreationThatComesTwiceBeginsOneChapter) {
     EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 3u) << "a story may repeat a chapter";
 }
 
-TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
+TEST(ChapterTransition, AChapterThatNamesItselfAsTheNextIsPlayedOnceMore) {
+    for (const bool isAnswerLost : {false, true}) {
+        SCOPED_TRACE(isAnswerLost);
+        Reader play(chapters(R"lua(onOutro = [[ Effects.incrementFlag(Flag.Runs, 1)
+            if Effects.getFlag(Flag.Runs) == 1 then Effects.chapterSetNext(Chapter.One) end ]])lua"));
+        play.solve();
+        if (isAnswerLost) {
+            play.server.fail(CREATE);
+            play.close();
+            EXPECT_TRUE(play.reads("The next chapter is not ready yet"));
+            play.close();
+            play.server.release(CREATE);
+            play.solve();
+        }
+        for (const char* next : {"One", "One begins.", ""}) {
+            play.close();
+            EXPECT_EQ(play.read(), next);
+        }
+        EXPECT_EQ(ChapterInstance::chapterInstanceDict.size(), 2u);
+        play.solve();
+        play.close();
+        EXPECT_EQ(play.read(), "Two");
+    }
+}
+
+TEST(ChapterTransition, WithoutANextChapterThePlayerIsToldUnlessTheStoryEnds) {
     Reader play(chapters());
     ChapterInstance::getCurrentChapterInstance()->nextchapterID = "0";
     play.solve();
@@ -263,7 +291,7 @@ TEST(ChapterTransition, WithoutANextChapterItSaysSoOrEndsInSilence) {
     EXPECT_EQ(play.server.requests(CREATE).size(), 1u);
 }
 
-TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce) {
+TEST(ChapterTransition, IfThePlayIsLeftDuringTheOutroTheNextChapterBeginsOnlyOnce) {
     enum End { quit, quitBeforeTheAnswer, killed };
     for (const End end : {quit, quitBeforeTheAnswer, killed}) {
         SCOPED_TRACE(end);
@@ -288,7 +316,7 @@ TEST(ChapterTransition, APlayThatEndsDuringAScriptedOutroGetsChangesAndCardOnce)
     }
 }
 
-TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEachScriptOnce) {
+TEST(ChapterTransition, AnIntroOpensAgainUntilItIsClosedButNoScriptRunsTwice) {
     constexpr auto SCRIPTS = R"lua(onCard = "Effects.incrementFlag(Flag.Runs, 1)",
                                    onIntro = "Effects.incrementFlag(Flag.Runs, 10)")lua";
     auto options = chapters(SCRIPTS, SCRIPTS);
@@ -314,7 +342,7 @@ TEST(ChapterTransition, APlayThatEndsBeforeAnIntroIsClosedGoesOnThereAndRunsEach
     EXPECT_EQ(play.flag("Runs"), 22);
 }
 
-TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
+TEST(ChapterTransition, AChapterThatTheScriptOfItsCardEndsShowsNoIntro) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(chapter "One" {}
         chapter "Two" { intro = "Two begins.", outro = "Two ends.", onCard = "Effects.chapterGotoNext()" })lua")));
     play.run(GO_TO_TWO);
@@ -324,7 +352,7 @@ TEST(ChapterTransition, ACardThatGivesWayToItsOutroOwesNoIntro) {
     EXPECT_EQ(play.read(), "");
 }
 
-TEST(ChapterTransition, GoesOnBehindAReloadAndAnotherTheme) {
+TEST(ChapterTransition, GoesOnAfterTheStoryIsLoadedAgainOrTheThemeChanges) {
     Reader play(chapters("", "onIntro = 'Effects.incrementFlag(Flag.Runs, 1)'"));
     play.run(GO_TO_TWO);
     MainGameData::LoadAllCaseData(true);
@@ -366,7 +394,7 @@ TEST(ChapterTransition, WithoutOutroAndIntroThereIsOnlyTheCard) {
     EXPECT_EQ(play.flag("Runs"), 11);
 }
 
-TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
+TEST(ChapterQuiz, CanBeTriedAgainUntilItIsPassedAndIsNotAskedAfterThat) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.chapterSetNext(Chapter.Two)
         if Effects.getQuestionAnswer(Question.Early) == 2 then Effects.resetQuiz() end
@@ -378,19 +406,19 @@ TEST(ChapterQuiz, ItIsPassedOnceAndTryingAgainLeadsToATry) {
         play.press("finalAnswerButton");
         if (answer != std::string("No")) break;
         play.press("endButton");
-        EXPECT_EQ(play.read(), "") << "not into the next chapter";
+        EXPECT_EQ(play.read(), "") << "the play stays in this chapter";
     }
     play.pressInMenu("sub_inventory");
     EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
     play.solve();
-    EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz") << "it was pushed aside";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz") << "the outcome is shown again";
     play.press("endButton");
     EXPECT_EQ(play.read(), "One ends.");
     play.close();
     EXPECT_EQ(play.read(), "Two");
 }
 
-TEST(ChapterQuiz, OneThatWasClosedIsNotAskedInTheNextChapter) {
+TEST(ChapterQuiz, AQuizThatWasClosedDoesNotOpenInTheNextChapter) {
     Reader play(chapters(
         "quiz = 'Early' } question 'Early' { text = 'So soon?', oneOf = { 'Yes', 'No' }, last = true"));
     play.solve();
@@ -402,7 +430,7 @@ TEST(ChapterQuiz, OneThatWasClosedIsNotAskedInTheNextChapter) {
     EXPECT_TRUE(play.reads("there is more to do"));
 }
 
-TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
+TEST(ChapterQuiz, PassingItDoesNotMeetTheStorysOwnConditionForSolving) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", onOutro = "Effects.chapterSetNext(Chapter.Two)" } chapter "Two" {})lua"),
                          "onMaySolve = 'Effects.incrementFlag(Flag.Runs, 1)'"));
@@ -418,7 +446,7 @@ TEST(ChapterQuiz, WhoHasPassedItStillNeedsTheStorysVerdict) {
     EXPECT_EQ(play.flag("Runs"), 1);
 }
 
-TEST(ChapterQuiz, ItLeadsOnWhetherTheServerKnowsTheNextChapterOrNot) {
+TEST(ChapterQuiz, LeadsToTheNextChapterEvenIfTheCallThatNamesItFails) {
     Reader play(chapters(R"lua(quiz = "Early", onOutro = [[
         Effects.incrementFlag(Flag.Runs, 1)
         Effects.setChapterResult(Solution.Fine)
@@ -446,12 +474,12 @@ TEST(ChapterQuiz, ItLeadsOnWhetherTheServerKnowsTheNextChapterOrNot) {
 
     for (int view = 0; view < 3; ++view) play.close();
     play.lookAtSettings();
-    EXPECT_EQ(play.read(), "") << "the quiz is not noted any more";
+    EXPECT_EQ(play.read(), "") << "the chapter's quiz doesn't open again";
     EXPECT_TRUE(play.isIn("Two"));
     EXPECT_TRUE(play.server.requests("getCaseRewardData").empty());
 }
 
-TEST(ChapterChanges, ReachEveryKindAndAreSaved) {
+TEST(ChapterChanges, ChangeEntitiesOfEveryKindAndAreSaved) {
     Reader play;
     play.run("Effects.chapterSetNextAndGoto(Chapter.The_Reckoning)");
     play.close();
@@ -471,7 +499,7 @@ TEST(ChapterChanges, ReachEveryKindAndAreSaved) {
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market", "location"));
 }
 
-TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
+TEST(ChapterChanges, AddingAThousandToAStateMakesOnlyPeopleAndItemsKnown) {
     Reader play;
     const Text tom = play.id("Tom Reed", "person"), boot = play.id("Muddy Boot", "item"),
                chapel = play.id("Chapel", "location"), money = play.id("Money", "topic");
@@ -502,6 +530,6 @@ TEST(ChapterChanges, OnlyPeopleAndItemsKnowTheThousand) {
     EXPECT_EQ(std::tuple(item->ishidden, item->knownToSleuths, item->ininventory), std::tuple(4, 1, 0));
     EXPECT_EQ(item->foundlocationid, "0");
     EXPECT_FALSE(LocationInstance::getLocationInstanceById(chapel)->isHidden);
-    EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a topic is no item";
-    EXPECT_EQ(play.flag("Purse"), 3) << "another chapter's row";
+    EXPECT_FALSE(isKnown(TextEntity::TOPIC, money)) << "a row for an item doesn't change a topic";
+    EXPECT_EQ(play.flag("Purse"), 3) << "a row of another chapter isn't applied";
 }

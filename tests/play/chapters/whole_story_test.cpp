@@ -1,4 +1,5 @@
-// From the briefing to the hub by clicks, with a picture of every screen on the way.
+// Plays the test story by clicks, from the briefing until the hub is back, and saves a picture of every
+// screen on the way.
 #include "play/solve/case_reward_screen.h"
 #include "tests/play/chapters/reader.h"
 
@@ -6,7 +7,7 @@ namespace {
 
 void playThrough(Reader& play, const std::string& size) {
     auto picture = [&](const std::string& name) {
-        EXPECT_FALSE(play.find("locationDisplay")) << "peeps out under " << name;
+        EXPECT_FALSE(play.find("locationDisplay")) << "the location panel is visible below the " << name;
         play.savePicture(name + "-" + size);
     };
     EXPECT_TRUE(play.reads("The Missing Bell|Introduction|Ada Quill") && play.reads("On Tuesday morning"));
@@ -35,7 +36,7 @@ void playThrough(Reader& play, const std::string& size) {
     play.close();
     EXPECT_TRUE(play.find("locationDisplay"));
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate) Effects.makePersonKnown(People.Tom_Reed)");
-    play.pass(9000); // the notifications name him, too
+    play.pass(9000); // until the notifications are gone, which also say "Tom Reed"
     play.solve();
     EXPECT_TRUE(play.reads("Ready to solve this chapter?|The Search"));
     picture("quiz-intro");
@@ -93,17 +94,17 @@ void playThrough(Reader& play, const std::string& size) {
 
 } // namespace
 
-TEST(WholeStory, IsPlayedOnADesktop) {
+TEST(WholeStory, CanBePlayedToTheEndOnADesktop) {
     Reader play({.keepsBriefing = true});
     playThrough(play, "desktop");
 }
 
-TEST(WholeStory, IsPlayedOnAPhone) {
+TEST(WholeStory, CanBePlayedToTheEndOnAPhone) {
     Reader play({.width = 900, .height = 500, .isPhone = true, .keepsBriefing = true});
     playThrough(play, "phone");
 }
 
-TEST(WholeStory, ReadsWellInGerman) {
+TEST(WholeStory, ShowsNoEnglishTextsInGerman) {
     Reader play({.languageID = "2", .width = 900, .height = 500, .isPhone = true});
     play.run("Effects.makeClueKnown(Clue.Bell_in_the_Crate)");
     play.pressInMenu("sub_briefing");

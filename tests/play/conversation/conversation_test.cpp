@@ -73,19 +73,20 @@ BOB: It is the cat's.
 
 } // namespace
 
-TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
+TEST(Conversation, SmallTalkChangesRapportLooksAndWhatIsKnown) {
     Talking play;
     play.click("talkButton");
     play.settle();
     EXPECT_FALSE(play.areMenusOn());
     EXPECT_EQ(play.answers(), "Who has a key?|When did you hear it last?|You are hiding something.|Goodbye.");
-    EXPECT_EQ(wordsOn(play.find("topicButton")), "Topic(1)") << "the line's own link has made the bell known";
+    EXPECT_EQ(wordsOn(play.find("topicButton")), "Topic(1)")
+        << "the line links to the bell, which makes it known";
     const auto face = [&] { return as<ServerPicture>(play.find("personPicture"))->path.str(); };
     EXPECT_NE(face().find("worried"), std::string::npos);
 
     play.answer("Who has", 100);
     play.answer("You are hiding");
-    EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 1") << "the second click came too soon";
+    EXPECT_EQ(wordsOn(play.find("rapportBar")), "Rapport: 1") << "the second click came too soon to count";
     EXPECT_EQ(play.value("Effects.isRelationKnown(Relation.Family)"), 1);
     play.answer("You are hiding");
     EXPECT_EQ(play.line(), "Tom has been asking for money.");
@@ -96,7 +97,7 @@ TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
     play.answer("Goodbye");
     EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") && !play.find("responses"));
     play.talkTo("Ada_Quill");
-    EXPECT_TRUE(play.line().starts_with("Oh, Jo!")) << "it goes on where it was left";
+    EXPECT_TRUE(play.line().starts_with("Oh, Jo!")) << "the conversation goes on where it was left";
     EXPECT_EQ(timesTalked(), 2);
     play.run("Effects.addConversationArrow('close')");
     play.restart();
@@ -113,9 +114,9 @@ TEST(Conversation, SmallTalkLeavesItsTracesInThePlay) {
     for (const Text& opener : openers) EXPECT_EQ(responsesTo(Talk::small, opener, tom).size(), 2u);
 }
 
-TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
+TEST(Conversation, ScriptsControlItAndEachLineTakesEffectOnce) {
     Talking play(stairsWith(NEIGHBOURS));
-    // Those who can't be talked to: unknown, and without a word to say.
+    // No conversation opens with somebody who is unknown, or who has nothing to say.
     for (const char* script :
          {"Effects.haveConversation(People.Ann)",
           "Effects.makePersonKnown(People.Mute) Effects.haveConversation(People.Mute)"}) {
@@ -123,7 +124,7 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
         EXPECT_TRUE(play.areMenusOn() && play.find("talkButton") &&
                     !MainScreenDynamic::opened<ConversationDynamic>())
             << script;
-        EXPECT_EQ(play.hooks() + play.runs(), 0);
+        EXPECT_EQ(play.hooksSinceLastCall() + play.runs(), 0);
     }
 
     play.talkTo("Ann");
@@ -135,34 +136,36 @@ TEST(Conversation, ScriptsSteerItAndALineActsOnce) {
     PeopleScreen::talkAtOnce(play.id("Ann", "person"));
     EXPECT_EQ(play.line() + play.answers(), "Psst.There is nothing more to say...|Say goodbye");
     EXPECT_EQ(play.runs(), 11);
-    EXPECT_EQ(play.hooks(), 0);
+    EXPECT_EQ(play.hooksSinceLastCall(), 0);
     play.click("leaveConversation");
-    EXPECT_EQ(std::pair(play.runs(), play.hooks()), std::pair(111, 4));
+    EXPECT_EQ(std::pair(play.runs(), play.hooksSinceLastCall()), std::pair(111, 4));
 
     play.talkTo("Ann");
-    EXPECT_EQ(play.line(), "Hello.") << "after the goodbye she greets again";
+    EXPECT_EQ(play.line(), "Hello.") << "after a goodbye, the next conversation begins with a greeting";
     play.answer("Again");
     play.answer("Fetch Bob");
-    EXPECT_EQ(play.line(), "Yes?") << "the old click leads nowhere";
+    EXPECT_EQ(play.line(), "Yes?") << "the rest of the old conversation is left out";
     play.talkTo("Ann");
     EXPECT_EQ(play.answers() + wordsOn(play.find("rapportBar")), "Again.|Go away.Rapport: -2")
-        << "a greeting changes no rapport";
+        << "a greeting doesn't change the rapport";
     play.answer("Go away");
     EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>());
     play.talkTo("Ann");
-    EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.") << "nobody falls silent for good";
+    EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.")
+        << "there are always answers to choose from";
     play.click("closeButton");
     Global::entitySelectedID = play.id("Bob", "person");
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>());
     play.answer("Nothing");
-    EXPECT_EQ(play.line(), "Good.") << "the end of the last talk swallows no answer";
+    EXPECT_EQ(play.line(), "Good.") << "the first answer after another conversation counts";
 
     Global::mainScreenDynamic->backToMap();
     play.openAndCloseSettings();
-    EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>()) << "one that was thrown out stays out";
+    EXPECT_FALSE(MainScreenDynamic::opened<ConversationDynamic>())
+        << "a conversation that was closed doesn't open again";
 }
 
-TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
+TEST(Conversation, GoesOnAfterTheRelationWheelAndOffersResetQuestionsAtOnce) {
     Talking play(stairsWith(NEIGHBOURS));
     play.talkTo("Ann");
     play.answer("Again");
@@ -173,9 +176,9 @@ TEST(Conversation, GoesOnBehindTheWheelAndOffersFreedQuestionsAtOnce) {
     EXPECT_EQ(play.line(), "Again?");
     EXPECT_EQ(play.runs(), 1);
     play.click("closeButton");
-    EXPECT_EQ(play.runs(), 101) << "the parting script";
+    EXPECT_EQ(play.runs(), 101) << "the script for the end of a conversation has run";
     play.run("Effects.haveConversation(People.Ann, 999999)");
-    EXPECT_EQ(play.line(), "Hello.") << "for a line that the story lacks, an opening one";
+    EXPECT_EQ(play.line(), "Hello.") << "an opening line replaces a line that the story doesn't have";
 
     Talking curious(stairsWith(R"lua(person "Ann" { text = "Upstairs.", at = "Landing" }
 talk "Ann" [[
@@ -192,10 +195,11 @@ ANN: Well?
     EXPECT_EQ(curious.answers(), "Who?|What?");
     curious.answer("What?", 100);
     curious.click("leaveConversation");
-    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>()) << "a second click is no goodbye";
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>())
+        << "the second half of a double click doesn't say goodbye";
 }
 
-TEST(Conversation, WhoIsInAPartOfThePlaceIsTogether) {
+TEST(Conversation, PeopleInAPartOfTheLocationCanBeTalkedTo) {
     Talking play(
         stairsWith(R"lua(location "Cupboard" { text = "Dark.", at = { 300, 500 }, partOf = "Ground Floor" }
 person "Ann" { text = "Hides.", at = "Cupboard", known = true }
@@ -208,7 +212,7 @@ ANN: Boo!
                 play.find("person_" + play.id("Ann", "person")));
 }
 
-TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {
+TEST(Conversation, ClosesAnOpenWindowUnlessTheSameScriptHasOpenedIt) {
     Talking play(stairsWith(NEIGHBOURS));
     play.run("Effects.displayPerson(People.Ann)");
     PeopleScreen::talkAtOnce(play.id("Bob", "person"));
@@ -218,10 +222,10 @@ TEST(Conversation, AWindowThatWasLeftOpenGivesWay) {
     EXPECT_EQ(play.line(), "Yes?");
 
     play.run("Effects.displayPerson(People.Ann) Effects.haveConversation(People.Ann)");
-    EXPECT_TRUE(play.find("entityWindow")) << "nobody has read it yet";
+    EXPECT_TRUE(play.find("entityWindow")) << "the same script has just opened this window";
 }
 
-TEST(Conversation, AnOpenerThatChangesTheThemeActsOnce) {
+TEST(Conversation, AnOpeningLineThatChangesTheThemeTakesEffectOnce) {
     Talking play(stairsWith(R"lua(theme "Dusk" { sizes = { borderWidth = 6 } }
 person "Ann" { text = "Upstairs.", at = "Landing" }
 talk "Ann" [[
@@ -235,7 +239,7 @@ ANN: Lights out.
     EXPECT_EQ(play.runs(), 1);
 }
 
-TEST(Conversation, ItsVoiceEndsHoweverItGoes) {
+TEST(Conversation, TheVoiceStopsHoweverTheConversationEnds) {
     Talking play({.files = {{"ivy.lua", R"lua(person "Ivy" { text = "Sings.", at = "Chapel", known = true }
 talk "Ivy" [[
 IVY (voice Ada Speaks): La.
@@ -252,7 +256,8 @@ IVY (voice Ada Speaks): La.
     for (const auto& end : ends) {
         play.run("Effects.haveConversation(People.Ivy)");
         AudioController::repeatVoiceOver();
-        for (const char* state : {"0", "4", "1"}) { // whose words are only hidden goes on
+        // The voice goes on if a script only hides the person's words.
+        for (const char* state : {"0", "4", "1"}) {
             play.run(Text("Effects.showHideTalkState(") + state + ")");
             EXPECT_EQ(SoundChannel::playing().size(), 1u) << state;
         }
@@ -261,7 +266,7 @@ IVY (voice Ada Speaks): La.
     }
 }
 
-TEST(Conversation, TopicsAreWhatBothKnowOf) {
+TEST(Conversation, OffersKnownTopicsThatThePersonHasALineAbout) {
     Talking play(stairsWith(NEIGHBOURS));
     play.talkTo("Bob");
     play.run("Effects.addConversationArrow('topic')");
@@ -286,12 +291,13 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
         pressAndRelease(*play.stage, play.stage->pointerPlace());
     }
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She did.Rapport: 2")
-        << "the answers below it are not meant";
+        << "further clicks in the same place choose no other answers";
     play.answer("And then?");
-    EXPECT_EQ(play.line(), "Nothing.") << "quick answers count";
+    EXPECT_EQ(play.line(), "Nothing.") << "answers about a topic count however quickly they follow";
     for (const char* topic : {"Saucer", "Mute"}) {
         play.click(topic);
-        EXPECT_EQ(play.line(), "It is the cat's.") << "the script's line answers every later pick";
+        EXPECT_EQ(play.line(), "It is the cat's.")
+            << "the line that a script has chosen is the reply to every later topic";
     }
     play.click("topicFilter");
     play.click("People");
@@ -303,21 +309,22 @@ TEST(Conversation, TopicsAreWhatBothKnowOf) {
     play.click("Saucer");
     EXPECT_EQ(wordsOn(play.find("pickedItem")), "Saucer|Show|Give");
     play.click("closeButton");
-    EXPECT_EQ(play.hooks(), 2324);
+    EXPECT_EQ(play.hooksSinceLastCall(), 2324);
     EXPECT_EQ(Switches::conversation.TopicTalk_TalkID, "0");
     EXPECT_EQ(play.value("Effects.isPersonCurrentTopic(People.Mute)"), 0);
 
     play.run("Effects.haveConversation(People.Bob, nil, TopicTalk.Bob_about_Feud)");
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 2")
-        << "shown, not entered";
-    EXPECT_EQ(play.answers(), "Ask about something else...|Say goodbye") << "the question was asked";
+        << "a line that a script opens doesn't change the rapport";
+    EXPECT_EQ(play.answers(), "Ask about something else...|Say goodbye")
+        << "the player has asked this question already";
     EXPECT_TRUE(play.find("topicButton"));
     play.click("closeButton");
     play.talkTo("Bob");
-    EXPECT_EQ(play.line(), "Yes?") << "the next talk begins with a greeting";
+    EXPECT_EQ(play.line(), "Yes?") << "the next conversation begins with a greeting";
 }
 
-TEST(Conversation, ALineGivenWithATopicActsOnceItIsSaid) {
+TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
     Talking play(stairsWith(NEIGHBOURS));
     const auto open = [&] {
         play.run("Effects.makePersonKnown(People.Ann) "
@@ -335,13 +342,13 @@ TEST(Conversation, ALineGivenWithATopicActsOnceItIsSaid) {
 
     open();
     play.click("closeButton");
-    EXPECT_EQ(play.runs(), 110) << "the parting script";
+    EXPECT_EQ(play.runs(), 110) << "the script for the end of a conversation has run";
     play.talkTo("Ann");
-    EXPECT_EQ(play.line(), "Psst.") << "it was still to be said";
+    EXPECT_EQ(play.line(), "Psst.") << "this line hadn't been said yet";
     EXPECT_EQ(play.runs(), 120);
 }
 
-TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
+TEST(Conversation, ScriptsDecideWhichPartsOfItsScreenAreVisible) {
     Talking play;
     play.talkTo("Ada_Quill");
     const std::pair<const char*, const char*> cases[] = {
@@ -365,7 +372,7 @@ TEST(Conversation, AStoryDecidesHowMuchOfItShows) {
     Switches::lasting.isTutorial = false;
 }
 
-TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
+TEST(Conversation, RequirementsDecideWhetherAnAnswerIsOfferedAndWhereItLeads) {
     Talking play(stairsWith(NEIGHBOURS));
     const Text bob = play.id("Bob", "person"), line = randomOpener(bob),
                yes = randomOpener(play.id("Ann", "person"));
@@ -374,14 +381,20 @@ TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
     auto choice = make<Choice>();
     Choice::choicesDictionary.add(response->ResponseChoiceID = "987654", choice);
     const struct {
-        std::vector<unsigned> leastRapport; // 0 is met
+        std::vector<unsigned> leastRapport; // one for each requirement: 0 is met, 1 isn't
         Text resulting, fail;
         bool isOffered;
         Text next;
     } cases[] = {
-        {{}, "0", "0", true, line},     {{0}, "0", "0", true, {}},    {{}, "999999", "0", true, {}},
-        {{1, 0}, yes, "0", false, yes}, {{1, 0}, yes, no, true, yes}, {{0, 1}, yes, no, true, no},
-        {{0, 1}, yes, "0", false, yes}, // its script has spent what it needed
+        {{}, "0", "0", true, line},
+        {{0}, "0", "0", true, {}},
+        {{}, "999999", "0", true, {}},
+        {{1, 0}, yes, "0", false, yes},
+        {{1, 0}, yes, no, true, yes},
+        {{0, 1}, yes, no, true, no},
+        // The requirement isn't met any more, but the answer still leads to its next line: its own script may
+        // have used up what the requirement asks for.
+        {{0, 1}, yes, "0", false, yes},
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(&row - cases);
@@ -394,7 +407,7 @@ TEST(Conversation, RequirementsOfferAnAnswerAndTheLastOneLeadsOn) {
         EXPECT_EQ(lineAfter(Talk::small, *response, bob), row.next);
     }
 
-    // Another server may send them in any order.
+    // The answers are sorted by `ResponseOrder`, because another server may send them in any order.
     const auto first = responsesTo(Talk::small, yes, bob).at(0);
     as<SmallTalkResponses>(first)->ResponseOrder = 9;
     EXPECT_EQ(responsesTo(Talk::small, yes, bob).back(), first);
@@ -442,7 +455,7 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
     play.savePicture("conversation-arrows");
 }
 
-TEST(Conversation, FourAnswersAreAllWhole) {
+TEST(Conversation, FourAnswersFitOnOnePage) {
     Talking play(stairsWith(R"lua(person "Gus" { text = "Talks.", at = "Landing" } talk "Gus" [[
 GUS: Ask.
     YOU: Who of all these people has a key to the cellar, to the yard, and to the door that leads to the roof?
@@ -459,7 +472,7 @@ GUS: Ask.
     play.savePicture("conversation-four-answers");
 }
 
-TEST(Conversation, InARealStory) {
+TEST(Conversation, WorksInARealStoryOnADesktopAndOnAPhone) {
     for (const bool isPhone : {false, true}) {
         Talking play({.story = "the-clockmakers-debt",
                       .storiesFolder = inProject("/stories"),

@@ -28,7 +28,8 @@ std::string dismissBox(Play& play) {
     return boxes.front()->message.str();
 }
 
-// Ann, and nine guests who are all known to be hers.
+// Returns a part of a story: Ann, nine guests whose relations to her are known, and three people who have no
+// relation to her.
 std::string annsCircle() {
     std::string story = R"(person "Ann" { text = "The host.", at = "Landing", known = true })";
     for (char number = '1'; number <= '9'; ++number) {
@@ -47,7 +48,8 @@ relation "Secret" { text = "Money.", from = "Guest 2", fromIs = "Debtor", to = "
                     known = true, unknown = "how" })";
 }
 
-// Clockwise from the top, "-" for an empty one.
+// Returns who is on the eight seats of the relation wheel, clockwise from the top: the number of a guest, the
+// first letter of anybody else, or "-" for an empty seat.
 std::string seats(const Play& play) {
     std::string read;
     for (int seat = 1; seat <= 8; ++seat) {
@@ -60,7 +62,7 @@ std::string seats(const Play& play) {
 
 } // namespace
 
-TEST(PeoplePanel, LeadsToATalkUnlessAScriptVetoesIt) {
+TEST(PeoplePanel, OpensAConversationUnlessAScriptCancelsIt) {
     Talking play(stairsWith(R"(
 person "Ann" { text = "Busy.", at = "Landing", known = true, onTalk = [[
     Effects.incrementFlag(Flag.Runs, 1)
@@ -71,12 +73,13 @@ person "Ghost" { text = "Gone.", at = "Ground Floor", known = true, status = "de
 person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     const Text ann = play.id("Ann", "person");
     play.click("talkButton");
-    EXPECT_EQ(play.line(), "Wipe your feet.") << "with one living person there is nothing to choose";
+    EXPECT_EQ(play.line(), "Wipe your feet.") << "the only living person is talked to at once";
     play.click("closeButton");
-    EXPECT_EQ(play.hooks(), 14);
+    EXPECT_EQ(play.hooksSinceLastCall(), 14);
 
     PeopleScreen::talkAtOnce(ann);
-    EXPECT_EQ(play.line(), "Wipe your feet.") << "what the vetoing script has opened stays";
+    EXPECT_EQ(play.line(), "Wipe your feet.")
+        << "the conversation that the script has opened instead stays open";
     play.click("closeButton");
     EXPECT_TRUE(!PeopleScreen::IsPeopleScreenOpen() && play.find("talkButton"));
 
@@ -105,7 +108,7 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen() || play.find("peoplePanel"));
 }
 
-TEST(PeoplePanel, AnEndingThatThePersonsScriptForcesStays) {
+TEST(PeoplePanel, AnEndingForcedByThePersonsScriptStaysOpen) {
     Talking play(stairsWith(R"lua(
 person "Ann" { text = "She confesses.", at = "Landing", known = true,
                onTalk = "Effects.endCaseWithResult(Solution.The_Cat)" }
@@ -116,7 +119,7 @@ talk "Ann" "ANN: Well?")lua"));
     EXPECT_TRUE(play.find("endButton") && !play.find("host"));
 }
 
-TEST(RelationWheel, ThePlayerWalksTheNet) {
+TEST(RelationWheel, ThePlayerCanGoFromPersonToPerson) {
     Talking play(stairsWith(annsCircle()));
     EntityKinds::open(TextEntity::PERSONRELATION, play.id("Tie 1"));
     EXPECT_EQ(seats(play), "12?45678");
@@ -133,7 +136,8 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.run("Effects.discoverRedHerring(Relation.Rumour)");
     EXPECT_NE(told("seat1").find("Falselead|Therelationship"), std::string::npos);
     play.savePicture("wheel");
-    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    EXPECT_FALSE(play.find("locationDisplay"))
+        << "a part of the location panel would be visible below the screen";
     play.resize(500, 900);
     play.savePicture("wheel-upright");
     EXPECT_GT(play.find("host")->y(), play.find("seat1")->measuredInParent().bottom());
@@ -153,15 +157,17 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     play.settle();
     play.savePicture("wheel-grid-phone");
     play.pass(100);
-    EXPECT_EQ(all<ServerPicture>(play.find("person_" + play.id("Zoe"))).size(), 1u) << "far down";
+    EXPECT_EQ(all<ServerPicture>(play.find("person_" + play.id("Zoe"))).size(), 1u)
+        << "a person far down in the grid has a picture, too";
     play.click("person_" + play.id("Guest 3"));
-    EXPECT_EQ(wordsOn(play.find("host")) + seats(play), "?--------") << "nobody knows that this is the guest";
+    EXPECT_EQ(wordsOn(play.find("host")) + seats(play), "?--------")
+        << "the player doesn't know that Guest 3 is the person in this relation";
     EXPECT_FALSE(play.find("goForward"));
     play.click("history1");
 
     Global::isMobile = true;
     play.click("seat1");
-    EXPECT_EQ(wordsOn(play.find("host")), "Ann") << "a first tap only tells of the relation";
+    EXPECT_EQ(wordsOn(play.find("host")), "Ann") << "the first tap only describes the relation";
     play.settle();
     play.savePicture("wheel-phone");
     play.click("seat1");
@@ -172,7 +178,7 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     EXPECT_EQ(wordsOn(play.find("host")), "Guest 9");
     play.click("closeButton");
     EXPECT_FALSE(play.find("host"));
-    EXPECT_EQ(play.hooks(), 56);
+    EXPECT_EQ(play.hooksSinceLastCall(), 56);
     Global::mainScreenDynamic->removeEntityDisplay();
 
     for (int guests = 8; guests > 2; --guests) {
@@ -183,7 +189,8 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
         EXPECT_FALSE(play.find("pageRight")) << guests;
     }
 
-    // The two that no button leads to.
+    // Open two screens that no button opens: a relation wheel that begins with the grid of all people, and a
+    // window with the same grid.
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<RelationWheel>("0", true));
     play.click("closeButton");
     play.click("person_" + play.id("Ann"));
@@ -193,7 +200,7 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
         play.click("person_" + play.id(next));
     }
     play.doubleClick("history1");
-    EXPECT_EQ(wordsOn(play.find("history1")), "Ann") << "it goes to whom it has hit, and no further";
+    EXPECT_EQ(wordsOn(play.find("history1")), "Ann") << "a double click goes back only one step";
     Global::mainScreenDynamic->backToMap();
     Global::mainScreenDynamic->addPersonGrid();
     play.click("person_" + play.id("Ann"));
@@ -207,10 +214,10 @@ TEST(RelationWheel, ThePlayerWalksTheNet) {
     EXPECT_EQ(seats(play), "--------");
     play.run("Effects.makeTargetKnown(Relation.Tie_3)");
     RelationWheel::open(play.id("Guest 3", "person"));
-    EXPECT_EQ(seats(play), "A-------") << "it was a secret only at first";
+    EXPECT_EQ(seats(play), "A-------") << "the guest is no longer a secret";
 }
 
-TEST(RelationWheel, StandsAboveWhatLedToItAndNamesNobodyWhoIsSecret) {
+TEST(RelationWheel, ClosesWhatItWasOpenedFromAndHidesTheNamesOfSecretPeople) {
     Talking play(stairsWith(R"(
 person "Ann" { text = "Unsuspected.", at = "Landing", known = true }
 person "Bob" { text = "The heir.", at = "Landing", known = true }
@@ -237,15 +244,15 @@ relation "Kin" { text = "Sisters.", from = "Eve", fromIs = "Sister", to = "Ann",
 
     screen->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::PERSON));
     RelationWheel::open(play.id("Bob", "person"));
-    EXPECT_FALSE(play.find("entityList")) << "unlike a talk, a list makes way";
+    EXPECT_FALSE(play.find("entityList")) << "the wheel closes a list, but not a conversation";
     play.click("main_notebook");
     play.pass(500);
     play.savePicture("wheel-under-menu");
     play.click("sub_people");
-    EXPECT_TRUE(play.find("entityList")) << "the corner menus stay above it";
+    EXPECT_TRUE(play.find("entityList")) << "the corner menus stay above the wheel";
 }
 
-TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
+TEST(CharacterPanel, SwitchingTheSleuthUpdatesTheMapAndAllOpenScreens) {
     PlayOptions options = stairsWith(R"(clue 'Letter' { text = 'For {FIRSTNAME}.' }
         sleuth 'Tom' { text = 'Late.', gender = 'Man' } sleuth 'Uma' { text = 'Later.', gender = 'Woman' }
         sleuth 'Vic' { text = 'Last.', gender = 'Man' }
@@ -268,7 +275,7 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     }
     Global::mainScreenDynamic->removeEntityDisplay();
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<InventoryScreen>());
-    EXPECT_EQ(all<ItemIcon>(play.stage).size(), 1) << "the latch, where Ida stands";
+    EXPECT_EQ(all<ItemIcon>(play.stage).size(), 1) << "the latch lies where Ida is";
     play.run("Effects.makeActiveAvatar(Avatar.Ben_Okoro)");
     EXPECT_TRUE(all<ItemIcon>(play.stage).empty());
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<PeopleScreen>());
@@ -284,7 +291,8 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     }
     play.click(tileOf("Ida Brandt"));
     play.pass(1000);
-    EXPECT_NEAR(middleOnStage(play.find("playerSprite")).x, play.stage->stageWidth / 2, 100) << "at the gate";
+    EXPECT_NEAR(middleOnStage(play.find("playerSprite")).x, play.stage->stageWidth / 2, 100)
+        << "the map is centred on Ida at the gate";
     play.click("closeButton");
     play.run("Effects.movePlayer(Location.Landing) Effects.lockAvatar(Avatar.Lena_Marsh)");
     play.click("main_sleuth");
@@ -295,7 +303,8 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     EXPECT_NE(wordsOn(play.find("charBio")).find("Ida Brandt|Profile|Profession: Reporter|"),
               std::string::npos);
     play.resize(600, 1000);
-    EXPECT_NE(wordsOn(play.find("charBio")).find("|Knowledge:"), std::string::npos) << "broken in two";
+    EXPECT_NE(wordsOn(play.find("charBio")).find("|Knowledge:"), std::string::npos)
+        << "in a narrow window, this line is broken in two";
     play.resize(1280, 800);
     EXPECT_FALSE(play.find(tileOf("Pim")) || play.find(tileOf("Ida Brandt")));
 
@@ -303,15 +312,17 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.resize(900, 500);
     play.settle();
     play.click(tileOf("Lena Marsh"));
-    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt") << "she is locked";
+    EXPECT_EQ(Global::sleuthToPlayAs->sleuthName, "Ida Brandt")
+        << "Lena is locked, so the click does nothing";
     play.settle();
     play.savePicture("character-party-phone");
     std::set<double> columns;
     for (const auto& display : all<Display>(play.find("charBio")))
         if (display->name.str().starts_with("sleuth_")) columns.insert(display->x());
-    EXPECT_EQ(columns.size(), 4u) << "the fifth stands below the first";
+    EXPECT_EQ(columns.size(), 4u) << "the fifth sleuth begins the second row";
     play.click(tileOf("Ben Okoro"));
-    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    EXPECT_FALSE(play.find("locationDisplay"))
+        << "a part of the location panel would be visible below the screen";
     play.openAndCloseSettings();
     EXPECT_TRUE(wordsOn(play.find("charBio")).starts_with("Ben Okoro|"));
     play.click("closeButton");
@@ -328,7 +339,7 @@ TEST(CharacterPanel, SwitchesTheSleuthAndTheMapFollows) {
     play.pass(0);
 }
 
-TEST(RelationWheel, WhatLedToItDoesNotComeBackAfterTheSettings) {
+TEST(RelationWheel, TheWindowThatItWasOpenedFromStaysClosedAfterTheSettings) {
     Talking play;
     Global::mainScreenDynamic->addEntityDisplay(play.id("Ada Quill"), TextEntity::PERSON);
     play.click("relationsButton");

@@ -1,4 +1,9 @@
-// A play in which the test talks to people as a player would, and lets scripts meddle.
+// A play for tests of conversations. It has functions that talk to people and choose answers as a player
+// does, and functions that run scripts meanwhile:
+//
+//     Talking play;
+//     play.talkTo("Ada_Quill");
+//     play.answer("Goodbye");
 #pragma once
 
 #include "account/game_settings_screen.h"
@@ -11,13 +16,14 @@
 #include "ui/controls/button.h"
 #include "ui/controls/scrolled_list.h"
 
-// The small story on the stairs with more in it. Each hook about people adds a digit to the flag "Hooks".
+// Returns the small test story "Two on the Stairs", with `more` added to it. Each of its hooks about people
+// adds a digit to the flag "Hooks": 1 for `onTalkHere`, 2 for `onTopicMode` and so on.
 inline PlayOptions stairsWith(const std::string& more) {
     std::string front =
         R"(return { title = "Two on the Stairs", authors = { "Dellbrine" }, city = "Lindhaven",
         timePeriod = "The 1950s", description = "Milk.", rating = "children", cover = "cover.svg", party = 2,
         companions = true, start = "Ground Floor", quiz = "The Drinker",
-        talkState = 1, -- of no effect: talks are whole, also when the play is continued
+        talkState = 1, -- has no effect: all parts of a conversation are visible
         )";
     int digit = 0;
     for (const char* hook :
@@ -40,12 +46,13 @@ public:
     double value(const Text& expression) {
         return LuaScriptUtility::executeScript("return " + expression).values.at(0).amount;
     }
-    // By the name that scripts use.
+    // Starts a conversation. `person` is the person's name in scripts, such as "Ada_Quill".
     void talkTo(const Text& person) {
         run("Effects.makePersonKnown(People." + person + ") Effects.haveConversation(People." + person + ")");
     }
 
-    // Scrolls to the answer that begins so, and clicks it. Then as much time passes as a player would take.
+    // Scrolls to the answer that begins with `words` and clicks it. Then waits, by default until a click can
+    // choose the next answer.
     void answer(const std::string& words, double pause = ConversationDynamic::TIMER_LENGTH) {
         for (const auto& button : all<Button>(find("responses"))) {
             if (!wordsOn(button).starts_with(words)) continue;
@@ -67,8 +74,8 @@ public:
         settle();
     }
 
-    // The digits of the hooks that have fired since it was last asked.
-    int hooks() {
+    // Returns the digits of the hooks that have run since the last call, in their order.
+    int hooksSinceLastCall() {
         const int digits = int(value("Effects.getFlag(Flag.Hooks)"));
         run("Effects.setFlag(Flag.Hooks, 0)");
         return digits;

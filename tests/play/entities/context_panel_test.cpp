@@ -32,52 +32,53 @@ Ref<Panel> shownPanel() {
     return panels.empty() ? nullptr : panels.front();
 }
 
-void slideIn(Inquiry& play) {
+void waitForPanel(Inquiry& play) {
     play.settle();
     play.pass(600);
 }
 
 void open(Inquiry& play, int kind, const char* name, Panel::DisplayType type = Panel::ENTITY) {
     Panel::open(type, kind, play.id(name));
-    slideIn(play);
+    waitForPanel(play);
 }
 
-std::string inView(const Text& name) {
+std::string wordsOnPart(const Text& name) {
     const auto part = shownPanel()->view->childNamed(name);
     return part ? wordsOn(part) : "";
 }
 
 } // namespace
 
-TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
+TEST(ContextPanel, ScriptsOpenEventsAndNotesAtTheLowerEdge) {
     Inquiry play;
     play.run("Effects.displayEvent(Event.The_Theft)");
     for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
         play.resize(width, height);
-        slideIn(play);
+        waitForPanel(play);
         const auto body = play.find("contextBody");
         EXPECT_NEAR(body->toStage({0, body->height()}).y, height, 1);
         EXPECT_NEAR(body->toStage({body->width() / 2, 0}).x, width / 2, 1);
         play.savePicture("context-event-" + std::to_string(width));
     }
     EXPECT_EQ(shownPanel()->name, "lockedContextualControl");
-    EXPECT_EQ(inView("newBadge") + inView("title") + inView("description"),
+    EXPECT_EQ(wordsOnPart("newBadge") + wordsOnPart("title") + wordsOnPart("description"),
               "New!The TheftSomebody took the Bell.");
 
     play.run("Effects.noteDisplay(Note.The_Case)");
-    slideIn(play);
-    EXPECT_EQ(inView("notes"), "Bell|The must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
-                               "Upstairs|Bell Tower|Climb the .");
+    waitForPanel(play);
+    EXPECT_EQ(wordsOnPart("notes"),
+              "Bell|The must ring on Sunday.|Find the Bell|It can't have gone far.|Look "
+              "Upstairs|Bell Tower|Climb the .");
     EXPECT_TRUE(isKnown(Kind::LOCATION, play.id("Bell Tower")));
     play.doubleClick(play.id("Find the Bell"));
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.");
     for (int again = 0; again < 2; ++again) play.clickIn("notes", play.id("Find the Bell"));
-    slideIn(play);
+    waitForPanel(play);
     play.savePicture("context-note");
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
 
     play.click("backButton");
-    EXPECT_EQ(inView("newBadge") + inView("title"), "The Theft");
+    EXPECT_EQ(wordsOnPart("newBadge") + wordsOnPart("title"), "The Theft");
     EXPECT_EQ(play.read("hintBox"), "Search the neighbourhood of the chapel.|The brass key opens a cellar.");
     play.run("Effects.closeDynamicContext()");
     EXPECT_FALSE(shownPanel());
@@ -88,21 +89,21 @@ TEST(ContextPanel, AScriptShowsAnEventAndANoteOnTheLowerEdge) {
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
 }
 
-TEST(ContextPanel, TheHistoryKeepsThePage) {
+TEST(ContextPanel, GoingBackReturnsToTheSamePageOfTheText) {
     Inquiry play;
     open(play, Kind::LOCATION, "Chapel");
     play.click("rightTipSprite");
     open(play, Kind::CLUE, "Cut Rope");
     play.click("backButton");
-    slideIn(play);
+    waitForPanel(play);
     auto page = [&] { return as<PagedTextControl>(play.find("description"))->currentPageNum; };
     EXPECT_EQ(page(), 2);
     play.resize(900, 500);
-    slideIn(play);
-    EXPECT_GT(page(), 2) << "the same words stand further behind";
+    waitForPanel(play);
+    EXPECT_GT(page(), 2) << "in a smaller panel, the same words are on a later page";
 }
 
-TEST(ContextPanel, TheSettingChoosesTheSize) {
+TEST(ContextPanel, ThePlayersSettingDecidesHowLargeItIs) {
     Inquiry play;
     play.run("Effects.makeLocationVisited(Location.Chapel)");
     for (const auto& [setting, kind, name, isFull] : {std::tuple(0, Kind::LOCATION, "Market", false),
@@ -113,35 +114,35 @@ TEST(ContextPanel, TheSettingChoosesTheSize) {
         Global::currentUserSettings->MaximizeLocationDisplay = setting;
         EXPECT_EQ(make<Panel>(Panel::ENTITY, kind, play.id(name))->fullSizeToggle, isFull) << setting << name;
     }
-    // A note has no compact card.
+    // A compact panel can't show a note, so it closes.
     open(play, Kind::NOTES, "The Case");
     shownPanel()->switchSize();
     EXPECT_FALSE(shownPanel());
 }
 
-TEST(ContextPanel, QueuedCluesFollowEachOtherWhileTheMenusAreOn) {
+TEST(ContextPanel, ShowsTheCluesOfAQueueOneByOneWhileTheMenusAreOn) {
     Inquiry play;
     open(play, Kind::CLUE, "Cut Rope");
     shownPanel()->sequentialClues = {play.id("Cut Rope"), play.id("Locked"), play.id("Barrow Tracks")};
     play.click("exitButton");
-    EXPECT_EQ(inView("title"), "Locked");
+    EXPECT_EQ(wordsOnPart("title"), "Locked");
     EXPECT_FALSE(play.find("backButton"));
     play.screen().mainOverlay->disableButtons();
     Panel::closeContextDynamicControl();
     EXPECT_FALSE(shownPanel());
 }
 
-TEST(EntityCard, ShowsTheLookThatAScriptHasPutOnMeanwhile) {
+TEST(EntityCard, ShowsALookThatAScriptChangesWhileItsPictureIsLoading) {
     Inquiry play;
     Panel::open(Panel::ENTITY, Kind::ITEM, play.id("Lantern"));
     play.run("Effects.switchItemLook(Look.Item#Lantern#lit)");
     const auto lit = CaseEntityLooks::getCaseEntityLookByScriptCode("Item#Lantern#lit");
     EXPECT_EQ(all<Picture>(play.find("picture")).at(0)->bitmap, lit->LookBitmap);
-    slideIn(play);
+    waitForPanel(play);
     play.savePicture("context-look");
 }
 
-TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
+TEST(EntityCard, TheTopBarOffersToGoThereTakeOrTalk) {
     Inquiry play;
     play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.makePersonKnown(People.Edgar_Voss) "
              "Effects.makeLocationKnown(Location.Ferry)");
@@ -157,14 +158,14 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
                                            {Kind::PERSON, "Ada Quill", "Talk"}}) {
         play.screen().removeSubDisplayOfOverlay();
         open(play, kind, name);
-        EXPECT_EQ(inView("locationLine"), line) << name;
+        EXPECT_EQ(wordsOnPart("locationLine"), line) << name;
     }
     play.savePicture("context-person");
     EXPECT_TRUE(PeopleScreen::IsPeopleScreenOpen());
     play.screen().removeSubDisplayOfOverlay();
     shownPanel()->drawAgain();
-    slideIn(play);
-    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "a new layout opens nothing";
+    waitForPanel(play);
+    EXPECT_FALSE(PeopleScreen::IsPeopleScreenOpen()) << "redrawing the panel doesn't open the screen again";
     play.click("locationLine");
     play.clickIn("contextualMenu", play.id("Ada Quill"));
     EXPECT_TRUE(UpperLayers::isConversationOpen());
@@ -175,14 +176,14 @@ TEST(EntityCard, TheTopBarOffersWhatCanBeDone) {
     EXPECT_FALSE(play.find("locationLine") || play.find("relationsButton"));
 }
 
-TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
+TEST(EntityCard, CanMoveTheSleuthToAPersonOrAnItem) {
     Inquiry play(storyWith(R"lua(onGo = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     open(play, Kind::ITEM, "Lantern");
     play.click("locationLine");
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_EQ(Moves::here(), play.id("Market"));
-    EXPECT_EQ(inView("title"), "Market");
-    EXPECT_EQ(play.heard(), 0);
+    EXPECT_EQ(wordsOnPart("title"), "Market");
+    EXPECT_EQ(play.heardSinceLastCall(), 0);
     EXPECT_TRUE(play.find("titleItemButton") && !play.find("titlePersonButton"));
     play.savePicture("context-compact");
 
@@ -191,7 +192,7 @@ TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
     EXPECT_EQ(play.read("contextualMenu"), "Chapel|Go there");
     play.clickIn("contextualMenu", play.id("Chapel"));
     EXPECT_EQ(Moves::here(), play.id("Chapel"));
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
     EXPECT_FALSE(shownPanel() || play.find("contextualMenu"));
 
     play.run("Effects.movePlayer(Location.Bell_Loft)");
@@ -199,7 +200,7 @@ TEST(EntityCard, LeadsToWhereAPersonOrAThingIs) {
     EXPECT_EQ(play.read("contextualMenu"), "Chapel");
 }
 
-TEST(EntityCard, ACrowdToTalkToScrollsOnALowStage) {
+TEST(EntityCard, ALongListOfPeopleToTalkToCanBeScrolledOnALowStage) {
     std::string crowd;
     for (char letter = 'A'; letter <= 'L'; ++letter)
         crowd +=
@@ -209,14 +210,14 @@ TEST(EntityCard, ACrowdToTalkToScrollsOnALowStage) {
     play.resize(900, 500);
     ContextualMenuDynamicControl::open(Kind::PERSON, 12);
     play.settle();
-    play.showInGallery("pick-list-crowd", play.find("contextualMenu"));
+    play.checkPicture("pick-list-crowd", play.find("contextualMenu"));
     const auto last = topmostNamed(play.stage, play.id("Guest L"));
     EXPECT_GT(middleOnStage(last).y, 500);
     play.stage->wheelTurned(middleOnStage(play.find("contextualMenu")), -50);
     EXPECT_LT(middleOnStage(last).y, 490);
 }
 
-TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
+TEST(EntityCard, AScriptCanCancelAClickOnTheTalkButton) {
     Inquiry play(storyWith("", R"lua(person "Mute Boy" { text = "Says nothing.", at = "Market", known = true,
         onTalk = "if Effects.getFlag(Flag.Heard) == 0 then Effects.cancelTalking() Effects.setFlag(Flag.Heard, 1) end" })lua"));
     play.run("Effects.movePlayer(Location.Market) Effects.addOtherArrow('talk')");
@@ -228,16 +229,17 @@ TEST(EntityCard, AScriptMayRefuseTheTalkButton) {
     EXPECT_EQ(play.read("contextualMenu"), "Mute Boy|Talk");
     play.settle();
     play.savePicture("context-pick-list");
-    EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1); // he has no line to open with
+    // The boy is dimmed in the list, because he has no line to open a conversation with.
+    EXPECT_LT(play.find(play.id("Mute Boy"))->opacity(), 1);
 }
 
-TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
+TEST(EntityCard, FunctionsThatNoButtonCallsWorkAsWell) {
     Inquiry play;
     open(play, Kind::LOCATION, "Chapel");
     const auto talk = play.find("titlePersonButton");
     as<EntityCard>(shownPanel()->view)->entityHovered(talk.get());
     EXPECT_EQ(play.read("count"), "1");
-    Panel::closeAndFallSilent();
+    Panel::closeAndStopVoice();
     EXPECT_FALSE(shownPanel());
 
     open(play, Kind::PERSON, "Ada Quill");
@@ -251,10 +253,10 @@ TEST(EntityCard, TheWaysWithoutAControlLeadOnToo) {
     EXPECT_EQ(ItemInstance::getItemInstanceByID(play.id("Oil Can"))->ininventory, 1);
 }
 
-TEST(Notepad, WhatIsTypedIsKept) {
+TEST(Notepad, SavesWhatThePlayerTypes) {
     Inquiry play;
     auto typed = [&] { return as<TextArea>(play.find("writingArea"))->text(); };
-    // A note on another kind of entity with the same id is not hers.
+    // The notepad about Ada Quill must not show this note: it is about a location that has the same id.
     auto other = make<Notes>();
     other->playerNoteID = other->playerText = "999";
     other->sleuthInstanceID = Global::sleuthToPlayAs->sleuthInstanceId;
@@ -263,21 +265,21 @@ TEST(Notepad, WhatIsTypedIsKept) {
     Notes::setNote(other);
     open(play, Kind::PERSON, "Ada Quill");
     as<EntityCard>(shownPanel()->view)->entityNoteDisplay();
-    slideIn(play);
-    EXPECT_EQ(inView("title"), "Your notes on Person: Ada Quill");
+    waitForPanel(play);
+    EXPECT_EQ(wordsOnPart("title"), "Your notes on Person: Ada Quill");
     play.click("writingArea");
     play.type("Has a key.");
     play.resize(1200, 760);
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_EQ(typed(), "Has a key.");
     play.stage->send("programEnds");
     play.pass(0);
     EXPECT_EQ(play.server.requests("editPlayerNote").size(), 1u);
 
-    // Also when the notepad is closed before the server has made its note.
+    // A text is also saved if the notepad is closed before the server has created the note.
     Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));
     EXPECT_EQ(typed(), "");
-    shownPanel()->drawAgain(); // which must not ask for a second note
+    shownPanel()->drawAgain(); // must not create a second note
     as<TextArea>(play.find("writingArea"))->setText("Odd.");
     Panel::closeContextDynamicControl();
     play.settle();
@@ -288,14 +290,14 @@ TEST(Notepad, WhatIsTypedIsKept) {
     play.choose("notesKind", "All notes");
     EXPECT_EQ(play.listed(), "Ada Quill Note|Market Note");
     play.click("Ada Quill Note");
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_EQ(typed(), "Has a key.");
     EXPECT_EQ(Notes::noteDict.size(), 2u);
     play.savePicture("context-notepad");
     play.choose("notesKind", "Notes on people");
     EXPECT_EQ(play.listed(), "Ada Quill Note");
 
-    // A list that is not the notepad's own leads to a window.
+    // In a list that wasn't opened by the notepad, a click on a note opens the note in a window.
     Panel::closeContextDynamicControl();
     play.openList(Kind::NOTE);
     play.click("Market Note");
@@ -303,7 +305,7 @@ TEST(Notepad, WhatIsTypedIsKept) {
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTE);
 }
 
-TEST(JournalView, TellsDayByDayWhatWasDone) {
+TEST(JournalView, ListsTheActionsOfEachDay) {
     Inquiry play(storyWith(R"lua(onJournalClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     play.run("Effects.makeRelationKnown(Relation.Sweethearts) Effects.makePersonUnknown(People.Ada_Quill)");
     auto link = [&](int kind, const char* name) {
@@ -335,24 +337,24 @@ TEST(JournalView, TellsDayByDayWhatWasDone) {
         JournalEntry::journalEntriesDictionary.add(each.time, entry);
     }
     Panel::open(Panel::JOURNAL, 0, "0");
-    EXPECT_TRUE(inView("journalLines")
+    EXPECT_TRUE(wordsOnPart("journalLines")
                     .starts_with("March 02,2020|11:59 pm: Jo Finch learned about Money|March 01,2020|"));
-    slideIn(play);
-    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "Who reads of her knows of her.";
+    waitForPanel(play);
+    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "reading about her makes her known";
     EXPECT_FALSE(isKnown(Kind::TOPIC, play.id("Money")));
     play.savePicture("context-journal");
     play.choose("journalFilter", TextIDs::getText(TextIDs::ClueEvents));
-    EXPECT_EQ(inView("journalLines"), "");
+    EXPECT_EQ(wordsOnPart("journalLines"), "");
     play.settle();
     std::string sorted;
     for (auto& record : play.server.requests("newAnalyticData"))
         if (record["text"].ends_with("JRNLsort")) sorted += record["value"];
     EXPECT_EQ(sorted, std::to_string(TextEntity::CLUE));
     play.click("exitButton");
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
 }
 
-TEST(ContextPanel, OfASleuthItHasTilesAndBubbles) {
+TEST(ContextPanel, ATileOnThePanelOfASleuthShowsATipUnderThePointer) {
     Inquiry play(storyWith(R"lua(onInformationClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     Panel::open(Panel::SLEUTH, 0, "0");
     auto tile = make<ContextualSleuthInfo>(200, 60, "Charm", "/assets/portraits/portrait03.png");
@@ -360,10 +362,10 @@ TEST(ContextPanel, OfASleuthItHasTilesAndBubbles) {
     tile->moveTo(20, 80);
     tile->on("enter", shownPanel()->toolTip({}, "Charm", "Opens doors."));
     play.find("contextBody")->addChild(tile);
-    slideIn(play);
+    waitForPanel(play);
     EXPECT_NEAR(tile->children().back()->width(), 70, 0.01);
     play.click("tile");
     EXPECT_EQ(wordsOn(shownPanel()->childNamed("tooltip")), "Charm|Opens doors.");
     play.click("exitButton");
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
 }

@@ -38,7 +38,7 @@ void openHints(Inquiry& play, const char* note) {
 
 } // namespace
 
-TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
+TEST(EntityDisplay, DescriptionsListLocationsAndKnownClues) {
     Inquiry play;
     play.run("Effects.makeClueKnown(Clue.Barrow_Tracks)");
     const struct {
@@ -69,7 +69,7 @@ TEST(EntityDisplay, DescriptionsTellOfPlacesAndClues) {
                   each.text);
 }
 
-TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
+TEST(EntityDisplay, TheStatusSaysWhereAPersonOrAnItemIs) {
     Inquiry play;
     auto statusOf = [&](int kind, const char* name) {
         play.screen().addEntityDisplay(play.id(name), kind);
@@ -95,13 +95,14 @@ TEST(EntityDisplay, TheStatusTellsWhereSomebodyOrSomethingIs) {
         lantern->ishidden = state;
         lantern->ininventory = isCarried;
         EXPECT_EQ(statusOf(Kind::ITEM, "Lantern"), status);
-        EXPECT_EQ(statusOf(Kind::TOPIC, "Lantern"), status) << "as the list of topics and items opens it";
+        EXPECT_EQ(statusOf(Kind::TOPIC, "Lantern"), status)
+            << "the list of topics and items opens it as a topic";
     }
     EXPECT_EQ(statusOf(Kind::TOPIC, "Money"), "");
-    play.run("Effects.refreshMap()"); // no command has changed them
+    play.run("Effects.refreshMap()"); // because the test has changed the records without a command
 }
 
-TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
+TEST(EntityDisplay, LinksAndTheHistoryOpenOtherEntities) {
     Inquiry play;
     play.openWindow(Kind::PERSON, "Edgar Voss");
     EXPECT_EQ(titleOfWindow(), "A Man in Grey");
@@ -109,12 +110,12 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_TRUE(play.find("imageHoverAttrib"));
     LuaScriptUtility::executeScript("Effects.makePersonUnknown(People.Ada_Quill)");
     play.openWindow(Kind::PERSON, "Tom Reed");
-    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "what is read of becomes known";
+    EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "the text links to her, so she becomes known";
     EXPECT_TRUE(play.find("imageHover") && !play.find("imageHoverAttrib"));
     play.click("imageHover");
     play.resize(1280, 760);
     play.pass(200);
-    EXPECT_TRUE(play.find("imgSprite")) << "its window was only drawn anew";
+    EXPECT_TRUE(play.find("imgSprite")) << "the picture stays open while its window is only redrawn";
     play.screen().removeEntityDisplay();
     play.pass(200);
     EXPECT_FALSE(play.find("imgSprite"));
@@ -132,7 +133,7 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_NEAR(play.find("frame")->width(), 900, 1);
     EXPECT_EQ(EntityDisplay::shown()->x(), 450);
 
-    // What lay ahead is dropped.
+    // Opening another entity removes those that were ahead in the history.
     play.openWindow(Kind::CLUE, "Cut Rope");
     EXPECT_FALSE(play.find("picture"));
     play.click("forwardButton");
@@ -151,7 +152,7 @@ TEST(EntityDisplay, LinksAndTheHistoryLeadFromOneToTheNext) {
     EXPECT_FALSE(EntityDisplay::shown()->childNamed("arrow"));
 }
 
-TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
+TEST(EntityDisplay, ItsButtonsOpenOtherScreensWhileTheMenusAreOn) {
     Inquiry play(storyWith(R"lua(onRelations = "Effects.setFlag(Flag.Heard, 1)",)lua"));
     play.openWindow(Kind::EVENT, "The Theft");
     play.savePicture("entity-window-event");
@@ -173,10 +174,10 @@ TEST(EntityDisplay, ItsButtonsLeadOnWhileTheMenusAreOn) {
     play.click("forwardButton");
     play.click("relationsButton");
     EXPECT_FALSE(EntityDisplay::shown());
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
 }
 
-TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
+TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
     Inquiry play(storyWith(R"lua(onClues = "Effects.displayClue(Clue.Locked)",)lua"));
     for (const auto& [menu, button] : {std::pair("main_sleuth", "sub_information"),
                                        {"main_sleuth", "sub_inventory"},
@@ -185,17 +186,17 @@ TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
         play.openMenu(menu, button);
         EXPECT_FALSE(EntityDisplay::shown()) << button;
     }
-    EXPECT_FALSE(play.find("charBio")) << "it would cover the timeline";
+    EXPECT_FALSE(play.find("charBio")) << "the character panel would cover the timeline";
     play.openWindow(Kind::PERSON, "Ada Quill");
     play.openMenu("main_notebook", "sub_people");
     ASSERT_TRUE(EntityDisplay::shown());
     EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
 
     play.screen().mainOverlay->showJournal();
-    Fingertip::isTouch = true; // where a list takes the window's place
+    Fingertip::isTouch = true; // on a touch screen, a list replaces the window
     play.openMenu("main_notebook", "sub_clues");
     EXPECT_FALSE(play.find("journal"));
-    ASSERT_TRUE(EntityDisplay::shown()) << "the story has just opened it";
+    ASSERT_TRUE(EntityDisplay::shown()) << "the hook has just opened this window";
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Locked"));
 
     play.screen().removeCurrentMainDisplay(true);
@@ -207,7 +208,7 @@ TEST(EntityDisplay, CoversNothingThatAButtonBesideItOpens) {
     EXPECT_FALSE(EntityDisplay::shown());
 }
 
-TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
+TEST(EntityDisplay, ClosesWhenAScriptOpensAnotherScreen) {
     Inquiry play(storyWith(R"lua(onHint = "Effects.displayMessageBox(Clue.Locked)",)lua"));
     play.openWindow(Kind::NOTES, "Find the Bell");
     openHints(play, "Find the Bell");
@@ -233,7 +234,7 @@ TEST(EntityDisplay, GivesWayToWhatAScriptOpens) {
     }
 }
 
-TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
+TEST(EntityDisplay, CanBeClosedEvenIfTheEntityIsMissing) {
     Inquiry play;
     NoteInstance::noteDictionary.remove(play.id("Find the Bell"));
     for (const auto& [kind, id] : {std::pair(Kind::CHASE, Text("1")),
@@ -246,7 +247,7 @@ TEST(EntityDisplay, ASlipOfTheAuthorLeavesTheWayOut) {
     }
 }
 
-TEST(NoteTree, SiblingsStandInLineWhateverTheirMarks) {
+TEST(NoteTree, CheckBoxesAndBulletsOfTheSameLevelAreAligned) {
     Inquiry play(storyWith("", R"lua(
         note "Boxed" { text = "First.", under = "The Case", known = true }
         note "Dotted" { text = "Second.", under = "The Case", style = "bullet", known = true })lua"));
@@ -260,7 +261,7 @@ TEST(NoteTree, SiblingsStandInLineWhateverTheirMarks) {
     play.savePicture("note-tree");
 }
 
-TEST(NoteTree, ShowsWhatIsKnownBelowANote) {
+TEST(NoteTree, ShowsTheKnownNotesBelowANote) {
     Inquiry play;
     play.openWindow(Kind::NOTES, "The Case");
     EXPECT_EQ(play.read("noteTree"),
@@ -290,12 +291,12 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     openHints(play, "Find the Bell");
     play.click("getHint");
     EXPECT_EQ(play.read("hintPanel"), "Find the Bell (0/2)|Get a hint");
-    play.heard();
+    play.heardSinceLastCall();
     play.click("getHint");
     EXPECT_EQ(play.read("hintPanel"),
               "Find the Bell (1/2)|Get a hint|Search the neighbourhood of the chapel.");
 
-    // The script takes the window away.
+    // From now on, the script of `onHint` opens the window of a clue in place of the note's window.
     play.run("Effects.setFlag(Flag.Heard, 2)");
     play.click("getHint");
     EXPECT_EQ(titleOfWindow(), "Cut Rope");
@@ -321,7 +322,7 @@ TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {
     EXPECT_FALSE(play.find("hintPanel"));
 }
 
-TEST(EntityDisplay, AMenuOpensAboveWhatIsRead) {
+TEST(EntityDisplay, CornerMenusOpenAboveWindowsAndPanels) {
     const std::pair<const char*, std::function<void(Inquiry&)>> ways[] = {
         {"window", [](Inquiry& play) { play.openWindow(Kind::PERSON, "Ada Quill"); }},
         {"journal", [](Inquiry& play) { play.screen().mainOverlay->showJournal(); }},
@@ -353,10 +354,10 @@ TEST(EntityDisplay, AMenuOpensAboveWhatIsRead) {
         play.pass(600);
     }
     EXPECT_EQ(play.screen().mainOverlay->children().back(), EntityDisplay::shown())
-        << "the map's button would cover its close button";
+        << "otherwise the map's button would cover the window's close button";
 }
 
-TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
+TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
     auto options = storyWith("", R"lua(
         person "Her Excellency the Dowager Countess of Upper Lindhaven" {
             text = "She has outlived three husbands, two vicars and the {Old Sexton}, and means to hear the {Bell} again.",
@@ -379,7 +380,8 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
               play.find("frame")->childNamed("closeButton")->x());
     play.savePicture("entity-window-phone");
     play.resize(500, 900);
-    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width()) << "upright";
+    EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width())
+        << "the description stays wide enough in an upright window";
     play.savePicture("entity-window-upright");
     play.resize(900, 500);
     auto isBesideList = [&] {
@@ -408,11 +410,13 @@ TEST(EntityDisplay, LongWordsStayInTheFrameOfAPhone) {
 
     play.screen().mainOverlay->showJournal();
     play.pass(0);
-    EXPECT_FALSE(play.find("locationDisplay")) << "it would peep out below";
+    EXPECT_FALSE(play.find("locationDisplay"))
+        << "a part of the location panel would be visible below the journal";
     play.click("main_notebook");
     play.pass(300);
     play.click("sub_people");
-    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal")) << "they would lie on the list";
+    EXPECT_FALSE(EntityDisplay::shown() || play.find("journal"))
+        << "the window and the journal would cover the list";
     play.pass(0);
     EXPECT_TRUE(play.find("locationDisplay"));
 }

@@ -12,7 +12,7 @@
 
 using Kind = TextEntity;
 
-TEST(EntityList, EachKindListsWhatThePlayKnows) {
+TEST(EntityList, EachKindListsItsKnownEntities) {
     Inquiry play(storyWith("", R"lua(
         person "de Vries" { text = "Hides.", at = "Chapel", known = true, status = "hidden" }
         person "Zoe" { text = "Is away.", at = "Market", known = true }
@@ -50,7 +50,7 @@ TEST(EntityList, EachKindListsWhatThePlayKnows) {
     EXPECT_EQ(play.recorded("LISTtopic"), "4");
 }
 
-TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
+TEST(EntityList, AClickOpensAWindowAndOnlyTheCloseButtonRunsTheClosingHook) {
     Inquiry play(storyWith(R"lua(onPeopleClosed = "Effects.setFlag(Flag.Heard, 1)",
                               onTopicsClosed = "Effects.setFlag(Flag.Heard, 2)",)lua"));
     play.openMenu("main_notebook", "sub_people");
@@ -67,18 +67,18 @@ TEST(EntityList, APickOpensTheWindowAndOnlyTheCloseButtonFiresTheHook) {
     EXPECT_EQ(play.recorded("CNTXTperson"), play.id("Tom Reed").str());
 
     play.openMenu("main_notebook", "sub_topic");
-    EXPECT_EQ(play.heard(), 0);
+    EXPECT_EQ(play.heardSinceLastCall(), 0);
     EXPECT_TRUE(EntityList::currentInstance()->childNamed("arrow"));
     play.click("Anchor");
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::TOPIC);
     play.screen().removeEntityDisplay();
     play.clickIn("entityList", "closeButton");
-    EXPECT_EQ(play.heard(), 2);
+    EXPECT_EQ(play.heardSinceLastCall(), 2);
     EXPECT_TRUE(play.screen().subDisplays().empty());
     EXPECT_FALSE(Switches::arrows.entityList);
 }
 
-TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
+TEST(EntityList, DoesNotScrollWhenAClickMakesAnotherPersonKnown) {
     std::string people = R"lua(person "Abel" { text = "Hides.", at = "Chapel" }
         person "Zed" { text = "He is {Abel}'s brother.", at = "Chapel", known = true })lua";
     for (int guest = 10; guest < 50; ++guest)
@@ -94,12 +94,12 @@ TEST(EntityList, StaysWhereItIsWhenAPickRevealsSomebody) {
     play.settle();
     EXPECT_TRUE(play.listed().starts_with("Abel|"));
     EXPECT_EQ(list()->offset(), offset);
-    EXPECT_EQ(list()->selectedValue(), "42") << "he has moved down by one row";
+    EXPECT_EQ(list()->selectedValue(), "42") << "Zed is still selected, one row further down";
     play.resize(1280, 760);
     EXPECT_EQ(list()->offset(), offset);
 }
 
-TEST(EntityList, CluesComeNewestFirstOrByName) {
+TEST(EntityList, CluesAreListedNewestFirstOrByName) {
     Inquiry play;
     play.openMenu("main_notebook", "sub_clues");
     play.choose("listChoice", TextIDs::getText(TextIDs::Alphabetical));
@@ -116,7 +116,8 @@ TEST(EntityList, CluesComeNewestFirstOrByName) {
     EntityList::resetEntityList(Kind::PERSON);
     EXPECT_EQ(play.listed(), "Nothing here yet");
     EntityList::resetEntityList(Kind::CLUE);
-    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope") << "in the order that was chosen";
+    EXPECT_EQ(play.listed(), "Barrow Tracks|Bell in the Crate|Cut Rope")
+        << "the clues are in the order that the player has chosen";
     play.click("Cut Rope");
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Cut Rope"));
     play.resize(900, 500);
@@ -124,10 +125,11 @@ TEST(EntityList, CluesComeNewestFirstOrByName) {
     EXPECT_EQ(play.read("listChoice"), TextIDs::getText(TextIDs::Alphabetical).str());
     play.choose("listChoice", TextIDs::getText(TextIDs::MostRecent));
     EXPECT_EQ(play.listed(), "Bell in the Crate|Cut Rope|Barrow Tracks");
-    EXPECT_EQ(all<ListBox>(play.find("entityList")).front()->selectedValue(), "1") << "still the cut rope";
+    EXPECT_EQ(all<ListBox>(play.find("entityList")).front()->selectedValue(), "1")
+        << "the cut rope is still selected";
 }
 
-TEST(EntityList, AnEventsCardStaysWhenAnotherBecomesKnown) {
+TEST(EntityList, AnEventsCardStaysOpenWhenAnotherEventBecomesKnown) {
     Inquiry play;
     play.openList(Kind::EVENT);
     play.run("Effects.displayEvent(Event.The_Theft)");
@@ -138,7 +140,7 @@ TEST(EntityList, AnEventsCardStaysWhenAnotherBecomesKnown) {
     EXPECT_TRUE(play.find("lockedContextualControl"));
 }
 
-TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
+TEST(EntityList, StaysOpenWithItsWindowBelowTheSettings) {
     Inquiry play;
     play.openMenu("main_notebook", "sub_people");
     play.click("Ada Quill");
@@ -147,7 +149,7 @@ TEST(EntityList, StaysWithItsWindowBelowTheSettings) {
     EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Ada Quill"));
 }
 
-TEST(EntityList, LeavesTheNameOfThePlaceFreeOnALowStage) {
+TEST(EntityList, DoesNotCoverTheLocationPanelOnALowStage) {
     Inquiry play;
     play.resize(900, 500);
     play.openMenu("main_notebook", "sub_people");
@@ -157,7 +159,7 @@ TEST(EntityList, LeavesTheNameOfThePlaceFreeOnALowStage) {
     EXPECT_LE(edge("entityList", play.find("entityList")->height()), edge("locationDisplay", 0));
 }
 
-TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowComes) {
+TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowAppears) {
     Inquiry play;
     auto list = make<EntityList>(Kind::INTRODUCTION);
     play.screen().addNewSubDisplayToOverlay(list);
@@ -170,14 +172,14 @@ TEST(EntityList, TheBriefingsListKeepsItsSizeWhenAnArrowComes) {
     EXPECT_NEAR(before.right(), 270, 2);
 }
 
-TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
+TEST(Directory, ItsFilterAlsoAppliesToTheMapAndIsKeptWhenTheListIsRedrawn) {
     Inquiry play(storyWith(R"lua(onLocationsClosed = "Effects.setFlag(Flag.Heard, 1)",)lua",
                            R"lua(location "Crypt" { at = { 90, 90 }, types = "Sights", hidden = true })lua"));
     play.openMenu("main_map", "sub_locationDirectory");
     EXPECT_EQ(play.listed(),
               "Anchor Inn|Bell Loft|Bell Tower|Boat Shed [I]|Chapel [E,P,I]|Ferry|Inn Yard|Market [I]");
 
-    // The picture of the first choice comes when the second is made.
+    // The picture for the first choice is loaded only after the second choice, and must not be used any more.
     play.choose("listChoice", "Food and Drink");
     play.choose("listChoice", "All locations");
     play.settle();
@@ -201,17 +203,17 @@ TEST(Directory, ItsFilterMarksTheMapAndOutlastsARebuild) {
     play.savePicture("directory");
 
     play.clickIn("entityList", "closeButton");
-    EXPECT_EQ(play.heard(), 1);
+    EXPECT_EQ(play.heardSinceLastCall(), 1);
     EXPECT_FALSE(town->displayByLocationType);
     EXPECT_FALSE(town->toolTipShowing);
 
     play.openMenu("main_map", "sub_locationDirectory");
     EXPECT_FALSE(play.find("playerSprite"));
     play.openMenu("main_notebook", "sub_people");
-    EXPECT_TRUE(play.find("playerSprite")) << "The next list ends the directory's marks too.";
+    EXPECT_TRUE(play.find("playerSprite")) << "opening another list also ends the directory's marks";
 }
 
-TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
+TEST(Directory, AClickOnALocationOpensItsMapUnlessTheOpenMapCannotBeLeft) {
     Inquiry play(
         storyWith("", R"lua(location "Mole" { map = "Harbour", at = { 90, 90 }, types = "Sights" })lua"));
     play.openMenu("main_map", "sub_locationDirectory");
@@ -222,7 +224,8 @@ TEST(Directory, APickChangesTheMapUnlessItCannotBeLeft) {
     EXPECT_TRUE(GameMap::shown()->displayByLocationType);
     play.openMenu("main_map", "sub_centerOnSleuth");
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Town"));
-    EXPECT_TRUE(GameMap::shown()->displayByLocationType) << "like the list beside it";
+    EXPECT_TRUE(GameMap::shown()->displayByLocationType)
+        << "the map has the same filter as the list beside it";
 
     play.screen().displayGameMap(play.id("House"));
     play.click("Market");

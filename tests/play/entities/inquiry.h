@@ -1,4 +1,8 @@
-// A play of the test story, with the words for looking things up in it.
+// A play of the test story for tests of lists, windows and cards, in which the player looks things up:
+//
+//     Inquiry play;
+//     play.openWindow(TextEntity::PERSON, "Edgar Voss");
+//     EXPECT_EQ(play.read("description"), "He counts coins.");
 #pragma once
 
 #include "case/state/script_flag.h"
@@ -15,8 +19,8 @@
 #include <fstream>
 #include <sstream>
 
-// The test story with more keys at its top, such as hooks, and more things. Scripts tell a test by
-// `Flag.Heard`.
+// Returns the test story with more keys in its story.lua, such as hooks, and with more things. Its scripts
+// can report to the test through the flag "Heard".
 inline PlayOptions storyWith(const std::string& keys, const std::string& things = "") {
     std::stringstream read;
     read << std::ifstream(inProject("/tests/stories/the-missing-bell/story.lua")).rdbuf();
@@ -29,22 +33,22 @@ class Inquiry : public Play {
 public:
     explicit Inquiry(const PlayOptions& options = {}) : Play(options) {
         screen().removeCurrentMainDisplay(true);
-        Global::currentUserSettings->notificationAlertsOn = false; // they lie over the menu of the map
+        Global::currentUserSettings->notificationAlertsOn = false; // alerts would cover the map's menu
     }
 
     static MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
-    // With all that the server answers to it.
+    // Runs a script, and waits for the server's answers.
     void run(const Text& script) {
         LuaScriptUtility::executeScript(script);
         settle();
     }
-    // What scripts have written into the flag since it was last asked.
-    int heard() {
+    // Returns what scripts have written into the flag "Heard" since the last call.
+    int heardSinceLastCall() {
         const int value = ScriptFlagInstance::getFlagInstanceByID(id("Heard"))->currentvalue;
         run("Effects.setFlag(Flag.Heard, 0)");
         return value;
     }
-    // The last record for the analytics that has this tag, by its number; "" without one.
+    // Returns the value of the latest analytics record with this tag, or "" if there is none.
     std::string recorded(const std::string& tag) {
         settle();
         std::string value;
@@ -66,13 +70,13 @@ public:
         screen().addEntityDisplay(id(name), kind);
         settle();
     }
-    // The rows of the open list, from the top.
+    // Returns the rows of the open list, from the top.
     std::string listed() const { return wordsOn(all<ListBox>(find("entityList")).front()); }
     void choose(const Text& box, const Text& option) {
         click(box);
         click(option);
     }
-    // For a name that several displays have.
+    // Clicks the display called `name` that is inside `holder`. Use this if several displays have that name.
     void clickIn(const Text& holder, const Text& name) {
         for (const auto& display : all<Display>(find(holder)))
             if (display->name == name) {

@@ -1,4 +1,4 @@
-// What the map shows: markers, regions, the dark, cards and the location panel.
+// Tests of what the map shows: markers, regions, dark rooms, cards and the location panel.
 #include "core/user_dellbrine_settings.h"
 #include "platform/picture.h"
 #include "platform/system.h"
@@ -10,7 +10,8 @@ namespace {
 
 struct MapView : testing::Test, Town {
     using Town::Town;
-    // The red of what is seen at a point of the map. The streets have 0xD8.
+    // Returns the red part of the colour that the player sees at a point of the map. It is 0xD8 on a street
+    // that isn't darkened.
     int lightAt(Point onMap) {
         stage->paintFrame();
         const Point at = onStage(onMap);
@@ -32,13 +33,14 @@ struct MapView : testing::Test, Town {
 
 } // namespace
 
-TEST_F(MapView, MarkersShowWhatIsThere) {
+TEST_F(MapView, MarkersShowWhetherItemsPeopleOrEventsAreThere) {
     addItem("12"), addPerson("12"), addEvent(12);
     stateOf("14").isHidden = true;
     standAt("11");
     EXPECT_EQ(picturesOf("12"),
               (std::vector{theme.locationMarkerItem, theme.locationMarkerPerson, theme.locationMarkerEvent}));
-    EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty}); // though nobody knows of it
+    // A location that the player doesn't know yet has a marker, too, such as the yard.
+    EXPECT_EQ(picturesOf("13"), std::vector{theme.locationMarkerEmpty});
     EXPECT_FALSE(marker("14"));
     EXPECT_FALSE(marker("21"));
     EXPECT_EQ(marker("12")->measuredInParent(), (Rect{1200, 678, 22, 22}));
@@ -47,7 +49,7 @@ TEST_F(MapView, MarkersShowWhatIsThere) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
-TEST_F(MapView, CountsTakeTheLocationAndFlagsItsGroup) {
+TEST_F(MapView, CountsAreForOneLocationAndMarkersForItsWholeGroup) {
     Location::getLocationByID("13")->sharedLocationID = "11";
     addPerson("13"), addEvent(13);
     addItem("11")->knownToSleuths = false;
@@ -84,7 +86,7 @@ TEST_F(MapView, ADarkMapShowsWhereTheSleuthHasBeen) {
     EXPECT_EQ(lightAt(HALL), 0xD8);
     const int dark = lightAt(STUDY);
     EXPECT_LT(dark, 0x20);
-    // The door, in the hall and where it reaches into the study.
+    // The door is visible on both sides: in the hall, and where it reaches into the dark study.
     EXPECT_GT(lightAt({190, 100}), 0x40);
     EXPECT_GT(lightAt({210, 100}), 0x40);
     EXPECT_FALSE(find("32")->isVisible());
@@ -99,7 +101,7 @@ TEST_F(MapView, ADarkMapShowsWhereTheSleuthHasBeen) {
     EXPECT_TRUE(find("32")->isVisible());
 }
 
-TEST_F(MapView, FlagsShowDoorsAndSpotsWhereverTheSleuthIs) {
+TEST_F(MapView, ScriptFlagsDecideWhetherDoorsAndSpotsAreVisible) {
     auto flag = addFlag("2", 0);
     auto door = DoorData::getDoorByID("32");
     auto spot = RoomHover::getRoomHoverByID("41");
@@ -115,7 +117,7 @@ TEST_F(MapView, FlagsShowDoorsAndSpotsWhereverTheSleuthIs) {
     }
 }
 
-TEST_F(MapView, OneDoorIsNeverRevealed) {
+TEST_F(MapView, TheDoorWithTheId5512StaysDarkButCanBeUsed) {
     addDoor("5512", "21", "22", {185, 270, 30, 60});
     standAt("21");
     EXPECT_LT(lightAt({210, 300}), 0x20);
@@ -123,7 +125,7 @@ TEST_F(MapView, OneDoorIsNeverRevealed) {
     EXPECT_EQ(sleuth->locationId, "22");
 }
 
-TEST_F(MapView, AFixedViewIsFittedAndNeverMoves) {
+TEST_F(MapView, AFixedViewFitsTheScreenAndNeverMoves) {
     for (const char* kind : {"1", "2"}) {
         MapData::getMapDictionary("1")->isPointOfView = kind;
         standAt("11");
@@ -144,7 +146,14 @@ TEST_F(MapView, AFixedViewIsFittedAndNeverMoves) {
     EXPECT_FALSE(sleuth->hideSubMapDirectoryButton || sleuth->hideSubMapCenterButton);
 }
 
-TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
+TEST_F(MapView, AFixedViewWithoutTheSleuthKeepsTheButtonsThatLeadBack) {
+    MapData::getMapDictionary("2")->isPointOfView = "1";
+    standAt("11");
+    screen().displayGameMap("2");
+    EXPECT_FALSE(sleuth->hideSubMapDirectoryButton || sleuth->hideSubMapCenterButton);
+}
+
+TEST_F(MapView, AMapWithoutItsPictureCanStillBeUsed) {
     auto look = CaseEntityLooks::getEntityLookByEntityLookID("1");
     const auto picture = std::exchange(look->LookBitmap, {});
     standAt("11");
@@ -161,7 +170,7 @@ TEST_F(MapView, WithoutItsPictureAMapCanStillBeWalked) {
     map().centerOnSleuth();
 }
 
-TEST_F(MapView, TheLastViewStandsUntilTheNextPictureIsDecoded) {
+TEST_F(MapView, TheOldMapStaysVisibleUntilTheNewPictureIsDecoded) {
     standAt("11");
     const std::string file = make<Bitmap>(600, 400, 0xFF00FF00)->toPng();
     CaseEntityLooks::getEntityLookByEntityLookID("2")->LookBitmap = Bitmap::decode(file);
@@ -177,10 +186,10 @@ TEST_F(MapView, TheLastViewStandsUntilTheNextPictureIsDecoded) {
     EXPECT_NE(seen(), before);
 
     screen().displayGameMap("1");
-    EXPECT_EQ(seen(), before) << "nobody waits for pixels that are there";
+    EXPECT_EQ(seen(), before) << "a picture that is decoded already appears at once";
 }
 
-TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
+TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheDirectorysFilter) {
     auto bar = make<LocationAssignedTypes>();
     bar->locationID = "22", bar->locationTypeID = "3";
     LocationAssignedTypes::locationAssignedTypesDictionary.add("22", bar);
@@ -211,7 +220,7 @@ TEST_F(MapView, AChildMapOpensWithItsScriptAndKeepsTheChosenType) {
     EXPECT_EQ(map().currentMapID, "1");
 }
 
-TEST_F(MapView, ASleuthOnAMapFurtherDownIsShownWhereThatLies) {
+TEST_F(MapView, ASleuthOnAnInnerMapIsShownAtThePlaceOfThatMap) {
     auto chest = addMap("3", "The chest", 100, 100);
     chest->parentMapID = "2";
     chest->mapLeftRelativeToParent = 300, chest->mapTopRelativeToParent = 200;
@@ -230,7 +239,7 @@ TEST_F(MapView, ASleuthOnAMapFurtherDownIsShownWhereThatLies) {
     EXPECT_TRUE(find("playerSprite"));
 }
 
-TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
+TEST_F(MapView, HoverCardsFollowThePointerAndCloseWithTheMap) {
     standAt("11");
     stage->pointerMoved(onStage({950, 650}));
     EXPECT_EQ(openCards(), "nToolTip 1");
@@ -261,7 +270,7 @@ TEST_F(MapView, CardsFollowThePointerAndGoWithTheMap) {
     EXPECT_EQ(openCards(), "");
 }
 
-TEST_F(MapView, AnEntranceStaysUnderTheMouseBeforeItsIconsHaveCome) {
+TEST_F(MapView, AnEntranceReactsToTheMouseBeforeItsIconsAreLoaded) {
     NestedLocation::getNestedLocDictByID("15")->useGraphic = true;
     standAt("11");
     stage->pointerMoved(onStage(GATE));
@@ -269,7 +278,7 @@ TEST_F(MapView, AnEntranceStaysUnderTheMouseBeforeItsIconsHaveCome) {
     EXPECT_EQ(openCards(), "toolTip 15");
 }
 
-TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
+TEST_F(MapView, AHoverCardClosesWhenAClickOpensAScreen) {
     standAt("21");
     stage->pointerMoved(onStage(CLOCK));
     EXPECT_EQ(openCards(), "hToolTip 41");
@@ -283,7 +292,7 @@ TEST_F(MapView, ACardDoesNotLieOnTheScreenThatItsClickOpens) {
     EXPECT_EQ(openCards(), "");
 }
 
-TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
+TEST_F(MapView, TheDirectorysCardAppearsWhenTheMapStopsMoving) {
     standAt("11");
     map().centerMapOnPoint(INN);
     map().refreshMap();
@@ -298,7 +307,7 @@ TEST_F(MapView, TheDirectorysCardComesWhenTheMapRests) {
     EXPECT_FALSE(map().toolTipShowing);
 }
 
-TEST_F(MapView, AMarkerIsClickedThroughTheDirectorysCard) {
+TEST_F(MapView, AMarkerCanBeClickedThroughTheDirectorysCard) {
     standAt("11");
     map().centerMapOnPoint(INN);
     map().refreshMap();
@@ -306,13 +315,13 @@ TEST_F(MapView, AMarkerIsClickedThroughTheDirectorysCard) {
     pass(1900);
     const auto card = find("toolTipDirectory");
     ASSERT_TRUE(card);
-    const Point place = card->parent->fromStage(onMarker(INN)); // where it lies on a phone
+    const Point place = card->parent->fromStage(onMarker(INN)); // over the marker, as on a phone
     card->moveTo(place.x - 20, place.y - 20);
     click(onMarker(INN));
     EXPECT_EQ(sleuth->locationId, "12");
 }
 
-TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
+TEST_F(MapView, AnArrowAppearsWhenTheMapIsDrawnNextAndTakesNoClicks) {
     standAt("11");
     LuaScriptUtility::executeScript("Effects.addMapArrow(12, 180)");
     map().refreshMap();
@@ -323,7 +332,7 @@ TEST_F(MapView, AnArrowShowsFromTheNextDrawingAndTakesNoClick) {
     EXPECT_TRUE(all<Arrow>(stage).empty());
 }
 
-TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
+TEST_F(MapView, AStreetMapLinksToItsCopyrightNotice) {
     std::string opened;
     System::addressListener = [&](const std::string& address) { opened = address; };
     MapData::getMapDictionary("1")->isOpenStreetMap = true;
@@ -333,7 +342,7 @@ TEST_F(MapView, AStreetMapLinksToWhomItIsOwed) {
     EXPECT_EQ(opened, "https://www.openstreetmap.org/copyright");
 }
 
-TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
+TEST_F(MapView, TheLocationPanelRepaintsOnlyItsPulsingButtons) {
     standAt("11");
     EXPECT_FALSE(find("takeButton") || find("talkButton"));
     pass(600);
@@ -356,7 +365,7 @@ TEST_F(MapView, OnlyThePanelsButtonsPulseAndOnlyWhileItIsThere) {
     EXPECT_EQ(nextTimerDue(), INFINITY);
 }
 
-TEST_F(MapView, APanelThatTheStoryHidesDoesNotStayBehind) {
+TEST_F(MapView, ALocationPanelThatTheStoryHidesIsGoneAfterTheNextMove) {
     standAt("11");
     sleuth->hideLocationStatusPanel = true;
     click(onMarker(INN));
@@ -364,7 +373,7 @@ TEST_F(MapView, APanelThatTheStoryHidesDoesNotStayBehind) {
     EXPECT_FALSE(find("locationDisplay"));
 }
 
-TEST_F(MapView, ThePanelLeadsBackToTheSleuth) {
+TEST_F(MapView, AClickOnTheLocationPanelShowsTheSleuth) {
     standAt("11");
     screen().displayGameMap("2");
     click("locationName");

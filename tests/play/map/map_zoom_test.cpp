@@ -1,4 +1,4 @@
-// The map under mouse and fingers.
+// Tests of zooming and dragging the map, with a mouse and with fingers.
 #include "tests/play/map/town.h"
 
 namespace {
@@ -16,7 +16,7 @@ void expectNear(Point a, Point b) { EXPECT_LT(std::hypot(a.x - b.x, a.y - b.y), 
 
 } // namespace
 
-TEST_F(MapZoom, TheButtonsStepToTheLimits) {
+TEST_F(MapZoom, TheButtonsZoomInStepsUpToTheLimits) {
     leaveTrail(TextEntity::STORY, STORY, CASE_ZOOMIN, 1);
     leaveTrail(TextEntity::STORY, STORY, CASE_ZOOMOUT, 2);
     standAt("11");
@@ -26,15 +26,18 @@ TEST_F(MapZoom, TheButtonsStepToTheLimits) {
     }
     click("Zoom out");
     EXPECT_EQ(scaleAtRest(), 3);
-    EXPECT_EQ(trail->currentvalue, 11111112); // the eighth click was on a disabled button
+    // The scripts have counted seven steps in and one out. The eighth click on "Zoom in" did nothing, because
+    // the button was disabled.
+    EXPECT_EQ(trail->currentvalue, 11111112);
     EXPECT_EQ(inMiddleOfView(), QUAY);
     EXPECT_EQ(find("Zoom in")->opacity(), 1);
     doubleClick("Zoom out");
-    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75) << "as fast as one likes";
+    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75) << "both clicks count, however quickly they follow each other";
     click("main_map");
     pass(600);
     doubleClick("Zoom in");
-    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75 * 1.25 * 1.25) << "also where the first click closes a menu";
+    EXPECT_EQ(scaleAtRest(), 3 * 0.75 * 0.75 * 1.25 * 1.25)
+        << "both clicks count even if the first one closes a menu";
 
     screen().displayGameMap("1", 0.3, 0.3);
     click("Zoom out");
@@ -42,7 +45,7 @@ TEST_F(MapZoom, TheButtonsStepToTheLimits) {
     EXPECT_EQ(find("Zoom out")->opacity(), 0.5);
 }
 
-TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
+TEST_F(MapZoom, WheelAndDoubleClickZoomAroundThePointer) {
     standAt("11");
     const Point pointer = onStage(FIELD);
     stage->wheelTurned(pointer, 3);
@@ -59,7 +62,7 @@ TEST_F(MapZoom, WheelAndDoubleClickKeepThePointUnderThePointer) {
     EXPECT_EQ(scaleAtRest(), 0.9375 * 1.75);
 }
 
-TEST_F(MapZoom, QuickStepsCountInFull) {
+TEST_F(MapZoom, QuickZoomStepsAddUp) {
     standAt("11");
     const Point pointer = onStage(FIELD);
     for (int notch = 0; notch < 4; ++notch, pass(40)) stage->wheelTurned(pointer, 1);
@@ -71,10 +74,11 @@ TEST_F(MapZoom, QuickStepsCountInFull) {
     EXPECT_EQ(scaleAtRest(), 2.44140625 * 0.5625 * 0.5625 * 1.75 * 1.75);
 }
 
-TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
+TEST_F(MapZoom, APinchZoomsAroundTheFingersAndIsNoClick) {
     Global::isMobile = true;
     standAt("11");
-    // The first finger comes down on the child map, and is still on it in the end.
+    // The first finger begins and ends on the house. A click there would open the map of the house, but a
+    // pinch isn't a click.
     const Point between{HOUSE.x + 50, HOUSE.y}, middle = onStage(between);
     pinch(middle, 100, 200);
     EXPECT_NEAR(scaleAtRest(), 2, 1e-9);
@@ -86,11 +90,11 @@ TEST_F(MapZoom, APinchZoomsAboutItsStartAndIsNoClick) {
     expectNear(onStage(between), {middle.x - 20, middle.y});
 
     standAt("21");
-    pinch(onStage({500, 200}), 200, 100); // in the dark
+    pinch(onStage({500, 200}), 200, 100); // in the dark part of the map
     EXPECT_NEAR(scaleAtRest(), 0.5, 1e-9);
 }
 
-TEST_F(MapZoom, ADragIsNoClick) {
+TEST_F(MapZoom, ADragOfMoreThanTenUnitsIsNoClick) {
     const struct {
         const char* start;
         Point grip;
@@ -106,20 +110,22 @@ TEST_F(MapZoom, ADragIsNoClick) {
         }
 }
 
-TEST_F(MapZoom, AWideMapIsHeldAtItsEdgesAndANarrowOneIsNot) {
+TEST_F(MapZoom, TheEdgesOfAWideMapCannotBeDraggedIntoView) {
     standAt("11");
     EXPECT_EQ(corner(), (Point{-360, -432}));
-    drag({300, 200}, {1100, 240}); // in steps of 200, of which the second would cross
+    // `drag` moves the pointer right in four steps of 200. Only the first step moves the map to the right,
+    // because the second would bring the map's left edge into view.
+    drag({300, 200}, {1100, 240});
     EXPECT_EQ(corner(), (Point{-160, -392}));
     EXPECT_EQ((Point{map().MapPositionX, map().MapPositionY}), corner());
 
     standAt("21");
     const Point before = corner(), grip = onStage({100, 300});
-    drag(grip, {grip.x - 480, grip.y}); // faster than the lit room is wide
+    drag(grip, {grip.x - 480, grip.y}); // so fast that the pointer leaves the lit room
     EXPECT_EQ(corner(), (Point{before.x - 480, before.y}));
 }
 
-TEST_F(MapZoom, ThePanelIsAwayDuringADragWhichEndsOverTheBar) {
+TEST_F(MapZoom, ADragHidesTheLocationPanelAndEndsAtTheNavigationBar) {
     standAt("11");
     stage->pointerPressed({400, 200});
     EXPECT_FALSE(find("locationDisplay")->isVisible());
@@ -129,7 +135,7 @@ TEST_F(MapZoom, ThePanelIsAwayDuringADragWhichEndsOverTheBar) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
-TEST_F(MapZoom, ARedrawKeepsAPositionUnlessAPartOfItIsZero) {
+TEST_F(MapZoom, ARedrawKeepsAGivenPositionUnlessACoordinateIsZero) {
     standAt("11");
     map().centerMapOnPoint(INN);
     map().clearAndDrawEverything(-100, -50);
@@ -139,7 +145,7 @@ TEST_F(MapZoom, ARedrawKeepsAPositionUnlessAPartOfItIsZero) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
-TEST_F(MapZoom, AZoomEndsWithItsMap) {
+TEST_F(MapZoom, AZoomStopsWhenAnotherMapIsShown) {
     addScript(TextEntity::STORY, STORY, CASE_ZOOMIN, "Effects.movePlayer(21)");
     standAt("11");
     stage->wheelTurned(onStage(FIELD), 3);

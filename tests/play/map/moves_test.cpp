@@ -1,39 +1,42 @@
-// Moves over markers and through doors. Each script leaves a digit in the trail: the map's 1, the
-// neighbourhood's 2, the door's 3, the story's 4, the destination's 5.
+// Tests of moving the sleuth over markers and through doors. Each script on the way adds a digit to the flag
+// `trail`: the map's 1, the neighbourhood's 2, the door's 3, the story's 4, and the destination's 5.
 #include "play/map/moves.h"
 #include "tests/play/map/town.h"
 
 namespace {
 
-struct Way {
-    const char* what;
-    int script;       // the one that does more,
-    const char* more; // and what
+// A move to test. The script with the digit `script` also runs the command `more`; 0 means that no script
+// does. The other fields are what the test expects after the move: the value of `trail`, the sleuth's
+// location, and the ids of the locations in the sleuth's saves, in the locations' saves and in the journal.
+struct MoveCase {
+    const char* description;
+    int script;
+    const char* more;
     int trail;
     const char *location, *sleuthSaves, *locationSaves, *journal;
 };
 
 struct Walk : Town {
-    void addScripts(const Way& walk, const Text& mapID, const Text& destination) {
-        const std::tuple<int, Text, int> machines[] = {
+    void addScripts(const MoveCase& each, const Text& mapID, const Text& destination) {
+        const std::tuple<int, Text, int> scripts[] = {
             {TextEntity::MAP, mapID, InGameScript::MAP_MOVE},
             {TextEntity::NEIGHBOURHOOD, "1", InGameScript::NEIGHBOURHOOD_MOVE},
             {TextEntity::ROOMDOOR, "31", InGameScript::ROOMDOOR_DEFAULT},
             {TextEntity::STORY, STORY, CASE_MOVE},
             {TextEntity::LOCATION, destination, InGameScript::LOCATION_DEFAULT}};
         int digit = 0;
-        for (const auto& [kind, id, hook] : machines) {
+        for (const auto& [kind, id, hook] : scripts) {
             ++digit;
-            leaveTrail(kind, id, hook, digit, digit == walk.script ? walk.more : "");
+            leaveTrail(kind, id, hook, digit, digit == each.script ? each.more : "");
         }
     }
-    void check(const Way& walk) {
-        SCOPED_TRACE(walk.what);
-        EXPECT_EQ(trail->currentvalue, walk.trail);
-        EXPECT_EQ(sleuth->locationId, walk.location);
-        EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), walk.sleuthSaves);
-        EXPECT_EQ(sent(LOCATION_SAVE, "locationID"), walk.locationSaves);
-        EXPECT_EQ(sent(JOURNAL_LINE, "entityID"), walk.journal);
+    void check(const MoveCase& each) {
+        SCOPED_TRACE(each.description);
+        EXPECT_EQ(trail->currentvalue, each.trail);
+        EXPECT_EQ(sleuth->locationId, each.location);
+        EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), each.sleuthSaves);
+        EXPECT_EQ(sent(LOCATION_SAVE, "locationID"), each.locationSaves);
+        EXPECT_EQ(sent(JOURNAL_LINE, "entityID"), each.journal);
     }
 };
 
@@ -43,49 +46,48 @@ constexpr auto STOP = "Effects.stopSleuthMovement()", REDRAW = "Effects.showMap(
 
 } // namespace
 
-TEST(Moves, OverAMarker) {
-    const Way cases[] = {
-        {"nothing in the way", 0, "", 1245, "12", "12", "12", "12"},
-        {"the map's veto", 1, STOP, 1, "11", "", "", ""},
-        {"the neighbourhood's veto", 2, STOP, 12, "11", "", "", ""},
-        {"the story's veto", 4, STOP, 124, "11", "", "", ""},
-        {"the destination's veto", 5, STOP, 1245, "12", "", "", "12"},
-        {"a redraw on the way", 4, REDRAW, 1245, "12", "12", "12", "12"},
+TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
+    const MoveCase cases[] = {
+        {"no script stops the move", 0, "", 1245, "12", "12", "12", "12"},
+        {"the map's script stops the move", 1, STOP, 1, "11", "", "", ""},
+        {"the neighbourhood's script stops the move", 2, STOP, 12, "11", "", "", ""},
+        {"the story's script stops the move", 4, STOP, 124, "11", "", "", ""},
+        {"the destination's script stops the move", 5, STOP, 1245, "12", "", "", "12"},
+        {"the story's script redraws the map", 4, REDRAW, 1245, "12", "12", "12", "12"},
     };
-    for (const Way& walk : cases) {
+    for (const MoveCase& each : cases) {
         Walk town;
-        town.addScripts(walk, "1", "12");
+        town.addScripts(each, "1", "12");
         town.standAt("11");
         town.click(town.onMarker(Town::INN));
-        town.check(walk);
-        EXPECT_EQ(Switches::move.stopSleuthMovement, walk.more == STOP);
+        town.check(each);
+        EXPECT_EQ(Switches::move.stopSleuthMovement, each.more == STOP);
         EXPECT_EQ(Global::PrevLocationID + Global::PrevNeighbourhoodID + Global::NextLocationID, "11112");
     }
 }
 
-TEST(Moves, ThroughADoor) {
-    const Way cases[] = {
-        {"nothing in the way", 0, "", 12345, "22", "22", "22", ""},
-        {"the map's veto", 1, STOP, 134, "21", "21", "", ""},
-        {"locked, which is asked behind the neighbourhood", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "",
-         ""},
-        {"the story's veto", 4, STOP, 1234, "21", "21", "", ""},
-        {"the destination's veto", 5, STOP, 12345, "21", "", "", ""},
-        {"a redraw on the way", 3, REDRAW, 12345, "22", "22", "22", ""},
+TEST(Moves, AClickOnADoorRunsTheScriptsThatCanStopTheMove) {
+    const MoveCase cases[] = {
+        {"no script stops the move", 0, "", 12345, "22", "22", "22", ""},
+        {"the map's script stops the move", 1, STOP, 134, "21", "21", "", ""},
+        {"the neighbourhood's script locks the door", 2, "Effects.setFlag(2, 0)", 1234, "21", "21", "", ""},
+        {"the story's script stops the move", 4, STOP, 1234, "21", "21", "", ""},
+        {"the destination's script stops the move", 5, STOP, 12345, "21", "", "", ""},
+        {"the door's script redraws the map", 3, REDRAW, 12345, "22", "22", "22", ""},
     };
-    for (const Way& walk : cases) {
+    for (const MoveCase& each : cases) {
         Walk town;
         Location::getLocationByID("21")->cityNeighbourhoodID = "1";
         DoorData::getDoorByID("31")->useableFlagID = town.addFlag("2", 1)->scriptflagid;
-        town.addScripts(walk, "2", "22");
+        town.addScripts(each, "2", "22");
         town.standAt("21");
         town.click(town.onStage(Town::STUDY_DOOR));
-        town.check(walk);
+        town.check(each);
         EXPECT_FALSE(Switches::move.stopSleuthMovement);
     }
 }
 
-TEST_F(Move, AFirstVisitIsSavedAndStayingIsNot) {
+TEST_F(Move, AFirstVisitIsSavedButStayingIsNot) {
     standAt("11");
     click(onMarker(QUAY));
     click(onMarker(INN));
@@ -94,7 +96,7 @@ TEST_F(Move, AFirstVisitIsSavedAndStayingIsNot) {
     EXPECT_GT(find("playerSprite")->x(), INN.x);
 }
 
-TEST_F(Move, ANestedLocationLeadsOnToItsStart) {
+TEST_F(Move, AnEntranceLeadsOnToTheLocationInside) {
     leaveTrail(TextEntity::LOCATION, "15", InGameScript::LOCATION_DEFAULT, 5);
     leaveTrail(TextEntity::LOCATION, "21", InGameScript::LOCATION_DEFAULT, 6);
     standAt("11");
@@ -104,7 +106,8 @@ TEST_F(Move, ANestedLocationLeadsOnToItsStart) {
     EXPECT_EQ(map().currentMapID, "2");
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
     EXPECT_EQ(sent(SLEUTH_SAVE, "sleuthLocationID"), "21");
-    const auto saves = sent(LOCATION_SAVE, "locationID"); // those of different rows may overtake each other
+    // Saves of different locations can arrive in any order.
+    const auto saves = sent(LOCATION_SAVE, "locationID");
     EXPECT_TRUE(saves == "15 21" || saves == "21 15") << saves;
 }
 
@@ -122,8 +125,9 @@ TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
     EXPECT_EQ(inMiddleOfView(), (Point{66, 200}));
 }
 
-TEST_F(Move, ADoubleClickIsOneStep) {
-    MapData::getMapDictionary("2")->isPointOfView = "1"; // where the door stays under the pointer
+TEST_F(Move, ADoubleClickMovesTheSleuthOnlyOnce) {
+    // Make the house a fixed view, so that the map doesn't move and the door stays under the pointer.
+    MapData::getMapDictionary("2")->isPointOfView = "1";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
     standAt("21");
     doubleClick(onStage(CLOCK));
@@ -136,7 +140,7 @@ TEST_F(Move, ADoubleClickIsOneStep) {
     EXPECT_EQ(trail->currentvalue, 12);
 }
 
-TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
+TEST_F(Move, ASecondClickCountsIfTheFirstHasMissed) {
     standAt("11");
     const Rect inn = marker("12")->measured();
     const Point edge = marker("12")->toStage({inn.x, inn.y + inn.height / 2});
@@ -144,19 +148,21 @@ TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
     pressAndRelease(*stage, {edge.x + 2, edge.y});
     EXPECT_EQ(sleuth->locationId, "12");
 
-    addSpot("42", "21", {140, 70, 45, 60}); // which answers nobody in the study
+    addSpot("42", "21", {140, 70, 45, 60}); // beside the door; does nothing while the sleuth is in the study
     standAt("22");
     click(onStage({183, 100}));
     pressAndRelease(*stage, onStage({187, 100}));
     EXPECT_EQ(sleuth->locationId, "21");
 
-    addDoor("33", "22", "23", {215, 70, 45, 60})->visibleFlagID = addFlag("2", 1)->scriptflagid; // far away
+    // Add a second door beside the first. A click on it does nothing while the sleuth is in the hall.
+    addDoor("33", "22", "23", {215, 70, 45, 60})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     standAt("21");
     click(onStage({217, 100}));
     pressAndRelease(*stage, onStage({213, 100}));
     EXPECT_EQ(sleuth->locationId, "22");
 
-    addLocation("16", "The pump", "1", {INN.x + std::round(inn.width), INN.y}); // touches the inn's marker
+    // The marker of the pump touches the inn's.
+    addLocation("16", "The pump", "1", {INN.x + std::round(inn.width), INN.y});
     standAt("16");
     const Point between = marker("16")->toStage({0, inn.height / 2});
     click({between.x + 3, between.y});
@@ -164,7 +170,7 @@ TEST_F(Move, WhatAClickHasMissedIsReachedByTheNext) {
     EXPECT_EQ(sleuth->locationId, "12");
 }
 
-TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
+TEST_F(Move, ADoorToAnotherMapOpensThatMapUnlessTheSleuthIsElsewhere) {
     addDoor("33", "21", "11", {20, 300, 60, 30})->visibleFlagID = addFlag("2", 1)->scriptflagid;
     stateOf("21").sleuthVisited = true;
     standAt("22");
@@ -175,7 +181,8 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     EXPECT_EQ(map().currentMapID, "1");
     EXPECT_EQ(inMiddleOfView(), QUAY);
 
-    // Seen from outside, it leads to whoever is in already.
+    // The sleuth is outside now, and the player looks at the house again. A click on the door then only shows
+    // the map where the sleuth is.
     for (bool isOneWay : {false, true}) {
         DoorData::getDoorByID("33")->isOneWayDoor = isOneWay;
         screen().displayGameMap("2");
@@ -185,8 +192,9 @@ TEST_F(Move, ADoorToAnotherMapShowsThatAndOneFarAwayDoesNothing) {
     }
 }
 
-TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
-    // Rooms that the map hides, an entrance, and a place that a veto has kept from being visited.
+TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
+    // Hidden rooms, an entrance, and a location whose script has stopped the move: each is visible while the
+    // sleuth is there, and can be left.
     standAt("21");
     stateOf("21").isHidden = stateOf("22").isHidden = true;
     map().refreshMap();
@@ -213,10 +221,10 @@ TEST_F(Move, WhereTheSleuthStandsIsSeenAndCanBeLeft) {
     EXPECT_TRUE(Moves::isLit("12"));
     EXPECT_EQ(stateOf("12").sleuthVisited, 0);
     click(onMarker(QUAY));
-    EXPECT_EQ(sleuth->locationId, "11") << "a veto is for one move";
+    EXPECT_EQ(sleuth->locationId, "11") << "a script stops only one move";
 }
 
-TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
+TEST(Moves, AScriptCanMoveTheSleuthToAnyLocation) {
     const struct {
         const char *from, *to, *end, *map;
     } moves[] = {{"11", "12", "12", "1"}, {"11", "23", "23", "2"}, {"22", "11", "11", "1"},
@@ -240,7 +248,7 @@ TEST(Moves, AScriptMovesTheSleuthToAnyPlace) {
     }
 }
 
-TEST(Moves, TheLatestOfSeveralCounts) {
+TEST(Moves, TheLatestOfSeveralMovesCounts) {
     const struct {
         int kind, hook;
         const char *id, *from;
@@ -269,12 +277,12 @@ TEST(Moves, TheLatestOfSeveralCounts) {
         EXPECT_EQ(town.sleuth->locationId, trap.end);
         EXPECT_EQ(town.server.requests(Town::SLEUTH_SAVE).back()["sleuthLocationID"], trap.end);
         EXPECT_EQ(Town::map().currentMapID, Moves::mapOf(trap.end));
-        // A veto ends with the door's click; over a marker it stays.
+        // A click on a door resets this switch at its end, a click on a marker doesn't.
         EXPECT_FALSE(trap.click == Town::STUDY_DOOR && Switches::move.stopSleuthMovement);
     }
 }
 
-TEST_F(Move, WhoeverBeganItArrives) {
+TEST_F(Move, TheSleuthWhoBeganAMoveArrivesEvenIfAnotherIsPlayedNow) {
     auto other = make<SleuthInstance>();
     other->sleuthId = other->sleuthInstanceId = "6";
     other->locationId = "14";
@@ -289,7 +297,7 @@ TEST_F(Move, WhoeverBeganItArrives) {
     EXPECT_EQ(stateOf("12").lastSleuthVisitedID, "5");
 }
 
-TEST_F(Move, AVisitedPlaceStaysSoWhenAScriptHidesIt) {
+TEST_F(Move, ALocationThatIsHiddenOnArrivalStillCountsAsVisited) {
     addScript(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, "Effects.setFlag(1, 1)");
     addScript(TextEntity::FLAG, "1", InGameScript::FLAG_DEFAULT, "Effects.hideLocation(12)");
     trail->currentState = "1";
@@ -301,7 +309,7 @@ TEST_F(Move, AVisitedPlaceStaysSoWhenAScriptHidesIt) {
     EXPECT_EQ(saves.back()["sleuthVisited"] + saves.back()["isHidden"], "11");
 }
 
-TEST_F(Move, ASpotAnswersInItsRoomWhileItIsUsable) {
+TEST_F(Move, AHoverSpotWorksOnlyInItsRoomAndWhileItIsUsable) {
     auto flag = addFlag("2", 1);
     RoomHover::getRoomHoverByID("41")->useableFlagID = "2";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
@@ -320,12 +328,13 @@ void beginAnotherPlay() { supersede(Life::play); }
 
 } // namespace
 
-TEST(Moves, OneThatWaitsOutlivesItsMapButNotItsPlay) {
+TEST(Moves, AWaitingMoveGoesOnIfTheMapChangesButNotIfThePlayEnds) {
     for (const auto& [meanwhile, journal] : {std::pair(&showHouse, "12"), {&beginAnotherPlay, ""}}) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
         town.standAt("11");
-        // The story's script, and the rest of the move, wait in the queue behind this completion.
+        // The move has to wait for the story's `onMove` script, which is in the queue. The callback
+        // `meanwhile` runs before that script.
         LuaScriptUtility::runFromStringScript("Effects.movePlayer(12)", TextEntity::STORY, Town::STORY,
                                               {meanwhile});
         EXPECT_EQ(town.sent(Town::JOURNAL_LINE, "entityID"), journal);

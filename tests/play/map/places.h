@@ -1,5 +1,11 @@
-// Puts the records of maps and what lies on them into the registries, as a story's download would, with a
-// sleuth to play. They are gone with it.
+// A sleuth who is played, and records of maps and of what is on them, as if a story had been downloaded. For
+// tests and benchmarks of the map:
+//
+//     Places places;
+//     places.addMap("1", "Saltmarsh", 2048, 1536);
+//     places.addLocation("11", "The quay", "1", {1000, 800});
+//
+// When the Places object is destroyed, the play ends and all these records are removed.
 #pragma once
 
 #include "case/model/case_entity_looks.h"
@@ -38,7 +44,7 @@ public:
     static constexpr auto PLAY = "7", STORY = "9";
     const Ref<SleuthInstance> sleuth = make<SleuthInstance>();
 
-    // A free map at the top, with a picture of streets.
+    // Adds a map that can be zoomed and dragged, isn't inside another map, and has a picture of streets.
     Ref<MapData> addMap(const Text& id, const Text& name, int width, int height) {
         auto map = make<MapData>();
         map->mapID = id;
@@ -101,7 +107,7 @@ public:
         door->targetLocationID = to;
         DoorData::addDoorsToCollections(door);
         auto corners = cornersOf(box);
-        std::ranges::reverse(corners); // authors draw outlines either way round
+        std::ranges::reverse(corners); // some stories list corners clockwise, others the other way round
         outline(DoorRegion::doorRegionDictionary, &DoorRegion::roomDoorID, id, corners);
         CaseStateInstance::madeIfMissing(TextEntity::ROOMDOOR, id)->CurrentState = "1";
         return door;
@@ -130,7 +136,8 @@ public:
         return instance;
     }
 
-    // Every machine is in state "1", which has no script until it gets one here.
+    // Gives an entity a script for the state "1". The maps, neighbourhoods, locations, doors and hover spots
+    // of this class are in that state from the start; a flag isn't.
     void addScript(int kind, const Text& id, int hook, const Text& text) {
         auto script = make<InGameScript>();
         script->scriptID = "1";
@@ -142,7 +149,7 @@ public:
         if (kind == TextEntity::STORY) sleuth->hookStates[size_t(hook)] = "1";
     }
 
-    // Known to the player, and in the world.
+    // Add a person, an item or an event at a location. The player knows of them.
     Ref<PersonInstance> addPerson(const Text& locationID) {
         auto person = known(PersonInstance::InstancePeopleDict);
         person->currentLocationID = locationID;

@@ -4,9 +4,11 @@
 
 namespace {
 
-struct Searched : Town {
+struct SearchTown : Town {
     using Town::Town;
-    // The search script leaves 1 in the trail, the hook behind the box 2.
+    // Searches the neighbourhood of a location. The neighbourhood's search script adds the digit 1 to `trail`
+    // and then runs `script`. If `script` is null, the neighbourhood has no search script. The story's hook
+    // for the end of a search adds the digit 2.
     void searchAt(const Text& locationID, const char* script) {
         if (script) leaveTrail(TextEntity::NEIGHBOURHOOD, "1", InGameScript::NEIGHBOURHOOD_SEARCH, 1, script);
         leaveTrail(TextEntity::STORY, STORY, CASE_POSTSEARCH, 2);
@@ -15,11 +17,11 @@ struct Searched : Town {
     }
 };
 
-struct NeighbourhoodSearch : testing::Test, Searched {};
+struct NeighbourhoodSearch : testing::Test, SearchTown {};
 
 } // namespace
 
-TEST(NeighbourhoodSearches, EndByTheScriptOrWithTheBox) {
+TEST(NeighbourhoodSearches, EndWithTheirScriptOrWithABoxIfNothingWasFound) {
     const struct {
         const char *location, *script;
         int trail;
@@ -28,7 +30,7 @@ TEST(NeighbourhoodSearches, EndByTheScriptOrWithTheBox) {
                  {"11", "Effects.nothingFoundInNeighbourhood()", 12},
                  {"14", "", 2}};
     for (const auto& [location, script, trail] : cases) {
-        Searched town;
+        SearchTown town;
         town.searchAt(location, script);
         town.pass(3599);
         EXPECT_EQ(town.trail->currentvalue, 0);
@@ -44,7 +46,7 @@ TEST(NeighbourhoodSearches, EndByTheScriptOrWithTheBox) {
     }
 }
 
-TEST_F(NeighbourhoodSearch, TheLitSquareGoesToAndFroAndALayoutSearchesNoSecondTime) {
+TEST_F(NeighbourhoodSearch, ResizingNeitherStopsTheProgressDisplayNorSearchesAgain) {
     searchAt("11", "");
     click(onMarker(CHAPEL));
     EXPECT_EQ(sleuth->locationId, "11");
@@ -59,7 +61,7 @@ TEST_F(NeighbourhoodSearch, TheLitSquareGoesToAndFroAndALayoutSearchesNoSecondTi
     EXPECT_EQ(trail->currentvalue, 1);
 }
 
-TEST_F(NeighbourhoodSearch, ItOutlivesItsBoxButNotTheCaseScreen) {
+TEST_F(NeighbourhoodSearch, GoesOnWithoutItsBoxButNotWithoutTheCaseScreen) {
     searchAt("11", "Effects.nothingFoundInNeighbourhood()");
     screen().removeSubDisplayOfOverlay();
     pass(4000);
@@ -72,7 +74,7 @@ TEST_F(NeighbourhoodSearch, ItOutlivesItsBoxButNotTheCaseScreen) {
     EXPECT_EQ(trail->currentvalue, 1);
 }
 
-TEST_F(NeighbourhoodSearch, OkayLeavesNobodyLockedOut) {
+TEST_F(NeighbourhoodSearch, TheOkayButtonEndsTheSolveResultMode) {
     searchAt("14", nullptr);
     screen().solveScreenCaseResultModeInitalize();
     click("okayButton");
@@ -80,9 +82,9 @@ TEST_F(NeighbourhoodSearch, OkayLeavesNobodyLockedOut) {
     EXPECT_TRUE(screen().mainOverlay->areButtonsEnabled());
 }
 
-TEST(SearchGallery, TheBoxHoldsItsWords) {
+TEST(SearchGallery, TheTextFitsIntoTheBox) {
     for (const auto& [width, height, size] : {std::tuple(1280, 800, ""), {900, 500, "-small"}}) {
-        Searched town(width, height);
+        SearchTown town(width, height);
         town.searchAt("11", nullptr);
         for (const char* foot : {"progress", "okayButton"}) {
             town.savePicture(std::string("search-") + foot + size);

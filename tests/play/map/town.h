@@ -1,10 +1,19 @@
-// A case screen over a small town. The server takes every save and echoes nothing.
+// A case screen over the map of a small town, for tests. The server accepts saves of the sleuth, locations,
+// journal lines, flags and maps, but sends no records back.
 //
-//     map 1, the town: the quay 11, the inn 12 and the yard 13 lie in the neighbourhood 1, the chapel 14 in
-//     none.
-//                      The gate 15 leads into the hall of the house, which is also a rectangle on the town.
-//     map 2, the dark house: hall 21 <-door 31-> study 22 -door 32-> attic 23; the hover spot 41 is in the
-//     hall.
+//     Town town;
+//     town.standAt("11");                   // the sleuth is at the quay
+//     town.click(town.onMarker(Town::INN)); // and goes to the inn
+//
+// Map 1 is the town. The quay 11, the inn 12 and the yard 13 are in neighbourhood 1, the chapel 14 is in
+// none. The gate 15 is the entrance to the hall of the house.
+//
+// Map 2 is the house. Rooms where the sleuth hasn't been are dark. The player can also open this map with a
+// click on the house on the town's map:
+//
+//     hall 21 <-door 31-> study 22 -door 32-> attic 23
+//
+// The hover spot 41, a clock, is in the hall.
 #pragma once
 
 #include "core/global.h"
@@ -48,7 +57,7 @@ public:
         stage->removeChildren();
     }
 
-    // Begins the play there.
+    // Puts the sleuth at a location, and opens the case screen there.
     void standAt(const Text& locationID) {
         sleuth->locationId = locationID;
         stateOf(locationID).sleuthVisited = true;
@@ -65,7 +74,8 @@ public:
             if (each->locationID == locationID && each->isVisible()) return each;
         return {};
     }
-    // Between the map's picture and the stage. A marker stands above and right of its point.
+    // Return where a point of the map's picture is on the stage. `onMarker` is for clicks on a location's
+    // marker, which is above and to the right of the location's own point.
     Point onStage(Point onMap) const { return container().toStage(onMap); }
     Point onMarker(Point onMap) const { return onStage({onMap.x + 4, onMap.y - 4}); }
     Point inMiddleOfView() const {
@@ -73,12 +83,12 @@ public:
         return {std::round(middle.x), std::round(middle.y)};
     }
 
-    // A script that appends a digit to the trail, and then does more.
+    // Adds a script that appends a digit to the flag `trail`, and then does `more`.
     void leaveTrail(int kind, const Text& id, int hook, int digit, const Text& more = "") {
         addScript(kind, id, hook,
                   "Effects.setFlag(1, Effects.getFlag(1) * 10 + " + textOf(digit) + ") " + more);
     }
-    // What each request of a kind had for one key, with blanks between.
+    // Returns the values of `key` in all requests of a call, with blanks between them.
     std::string sent(const char* call, const char* key) {
         pass(0);
         std::string values;

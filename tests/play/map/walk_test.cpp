@@ -1,4 +1,4 @@
-// The test story, walked by clicks from its download to a restart.
+// Walks through the test story by clicks, before and after a restart of the program.
 #include "case/model/map/map_region_data.h"
 #include "case/state/location_instance.h"
 #include "play/main_screen_dynamic.h"
@@ -18,11 +18,11 @@ namespace {
 struct Walker : Play {
     using Play::Play;
 
-    // Brings a marker or a door into the view, clicks it, and lets the map come to rest.
+    // Brings a marker or a door into view, clicks it, and waits until the map has stopped moving.
     void use(const Ref<Display>& thing) {
         const Rect box = thing->measuredInParent();
         const Point middle{box.x + box.width / 2, box.y + box.height / 2};
-        // Whatever scripts have opened is closed first.
+        // Close everything that scripts have opened, because it could cover the marker or door.
         if (!all<MessageBox>(stage).empty()) ManageMessageBox::removeMessageBoxFromStage();
         Global::mainScreenDynamic->removeCurrentMainDisplay(true);
         GameMap::shown()->centerMapOnPoint(middle, false);
@@ -85,7 +85,7 @@ void walk(const PlayOptions& options, const std::string& pictures) {
     EXPECT_TRUE(play.isAt("Market"));
     EXPECT_EQ(GameMap::shown()->currentMapID, play.id("Town", "map"));
 
-    // Nothing follows the player out of the play.
+    // Leave the play during a search. The search must not go on in the hub.
     play.search();
     play.leave();
     play.pass(5000);
@@ -93,15 +93,16 @@ void walk(const PlayOptions& options, const std::string& pictures) {
 
 } // namespace
 
-TEST(WalkOfAStory, OnADesktop) { walk({}, "walk"); }
-TEST(WalkOfAStory, OnAPhoneInGerman) {
+TEST(WalkThroughAStory, WorksOnADesktop) { walk({}, "walk"); }
+TEST(WalkThroughAStory, WorksOnAPhoneInGerman) {
     walk({.languageID = "2", .width = 900, .height = 500, .isPhone = true}, "walk-phone");
 }
 
-TEST(Markers, GlowWithoutTakingOrLosingAClickBesideThem) {
+TEST(Markers, AClickJustBesideThemCountsOnlyForAFinger) {
     for (const bool isPhone : {false, true}) {
         Play play({.isPhone = isPhone});
-        // Here a marker is nearly as wide as a fingertip.
+        // At this scale, a marker is narrower than a fingertip, but not together with its glow. The glow must
+        // not count, because a finger hits only narrow controls from beside them.
         Global::mainScreenDynamic->displayGameMap(GameMap::shown()->currentMapID, 0.9, 0.9);
         play.pass(2000);
         const auto markers = all<LocationMarker>(play.stage);
@@ -113,7 +114,8 @@ TEST(Markers, GlowWithoutTakingOrLosingAClickBesideThem) {
             play.pass(0);
             return Moves::here() == market;
         };
-        EXPECT_EQ(isThereAfterClick(-1), isPhone) << "only a finger may miss it narrowly";
-        EXPECT_TRUE(isThereAfterClick(4)) << "the first click has missed it";
+        EXPECT_EQ(isThereAfterClick(-1), isPhone) << "only a finger hits the marker from just beside it";
+        EXPECT_TRUE(isThereAfterClick(4))
+            << "the second click counts, because the first has missed the marker";
     }
 }

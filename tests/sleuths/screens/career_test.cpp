@@ -1,22 +1,22 @@
-// The career window, which no screen opens.
+// Tests the career window, which only tests can open.
 #include "case/model/case.h"
 #include "sleuths/screens/career/sleuth_career_stats.h"
 #include "sleuths/screens/career/sleuth_career_view.h"
 #include "sleuths/screens/career/sleuth_case_history.h"
 #include "sleuths/screens/texts.h"
 #include "sleuths/ui/attribute_display.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "text/common_texts.h"
 
 namespace {
 
-class Career : public Keeper {
+class Career : public ProfileOwner {
 public:
-    explicit Career(bool isOnPhone = false) : Keeper(isOnPhone) {
-        isWithinReach = false;
+    explicit Career(bool isOnPhone = false) : ProfileOwner(isOnPhone) {
+        checksTouchAreas = false;
         const auto sleuth = addSleuth(*this, "Ann", "Reed");
         row->sleuthId = sleuth->sleuthID;
-        row->takeOver(*sleuth);
+        row->copyFrom(*sleuth);
         row->caseId = Case::CaseDictionary.all().back()->ID;
         for (const char* number : {"14", "4", "2"}) {
             auto story = make<SleuthHistory>();
@@ -48,13 +48,13 @@ public:
 
 } // namespace
 
-TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
+TEST(Career, PointsCanBeSpentAndOnlyAnAcceptedChangeClosesTheBox) {
     Career game;
     auto view = game.open();
     game.tapButton(TextIDs::LevelSleuth);
     const int first = game.value(0), second = game.value(1);
     game.change(1, "-");
-    EXPECT_EQ(game.value(1), second) << "the pool is full";
+    EXPECT_EQ(game.value(1), second) << "no points are spent, so none can be taken back";
     game.change(0, "+");
     game.change(1, "-");
     EXPECT_EQ(game.value(1), second - 1);
@@ -63,17 +63,17 @@ TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
     EXPECT_EQ(wordsOn(all<SleuthStatLevel>(view)[0]), "REMAINING POINTS:0");
 
     game.tapButton(TextIDs::Confirm);
-    game.change(0, "-"); // through the box
+    game.change(0, "-"); // still possible while the player is asked to confirm
     game.picture("sleuth_career_confirm");
     game.server.answerWith("levelUpSleuth", {{"result", "0"}, {"message", "Not today."}});
     game.tapLast("Confirm");
     EXPECT_EQ(game.takeMessage(), "Level: Not today.");
-    EXPECT_EQ(game.told("SLEUTHadv"), 0u);
+    EXPECT_EQ(game.analyticsWith("SLEUTHadv"), 0u);
     game.server.release("levelUpSleuth");
     game.tapLast("Confirm");
     EXPECT_FALSE(game.find("confirmation"));
-    EXPECT_EQ(game.told("SLEUTHadv"), 1u);
-    callsBack(game, make<SvrSleuthInit>());
+    EXPECT_EQ(game.analyticsWith("SLEUTHadv"), 1u);
+    runCall(game, make<SvrSleuthInit>());
     EXPECT_EQ(Sleuth::sleuthAttributeDictionary.find(game.row->attributeDictionary.all()[0]->key())
                   ->AvaliableAtribValue,
               first + 40);
@@ -84,7 +84,7 @@ TEST(Career, PointsComeFromThePoolAndOnlyAnAcceptedLevelUpClosesTheBox) {
     EXPECT_EQ(game.row->remainingPoints, 40);
 }
 
-TEST(Career, TheShelfHasTheSleuthsOwnStoriesInTheirOrder) {
+TEST(Career, TheShelfShowsOnlyTheSleuthsStoriesInOrder) {
     for (bool isPhone : {false, true}) {
         Career game(isPhone);
         auto view = game.open();
@@ -106,7 +106,7 @@ TEST(Career, TheShelfHasTheSleuthsOwnStoriesInTheirOrder) {
     }
 }
 
-TEST(Career, ItsPartsStandAlone) {
+TEST(Career, ThePartsOfTheWindowAlsoWorkAlone) {
     Career game;
     const Ref<Display> stats = make<SleuthCareerStats>(game.row, 1280, 800, true);
     game.stage->addChild(stats);
@@ -121,7 +121,7 @@ TEST(Career, ItsPartsStandAlone) {
     for (const auto& part : parts) {
         game.stage->addChild(part);
         game.pass(0);
-        game.showInGallery(part == parts[0] ? "sleuth_history_alone" : "sleuth_case_alone", part);
+        game.checkPicture(part == parts[0] ? "sleuth_history_alone" : "sleuth_case_alone", part);
         game.click(Point{5, 5});
         EXPECT_FALSE(game.find("dimLayer"));
         EXPECT_TRUE(game.find("pad"));

@@ -1,4 +1,4 @@
-// The player's sleuths on the profile and in the management module; the picture of the profile.
+// Tests the player's sleuths on the profile and in the management window, and the picker for portraits.
 #include "app/relayout.h"
 #include "case/catalogue/case_library_info.h"
 #include "case/state/case_instance_calls.h"
@@ -17,8 +17,8 @@
 #include "sleuths/ui/attribute_display.h"
 #include "social/profile_interface.h"
 #include "social/texts.h"
-#include "tests/rough/line.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/rough/simulated_connection.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "tests/support/play.h"
 #include "text/common_texts.h"
 #include "text/language_calls.h"
@@ -52,9 +52,9 @@ Ref<SleuthManagementDynamic> openManagement(Game& game) {
 
 } // namespace
 
-TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
+TEST(Characters, AnAccountCanHaveFiveSleuthsAndOpenEachOnTheProfile) {
     for (bool isPhone : {false, true}) {
-        Keeper game(isPhone);
+        ProfileOwner game(isPhone);
         for (const char* last : {"A", "B", "C", "D", "E"}) {
             EXPECT_TRUE(game.find("newSleuth"));
             addSleuth(game, "Wilhelmine-Charlotte", last);
@@ -73,8 +73,8 @@ TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
         EXPECT_LT(corner.y, game.stage->stageHeight);
         game.tapOn(tiles[4]);
         game.click(middleOnStage(all<AttributeDisplay>(game.stage).at(1)));
-        game.showInGallery(isPhone ? "sleuth_character-phone" : "sleuth_character",
-                           game.find("characterManage"));
+        game.checkPicture(isPhone ? "sleuth_character-phone" : "sleuth_character",
+                          game.find("characterManage"));
         EXPECT_TRUE(game.find("hoverBox"));
         game.tapButton(TextIDs::DeleteCharacter);
         game.picture("sleuth_delete");
@@ -85,9 +85,9 @@ TEST(Characters, FiveFitOnTheProfileAndEachHasItsScreen) {
     }
 }
 
-TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
+TEST(Characters, SavedPlaysAreDeletedOnlyIfTheServerDeletesTheSleuth) {
     for (bool isModule : {false, true}) {
-        Keeper game;
+        ProfileOwner game;
         const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
         for (const char* play : {"7", "8", "0"}) addSavedPlay(ann, play);
         for (const char* play : {"8", "9"}) addSavedPlay(ben, play);
@@ -105,7 +105,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         game.server.release("deleteCreateSleuth");
         game.tapButton(TextIDs::DeleteSleuth);
         game.click(confirm);
-        // The player goes on before the answer comes.
+        // The player does something else before the answer comes.
         if (isModule) {
             game.click(game.words(TextIDs::CancelDelete));
             game.click(middleOnStage(all<DisplaySleuth>(game.stage).at(1)));
@@ -115,7 +115,7 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
         game.pass(0);
         EXPECT_EQ(deletedPlays(game), (std::multiset<std::string>{"7", "8"}));
         const auto& rows = SleuthInstance::sleuthInstanceDictionary;
-        EXPECT_EQ(rows.find(ben->sleuthID + ":8")->activeCase, 0) << "they played it together";
+        EXPECT_EQ(rows.find(ben->sleuthID + ":8")->activeCase, 0) << "both sleuths were in this play";
         EXPECT_EQ(rows.find(ben->sleuthID + ":9")->activeCase, 1);
         EXPECT_FALSE(game.find("Ann Reed"));
         EXPECT_TRUE(game.find("Ben Ross"));
@@ -123,22 +123,22 @@ TEST(Characters, OnlyADeletionThatIsAcceptedTakesTheSavedPlays) {
     }
 }
 
-TEST(Characters, ADeletionWhoseAnswerIsLostShowsOnceThePlayerGivesUp) {
+TEST(Characters, AfterALostAnswerThePlayerSeesWhetherTheSleuthIsDeleted) {
     for (bool isModule : {false, true})
         for (bool arrives : {false, true}) {
-            const auto line = make<Line>(1);
-            Keeper game;
+            const auto line = make<SimulatedConnection>(1);
+            ProfileOwner game;
             const auto ann = addSleuth(game, "Ann", "Reed"), ben = addSleuth(game, "Ben", "Ross");
             addSavedPlay(ann, "7");
             if (isModule) openManagement(game);
             game.tapLast("Ann Reed");
             game.tapButton(TextIDs::DeleteSleuth);
             if (!arrives) game.server.fail("deleteCreateSleuth");
-            line->weather.cutsOneIn = 1;
+            line->quality.cutsOneIn = 1;
             game.tapButton(isModule ? TextIDs::ConfirmDelete : TextIDs::Accept);
-            line->weather = {};
+            line->quality = {};
             game.press(Key::ENTER);
-            EXPECT_FALSE(ModalRequest::isUnderWay()) << "nobody waits for another answer";
+            EXPECT_FALSE(ModalRequest::isUnderWay()) << "the player doesn't wait for another answer";
             game.pass(300);
             EXPECT_EQ(bool(game.find("Ann Reed")), !arrives);
             EXPECT_TRUE(game.find("Ben Ross"));
@@ -146,9 +146,9 @@ TEST(Characters, ADeletionWhoseAnswerIsLostShowsOnceThePlayerGivesUp) {
         }
 }
 
-TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
+TEST(Characters, AnOwnSleuthCanPlayGetsACareerAndCanBeDeleted) {
     Play play({.begins = false});
-    callsBack(play, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "anna"));
+    runCall(play, make<SvrNewUserAccount>(Global::currentUserID, "anna", "anna@example.com", "anna"));
     make<SvrMainLogin>("anna", "anna")->runServerCall({&takeSession});
     play.restart(false);
     const Text id = addSleuth(play, "Jörg & Co+", "O'Neil")->sleuthID;
@@ -160,16 +160,16 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
         play.pass(0);
         clicks({"play"});
     };
-    auto isTold = [](const char* words) {
+    auto hasText = [](const char* words) {
         return std::ranges::any_of(
             LanguageTranslatedText::translatedTextDictionary.all(),
             [&](const auto& text) { return text->translatedText.str().find(words) != std::string::npos; });
     };
-    EXPECT_FALSE(isTold("You name the wrong one"));
+    EXPECT_FALSE(hasText("You name the wrong one"));
     for (int times = 0; times < 2; ++times) {
         pressPlay();
         as<CaseInfo>(play.find("caseInfo"))->showCareer();
-        EXPECT_EQ(bool(play.find("career")), times == 1) << "it is of a saved play";
+        EXPECT_EQ(bool(play.find("career")), times == 1) << "only a saved play has a career";
         if (times) {
             play.settle();
             play.savePicture("sleuth_career_page");
@@ -180,19 +180,20 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
         clicks({"Jörg & Co+ O'Neil", "play"});
         ASSERT_TRUE(MainScreenDynamic::shown());
         EXPECT_EQ(SleuthHistory::sleuthHistoryDict.size(), size_t(times));
-        callsBack(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
+        runCall(play, make<SvrSleuthInstanceCaseEnd>(play.id("A Silent Sunday", "ending")));
         play.restart(false);
     }
     EXPECT_EQ(CaseLibraryInfo::progressIn(*play.story()->CaseClass).finishedPlays, 2);
     ASSERT_EQ(SleuthHistory::sleuthHistoryDict.size(), 1u);
-    const auto told = SleuthHistory::sleuthHistoryDict.find(id + ":1");
-    EXPECT_EQ(told->playedCase, play.story()->CaseClass->ID);
-    EXPECT_EQ(TextIDs::getText(told->result), "You name the wrong one, and the town does not forgive it.");
-    EXPECT_FALSE(isTold("on Sunday it rings")) << "an ending that the player has not reached";
+    const auto finishedStory = SleuthHistory::sleuthHistoryDict.find(id + ":1");
+    EXPECT_EQ(finishedStory->playedCase, play.story()->CaseClass->ID);
+    EXPECT_EQ(TextIDs::getText(finishedStory->result),
+              "You name the wrong one, and the town does not forgive it.");
+    EXPECT_FALSE(hasText("on Sunday it rings")) << "the player hasn't reached this ending";
     const Text token = std::exchange(Global::currentAccessToken, "of somebody else");
-    LanguageTranslatedText::translatedTextDictionary.remove(told->result);
-    callsBack(play, make<SvrStoreTranslatedTextInit>());
-    EXPECT_FALSE(isTold("You name the wrong one"));
+    LanguageTranslatedText::translatedTextDictionary.remove(finishedStory->result);
+    runCall(play, make<SvrStoreTranslatedTextInit>());
+    EXPECT_FALSE(hasText("You name the wrong one"));
     Global::currentAccessToken = token;
 
     clicks({MainInterface::PROFILE, "Jörg & Co+ O'Neil", "Delete sleuth", "Accept"});
@@ -206,27 +207,27 @@ TEST(Characters, AnOwnSleuthPlaysHasACareerAndGoesWithTheirPlays) {
     }
 }
 
-TEST(Characters, ReadingThemAgainLeavesThoseOfAPageThatWasOpenedMeanwhile) {
+TEST(Characters, ReloadingKeepsSleuthsOfAStoryThatWasOpenedMeanwhile) {
     Play play({.begins = false});
     const auto late = make<SvrSleuthInit>();
     openCasePage(play.story()->CaseClass->ID, Global::marketPlaceDynamic);
     play.pass(0);
     const auto ofStory = Sleuth::SleuthDictionary.all();
     ASSERT_FALSE(ofStory.empty());
-    callsBack(play, late);
+    runCall(play, late);
     EXPECT_EQ(Sleuth::SleuthDictionary.all(), ofStory);
     EXPECT_FALSE(attributesOf(ofStory[0]->sleuthID).empty());
-    callsBack(play, make<SvrSleuthInit>());
+    runCall(play, make<SvrSleuthInit>());
     EXPECT_TRUE(Sleuth::SleuthDictionary.empty());
 }
 
-TEST(Characters, TheManagementModuleListsShowsAndCreates) {
+TEST(Characters, TheManagementWindowListsShowsAndCreatesSleuths) {
     for (bool isPhone : {false, true}) {
-        Keeper game(isPhone);
+        ProfileOwner game(isPhone);
         addSleuth(game, "Wilhelmine-Charlotte", "von Wolkenstein");
         addSleuth(game, "Ann", "Reed");
         auto module = openManagement(game);
-        EXPECT_EQ(game.told("MANAGE SLEUTHS"), 1u);
+        EXPECT_EQ(game.analyticsWith("MANAGE SLEUTHS"), 1u);
         EXPECT_EQ(all<DisplaySleuth>(module).size(), 5u);
         game.tapButton(TextIDs::DeleteSleuth);
         EXPECT_FALSE(game.find("deleteSleuthWarn"));
@@ -249,9 +250,9 @@ TEST(Characters, TheManagementModuleListsShowsAndCreates) {
     }
 }
 
-TEST(PortraitPicker, OffersEveryPortraitOnceAndLeavesTheSavingToTheEditor) {
+TEST(PortraitPicker, OffersEachPortraitOnceAndLeavesSavingToTheEditor) {
     for (bool isPhone : {false, true}) {
-        Keeper game(isPhone);
+        ProfileOwner game(isPhone);
         game.tapButton(TextIDs::EditProfile);
         game.wheel(-100);
         game.tapButton(TextIDs::Change);
@@ -271,6 +272,6 @@ TEST(PortraitPicker, OffersEveryPortraitOnceAndLeavesTheSavingToTheEditor) {
         game.tap(chosen);
         EXPECT_FALSE(picker->stage);
         EXPECT_EQ(Global::currentUserProfile->ProfilePicture, chosen);
-        EXPECT_EQ(all<PictureTile>(game.stage).size(), 1u) << "the editor shows it";
+        EXPECT_EQ(all<PictureTile>(game.stage).size(), 1u) << "the editor shows the chosen portrait";
     }
 }

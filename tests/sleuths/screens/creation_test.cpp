@@ -1,26 +1,27 @@
-// Both roads to a new sleuth, by clicks and against the game's own server.
+// Tests both ways to create a sleuth: from a template and from scratch. The tests click, and use the game's
+// own server.
 #include "sleuths/model/attribute.h"
 #include "sleuths/model/gender.h"
 #include "sleuths/model/sleuth_prefix.h"
 #include "sleuths/screens/characters_row.h"
 #include "sleuths/screens/creation/create_template_sleuth.h"
 #include "sleuths/screens/texts.h"
-#include "tests/rough/line.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/rough/simulated_connection.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "ui/store/modal_request.h"
 #include "ui/store/tile_row.h"
 
 namespace {
 
-class Creator : public Keeper {
+class Creator : public ProfileOwner {
 public:
-    using Keeper::Keeper;
+    using ProfileOwner::ProfileOwner;
 
     Ref<PictureTile> tile(size_t number) { return all<TileRow>(stage).back()->tiles.at(number); }
-    void begin(const TextID& road, size_t period = 0) {
+    void begin(const TextID& way, size_t period = 0) {
         tap("newSleuth");
         picture("sleuth_roads");
-        tapButton(road);
+        tapButton(way);
         tapOn(tile(period));
     }
     void toNameDialog(size_t period = 0) {
@@ -45,18 +46,18 @@ public:
 
 } // namespace
 
-TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
+TEST(SleuthCreation, BothWaysCreateASleuthInEveryTimePeriod) {
     for (size_t period = 0; period < 3; ++period) {
         Creator game(period == 1);
         game.toNameDialog(period);
         const auto model = all<TemplateSleuthDisplay>(game.stage)[0]->sleuthPassed;
-        game.fillNames(" Jörg & Co+  ", "O'Neil "); // phones add a blank behind a word
+        game.fillNames(" Jörg & Co+  ", "O'Neil "); // phones add a blank after a word
         game.tap("title");
         game.picture("sleuth_names");
         game.tap(game.words(TextIDs::FirstName));
         game.tapButton(TextIDs::SaveSleuth);
         EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
-        EXPECT_TRUE(game.find("Jörg & Co+ O'Neil")) << "in the row at once";
+        EXPECT_TRUE(game.find("Jörg & Co+ O'Neil")) << "the profile shows the sleuth at once";
         const auto first = ownSleuths().at(0);
         EXPECT_EQ(first->sleuthProfileID, model->sleuthProfileID);
         EXPECT_EQ(attributesOf(first->sleuthID).size(), 7u);
@@ -85,7 +86,7 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
             game.tapLast(">");
             EXPECT_EQ(game.takeMessage(), game.message(TextIDs::Saved, TextIDs::SleuthCreated));
             EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
-            EXPECT_TRUE(game.find("Ann " + gender->name)) << "in the row at once";
+            EXPECT_TRUE(game.find("Ann " + gender->name)) << "the profile shows the sleuth at once";
             const auto sent = game.server.requests("createSleuth").back();
             const auto title = SleuthPrefix::sleuthPrefixDictionary.find(sent.at("sleuthPrefix"));
             EXPECT_EQ(title->TimePeriodID, model->timePeriodID);
@@ -101,14 +102,14 @@ TEST(SleuthCreation, EveryPeriodLeadsToASleuthOnBothRoads) {
     }
 }
 
-TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
+TEST(SleuthCreation, RefusalsAndADoubleTapCreateNoExtraSleuth) {
     for (bool isWizard : {false, true}) {
         Creator game;
         SleuthPrefix::sleuthPrefixDictionary.clear();
         isWizard ? game.toNames() : game.toNameDialog();
         const Text save = isWizard ? ">" : game.words(TextIDs::SaveSleuth);
         const struct {
-            const char *first, *last, *said;
+            const char *first, *last, *message;
         } cases[] = {{"", "Reed", "Please enter a first name!"},
                      {"Ann", "", "Please enter a last name!"},
                      {"Ann", " \u00A0", "Please enter a last name!"}};
@@ -117,7 +118,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
             game.tapLast(save);
             game.resize(1100, 700);
             game.picture("sleuth_refused");
-            EXPECT_EQ(game.takeNotice(), c.said);
+            EXPECT_EQ(game.takeNotice(), c.message);
         }
         game.fillNames("Ann", "Reed");
         game.server.answerWith("createSleuth", {{"result", "0"}});
@@ -140,7 +141,7 @@ TEST(SleuthCreation, NeitherARefusalNorADoubleTapMakesASleuth) {
     }
 }
 
-TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize) {
+TEST(SleuthCreation, TheWizardAsksForEachChoiceAndKeepsItAfterAResize) {
     Creator game;
     game.begin(TextIDs::CreateFromScratch);
     auto forward = [&] { return game.tapLast(">"), game.takeNotice(); };
@@ -185,12 +186,13 @@ TEST(SleuthCreation, TheWizardAsksForOneThingAfterTheOtherAndKeepsThemAtAResize)
     EXPECT_TRUE(game.find("Telephonist"));
     game.tapLast("<");
     game.tapOn(game.tile(1));
-    EXPECT_TRUE(game.find("Codebreaker") && !game.find("Telephonist")) << "of the other time";
+    EXPECT_TRUE(game.find("Codebreaker") && !game.find("Telephonist"))
+        << "the professions are those of the other time period";
     for (int i = 0; i < 3; ++i) game.tapLast("<");
     EXPECT_TRUE(all<CreateTemplateSleuth>(game.stage).empty());
 }
 
-TEST(SleuthCreation, ChoosingATimeAnewAsksForATemplateAnew) {
+TEST(SleuthCreation, AfterChoosingATimeAgainATemplateMustBeChosenAgain) {
     for (size_t second : {0, 1}) {
         Creator game;
         game.toNameDialog();
@@ -201,7 +203,7 @@ TEST(SleuthCreation, ChoosingATimeAnewAsksForATemplateAnew) {
     }
 }
 
-TEST(SleuthCreation, ATemplateAndItsNamesOutlastAResize) {
+TEST(SleuthCreation, AResizeKeepsTheChosenTemplateAndTheNames) {
     Creator game;
     game.toNameDialog(1);
     game.fillNames("Ann", "Reed");
@@ -211,7 +213,7 @@ TEST(SleuthCreation, ATemplateAndItsNamesOutlastAResize) {
     EXPECT_EQ(ownSleuths().at(0)->sleuthName, "Ann Reed");
 }
 
-TEST(SleuthCreation, ATemplatesCardIsWholeInANarrowWindow) {
+TEST(SleuthCreation, TheCardOfATemplateFitsANarrowWindow) {
     for (const char* language : {"1", "2"}) {
         Game game(900, 640);
         Global::switchLanguageID = language;
@@ -231,7 +233,7 @@ TEST(SleuthCreation, ATemplatesCardIsWholeInANarrowWindow) {
     }
 }
 
-TEST(SleuthCreation, WhoWasMadeAndCouldNotBeReadIsNotMadeAgain) {
+TEST(SleuthCreation, ASleuthThatCouldNotBeLoadedIsNotCreatedTwice) {
     for (bool isWizard : {false, true}) {
         Creator game;
         isWizard ? game.toNames() : game.toNameDialog();
@@ -249,7 +251,7 @@ TEST(SleuthCreation, WhoWasMadeAndCouldNotBeReadIsNotMadeAgain) {
     }
 }
 
-TEST(SleuthCreation, ALostAnswerMakesNoSecondSleuth) {
+TEST(SleuthCreation, TryingAgainAfterALostAnswerCreatesNoSecondSleuth) {
     for (bool triesAgainAtOnce : {true, false}) {
         Creator game;
         game.toNameDialog();
@@ -257,7 +259,7 @@ TEST(SleuthCreation, ALostAnswerMakesNoSecondSleuth) {
         game.server.fail("createSleuth");
         game.tapButton(TextIDs::SaveSleuth);
         game.server.release("createSleuth");
-        addSleuth(game, "Ann", "Reed"); // the request had arrived
+        addSleuth(game, "Ann", "Reed"); // as if the request had arrived, but its answer was lost
         if (triesAgainAtOnce) {
             game.tapOn(all<Button>(all<MessageBox>(game.stage).at(0)).at(0));
         } else {
@@ -270,22 +272,22 @@ TEST(SleuthCreation, ALostAnswerMakesNoSecondSleuth) {
     }
 }
 
-TEST(SleuthCreation, WhoGivesUpAfterALostAnswerSeesWhoWasMade) {
-    const auto line = make<Line>(1);
+TEST(SleuthCreation, AfterALostAnswerThePlayerSeesTheNewSleuth) {
+    const auto line = make<SimulatedConnection>(1);
     Creator game;
     game.toNameDialog();
     game.fillNames("Ann", "Reed");
-    line->weather.cutsOneIn = 1;
+    line->quality.cutsOneIn = 1;
     game.tapButton(TextIDs::SaveSleuth);
-    line->weather = {};
+    line->quality = {};
     EXPECT_EQ(game.takeMessage(), game.noAnswer(true));
     EXPECT_FALSE(ModalRequest::isUnderWay());
     game.pass(300);
     EXPECT_TRUE(game.find("Ann Reed"));
 }
 
-TEST(SleuthCreation, TheWheelKeepsItsBoundsAlsoWithFewAttributes) {
-    Keeper game;
+TEST(SleuthCreation, TheWheelLimitsThePointsEvenWithFewAttributes) {
+    ProfileOwner game;
     for (const auto& [id, start] : {std::pair{"2", 9}, {"10", 0}}) {
         auto attribute = make<Attribute>();
         attribute->attributeID = id;

@@ -1,4 +1,4 @@
-// The office, which no screen opens and no download fills.
+// Tests the office. Only tests can open it, and they have to make its records, because no server sends them.
 #include "app/relayout.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"
@@ -7,7 +7,7 @@
 #include "sleuths/screens/office/sleuth_office.h"
 #include "sleuths/screens/texts.h"
 #include "tests/script/scripts.h"
-#include "tests/sleuths/screens/keeper.h"
+#include "tests/sleuths/screens/profile_owner.h"
 #include "tests/sleuths/screens/small_office.h"
 #include "tests/support/play.h"
 #include "text/common_texts.h"
@@ -15,10 +15,10 @@
 
 namespace {
 
-class AtTheOffice : public Keeper {
+class AtTheOffice : public ProfileOwner {
 public:
-    explicit AtTheOffice(bool isOnPhone = false) : Keeper(isOnPhone) {
-        isWithinReach = false;
+    explicit AtTheOffice(bool isOnPhone = false) : ProfileOwner(isOnPhone) {
+        checksTouchAreas = false;
         furnishAnOffice(*this);
         open();
     }
@@ -29,7 +29,7 @@ public:
         stage->addChild(office = make<SleuthOffice>(stage->stageWidth, stage->stageHeight));
         pass(0);
     }
-    // "placement:slot,x,y,scale " for each.
+    // Returns what the game has saved, as "placement:slot,x,y,scale " for each piece of furniture.
     std::string saves() const {
         std::string all;
         for (const auto& sent : server.requests("updateFurnishing"))
@@ -43,7 +43,7 @@ public:
 
 } // namespace
 
-TEST(Office, ShowsOneRoomAtATimeWithWhatStandsInIt) {
+TEST(Office, ShowsOneRoomAtATimeWithItsFurniture) {
     AtTheOffice game;
     EXPECT_EQ(game.find("room")->measuredInParent(), (Rect{0, 80, 1280, 640}));
     EXPECT_EQ(game.find("f1")->measuredInParent(), (Rect{100, 150, 64, 64}));
@@ -52,14 +52,14 @@ TEST(Office, ShowsOneRoomAtATimeWithWhatStandsInIt) {
     game.picture("office");
     EXPECT_EQ(wordsOn(game.find("roomList")), "Attic");
     game.tap("Attic");
-    EXPECT_EQ(game.find("f2")->width(), 80) << "shrunk into its slot";
+    EXPECT_EQ(game.find("f2")->width(), 80) << "made smaller to fit its slot";
     game.tap("barToggle");
     EXPECT_EQ(wordsOn(game.office), "");
     game.tap("barToggle");
     game.office->resize();
     game.pass(0);
     EXPECT_EQ(wordsOn(game.office), "Room:|Attic|Renovate|Return");
-    for (const char* tag : {"OFFICE", "OFFmove", "OFFinvtry"}) EXPECT_EQ(game.told(tag), 1u) << tag;
+    for (const char* tag : {"OFFICE", "OFFmove", "OFFinvtry"}) EXPECT_EQ(game.analyticsWith(tag), 1u) << tag;
 
     Container::clearContainers();
     game.open();
@@ -71,7 +71,7 @@ TEST(Office, ShowsOneRoomAtATimeWithWhatStandsInIt) {
     EXPECT_FALSE(game.office->stage);
 }
 
-TEST(Office, FurnishingsGoFromTheStripIntoEmptySlotsAndOutAgain) {
+TEST(Office, FurnitureCanBePutIntoEmptySlotsAndRemovedAgain) {
     for (bool isPhone : {false, true}) {
         AtTheOffice game(isPhone);
         game.tapButton(TextIDs::Renovate);
@@ -107,7 +107,7 @@ TEST(Office, FurnishingsGoFromTheStripIntoEmptySlotsAndOutAgain) {
     }
 }
 
-TEST(Office, APositionIsKeptInsideItsSlotAndSavedWithoutDone) {
+TEST(Office, FurnitureStaysInsideItsSlotAndIsSavedWithoutDone) {
     AtTheOffice game;
     game.tap("Renovate");
     game.tap("f1");
@@ -136,7 +136,7 @@ TEST(Office, APositionIsKeptInsideItsSlotAndSavedWithoutDone) {
     EXPECT_EQ(game.count("updateFurnishing"), 2u);
 }
 
-TEST(Office, AnAnswerTakesNoWaitingChangeBack) {
+TEST(Office, AnAnswerDoesNotUndoAChangeThatIsStillBeingSaved) {
     AtTheOffice game;
     auto save = [](const char* id) {
         make<UserSleuthFurnishingUpdate>(*FurnishingPlacement::getFurnishingPlacementByID(id))
@@ -160,7 +160,7 @@ TEST(Office, AnAnswerTakesNoWaitingChangeBack) {
     game.pass(0);
 }
 
-TEST(Office, InAPlayItFollowsTheWindowAndTheStoryHearsOfItsClosing) {
+TEST(Office, InAPlayItFitsTheWindowAndRunsAHookWhenItCloses) {
     Play play({.begins = false});
     play.replaceInFile("story.lua",
                        "onStart =", "onOfficeClosed = 'Effects.incrementFlag(Flag.Purse, 1)', onStart =");
@@ -179,8 +179,8 @@ TEST(Office, InAPlayItFollowsTheWindowAndTheStoryHearsOfItsClosing) {
     }
 }
 
-TEST(Office, TheHubCanComeBackAtTheStore) {
-    Keeper game;
+TEST(Office, ClosingTheOfficeCanLeadToTheStore) {
+    ProfileOwner game;
     auto office = make<SleuthOffice>(game.stage->stageWidth, game.stage->stageHeight);
     office->on("officeClose", {Global::marketPlaceDynamic, &MainInterface::officeClosed});
     game.stage->addChild(office);

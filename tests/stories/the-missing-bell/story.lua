@@ -1,10 +1,13 @@
--- The story that the tests play. It is short, and uses everything that a story can say.
+-- The story that most tests play. It is short, and uses nearly everything that a story can have.
 --
--- The truth: Tom Reed owed Edgar Voss money. He took the bell on Monday night and left it in the cellar of Voss's
--- empty house.
+-- What has happened: Tom Reed owed money to Edgar Voss. On Monday night he took the bell, and hid it in the cellar of
+-- Voss's empty house.
 --
--- The shortest way: ask Ada who has a key; go to the Old House, through the Cellar Door (use the Brass Key from the
--- Chapel first) and look into the Crate; solve (Tom Reed); in the second chapter solve again.
+-- The shortest way to the end:
+-- 1. Take the Brass Key in the Chapel, and ask Ada Quill who has a key. This makes the Old House known.
+-- 2. In the Hall of the Old House, use the Brass Key, go through the Cellar Door and look into the Crate.
+-- 3. Solve the first chapter: the coat is Tom Reed's.
+-- 4. Solve the second chapter: the thief is Tom Reed, and one of his reasons is his debt.
 return {
     title = "The Missing Bell",
     authors = { "Dellbrine" },
@@ -25,7 +28,7 @@ return {
     hide = { "sub_journal" },
 
     onStart = "Effects.setFlag(Flag.Begun, 1)",
-    -- It has no states, which it could not name at a door.
+    -- This script has no states, because it also runs when the sleuth goes through a door. It can't name states then.
     onMove = [[
         Effects.showGUIButton("sub_journal", 1, true)
         Effects.incrementMinute(10)

@@ -1,4 +1,5 @@
--- The tests' second story: a party of two, with companions, and none of what a story can do without.
+-- The second story for tests. Two sleuths play it, and others can join them. It leaves out everything that a story
+-- doesn't need.
 return {
     title = "Two on the Stairs",
     authors = { "Dellbrine" },

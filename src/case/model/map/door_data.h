@@ -1,4 +1,5 @@
-// A door: an outline on a map through which the sleuth passes from one location to another.
+// A door between two locations, with an outline on a map. If the sleuth is at one of the two locations, a
+// click on the door leads to the other, unless the door is locked or leads only in the opposite direction.
 #pragma once
 
 #include "case/model/entity.h"
@@ -12,20 +13,22 @@ public:
     Text codeName;
     Text graphicFilePath;
 
-    Text sourceLocationID, targetLocationID; // "0": none
-    bool isOneWayDoor = false;               // only from source to target
-    bool isHiddenDoor = false;               // unseen, though it can be clicked
+    Text sourceLocationID, targetLocationID; // locations at the two ends; "0" for none
+    bool isOneWayDoor = false;               // leads only from source to target
+    bool isHiddenDoor = false;               // transparent, but the player can still click it
 
-    // The script flags that show it and let it be passed while they are not 0, or, inverted, while they are
-    // not 1. Without the first flag it is shown to a sleuth at one of its ends.
+    // Ids of two script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. If there is no
+    // such flag, the door is on the map only while the sleuth is at one of its ends.
+    // While the flag `useableFlagID` is 0, the door is locked. If there is no such flag, it is never locked.
+    // An inverted flag hides or locks the door while its value is 1, and not while it is 0.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
-    Text onHoverCursorID; // a cursor's number; unset: the usual one
+    Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor
 
     static inline OfPlay<Registry<DoorData, Repeated::listedTwice>> doorDictionary;
     static void addDoorsToCollections(const Ref<DoorData>& door);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such door.
     static Ref<DoorData> getDoorByID(const Text& id) { return doorDictionary.find(id); }
     static Ref<DoorData> getDoorByScriptName(const Text& scriptName) {
         return doorDictionary.named(scriptName);

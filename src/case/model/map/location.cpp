@@ -12,7 +12,7 @@ void Location::addLocationToCollections(const Ref<Location>& location) {
 }
 
 Text Location::resolveForGroupedLocations(const Text& id) {
-    constexpr int MOST_LINKS = 11; // they may run in a circle
+    constexpr int MOST_LINKS = 11; // ends the loop below if the locations form a circle
     Text place = id;
     for (int i = 0; i < MOST_LINKS; ++i) {
         auto location = getLocationByID(place);
@@ -25,7 +25,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // With the "<" behind the name, "Bar Room" comes before "Bar".
+    // Sort by name, and then by id. The "<" between them puts "Bar Room" before "Bar", because a space comes
+    // before "<". It is only there to keep the lists in their old order.
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

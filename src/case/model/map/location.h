@@ -1,4 +1,5 @@
-// A place of the story where a sleuth can stand. What the player knows of it belongs to the play, not here.
+// A place in the story where a sleuth can be. What the player knows about it is stored in the play's
+// `LocationInstance`.
 #pragma once
 
 #include "case/model/entity.h"
@@ -11,24 +12,25 @@ class Location : public EntityWithLooks {
 public:
     Text locationID;
     Text locationNameID, locationDescriptionID;
-    Text locationCodeName;     // for scripts; without one it gets no marker either
-    Text displayImageFilePath; // "LocImageFilePath" is the same
-    Text cityNeighbourhoodID;  // "0": it lies in none
-    bool hiddenState = false;  // hidden when a play starts
+    Text locationCodeName; // name in scripts; without a name, the location has no marker on the map
+    Text displayImageFilePath;
+    Text cityNeighbourhoodID; // "0" if the location is in no neighbourhood
+    bool hiddenState = false; // hidden when a play starts
 
-    // The map that it lies on, and where on that map's picture.
+    // The map with this location, and the position there in pixels of the map's picture.
     Text parentMapID;
     int x = 0, y = 0;
-    bool isRoomLocation = false;   // an outlined room, marked only while the sleuth is in it
+    bool isRoomLocation = false;   // a room; its marker usually shows only while the sleuth is there
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
-    // Several locations can stand for one place: this names the next of them, "0" none.
+    // Id of the larger location that this location is part of, or "0". The two share their people and items:
+    // at either of them, the sleuth meets the people and finds the items of both.
     Text sharedLocationID;
 
     static inline OfPlay<Registry<Location, Repeated::listedTwice>> locationDictionary;
     static void addLocationToCollections(const Ref<Location>& location);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such location.
     static Ref<Location> getLocationByID(const Text& id) { return locationDictionary.find(id); }
     static Ref<Location> getLocationByScriptName(const Text& scriptName) {
         return locationDictionary.named(scriptName);
@@ -39,10 +41,13 @@ public:
     static Text getLocationNameByID(const Text& id) { return shownNameOf(getLocationByID(id)); }
     static Text getLocationDescriptionByID(const Text& id) { return shownDescriptionOf(getLocationByID(id)); }
 
-    // The id that stands for the whole place: what is at any of its locations is kept and compared by it.
+    // Returns the id of the largest location that this location is part of, or `id` if there is none. Two
+    // locations share their people and items if this function returns the same id for both. Dropped items are
+    // stored under this id.
     static Text resolveForGroupedLocations(const Text& id);
 
-    // A line with a link for each, by name. They come as names and ids.
+    // Returns a text with a link to each of these locations, one on each line, sorted by name. Leaves out
+    // locations that the play hides. `locations` contains the name and the id of each location.
     static Text linkList(std::vector<std::pair<Text, Text>> locations);
 
 private:
@@ -51,15 +56,15 @@ private:
     const Text& baseGraphic() const override { return displayImageFilePath; }
 };
 
-// How a location that leads into another map is drawn: as a box around its place, or as an icon.
+// A location that leads into another map, such as a house. The location is drawn as a box or as an icon.
 class NestedLocation : public Object {
 public:
     Text locationID;
-    Text startLocationID; // where the sleuth comes out
+    Text startLocationID; // where the sleuth arrives on the other map
     double width = NAN, height = NAN;
 
-    bool useGraphic = false;                       // the icons
-    Text graphicFilePath, selectedGraphicFilePath; // the second while the pointer is over it
+    bool useGraphic = false;                       // true: the icons below, false: a box
+    Text graphicFilePath, selectedGraphicFilePath; // normal icon, and icon under the mouse pointer
     unsigned fillColour = 0, borderColour = 0;     // 0xRRGGBB
     double borderThickness = NAN, roundedCornerDiameter = NAN;
 
@@ -68,7 +73,7 @@ public:
         return nestedLocationDict.find(locationID);
     }
 
-    // The map that it leads into; unset when the start location is unknown.
+    // Returns the id of the map that this location leads into. Unset if the story lacks the start location.
     Text theNestedContainedMapId() const {
         auto start = Location::getLocationByID(startLocationID);
         return start ? start->parentMapID : Text();
@@ -77,7 +82,9 @@ public:
 
 namespace Global {
 
-// Of the move under way, in pixels of the map's picture; -1 when its two places don't lie on one map.
+// Returns the length of the sleuth's latest move, in pixels of the map's picture. If the sleuth enters
+// another map through a `NestedLocation`, only the way to this entrance counts. Returns -1 for any other move
+// to another map, and if there was no move yet.
 double LocationDistance();
 
 } // namespace Global

@@ -1,4 +1,4 @@
-// Kinds of places, such as bars: the map can show all places of one kind.
+// A type of locations, such as bars. The map can show all locations of one type.
 #pragma once
 
 #include "case/model/entity.h"
@@ -9,12 +9,14 @@ class LocationTypes : public EntityWithLooks {
 public:
     Text locationTypeID;
     Text nameID, descriptionID;
-    Text graphicPath; // also marks its places on the map
+    // Path of the type's picture. While the directory shows only the locations of this type, the picture also
+    // marks them on the map.
+    Text graphicPath;
 
     static inline OfPlay<Registry<LocationTypes, Repeated::listedTwice>> locationTypesDictionary;
     static Ref<LocationTypes> getLocationTypeByID(const Text& id) { return locationTypesDictionary.find(id); }
 
-    // A line with a link for each of its places.
+    // Returns a list of links to the locations of this type, without those that the play hides.
     Text locationEntityText() const;
 
 private:
@@ -23,13 +25,14 @@ private:
     const Text& baseGraphic() const override { return graphicPath; }
 };
 
-// That a location is of a type. It can be of several.
+// Says that a location has a certain type. A location can have several, with one record for each.
 class LocationAssignedTypes : public Object {
 public:
     Text locationTypeID;
     Text locationID;
 
-    // By location.
+    // The key is the id of the location. If a location has several types, find() returns only the last one.
+    // To get all of them, loop over the registry.
     static inline OfPlay<Registry<LocationAssignedTypes, Repeated::listedTwice>>
         locationAssignedTypesDictionary;
 
@@ -37,6 +40,6 @@ public:
         return locationAssignedTypesDictionary.has(locationID);
     }
     static bool isLocationOfTypeID(const Text& locationID, const Text& typeID);
-    // Links to the types of a location, with commas between them.
+    // Returns links to all types of a location, with commas between them.
     static Text getTypeEntityTextForLocation(const Text& locationID);
 };

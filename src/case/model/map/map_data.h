@@ -1,4 +1,4 @@
-// A map of the story: a picture with places on it, and how the player may move over it.
+// A map of the story: its picture, its place on a larger map, and how the player can move on it.
 #pragma once
 
 #include "case/model/entity.h"
@@ -15,14 +15,18 @@ public:
     Text mapInternalName;
     Text mapImageFilePath;
 
-    bool isDarkMap = false;                            // shows only the rooms where the sleuth has been
-    bool isDungeonMap = false;                         // the player can't leave it for another map
-    bool isOpenStreetMap = false, isGoogleMap = false; // whose marks it has to show; the second counts more
-    // "0": it can be dragged and zoomed. "1" and "2": a view of the scene that fills the screen, with "1"
-    // without the markers' pictures.
+    bool isDarkMap = false;    // shows only the rooms where the sleuth has been
+    bool isDungeonMap = false; // neither the directory nor the button for the larger map leads out of it
+    // Whether the map's picture comes from one of these two services. The game must then name the service on
+    // the map. If both are true, only `isGoogleMap` counts.
+    bool isOpenStreetMap = false, isGoogleMap = false;
+    // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen
+    // and can't be moved, and there are no markers. "2": the same as "1", but with markers.
     Text isPointOfView;
 
-    // "0": a map at the top. Any other can be a rectangle on its parent's picture, unless all four are 0.
+    // Id of the larger map that contains this map, or "0". The four numbers below are a rectangle on the
+    // larger map. A click on this rectangle opens this map. If all four are 0, or one of them is NaN, there
+    // is no rectangle.
     Text parentMapID;
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
@@ -30,7 +34,7 @@ public:
     static inline OfPlay<Registry<MapData>> mapDictionary;
     static void addMapToDictionary(const Ref<MapData>& map);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such map.
     static Ref<MapData> getMapDictionary(const Text& id) { return mapDictionary.find(id); }
     static Ref<MapData> ofLocation(const Text& locationID);
     static Ref<MapData> getMapByInternalName(const Text& scriptName) {
@@ -42,9 +46,10 @@ public:
     }
     static Text GetNameByID(const Text& id) { return shownNameOf(getMapDictionary(id)); }
 
-    // The pictures that were loaded for the story in play, by their paths.
+    // The pictures that were loaded for the maps of the current play, by path.
     static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
-    // The picture that it has now; empty while there is none. "theMiniMapImage" is the same.
+    // Returns the map's own picture, or the picture of its look if it has one. Empty if this picture isn't
+    // loaded.
     Ref<Bitmap> theMapImage() const;
 
 private:

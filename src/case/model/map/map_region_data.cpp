@@ -7,17 +7,18 @@
 
 namespace {
 
-// By owner, the corners of each outline in their order.
+// Returns the corners of each outline, from the highest `pointNumber` to the lowest. The keys are the ids of
+// the things that have the outlines, such as doors.
 template <class Row>
-std::unordered_map<Text, std::vector<Point>> outlines(const Registry<Row>& rows, Text Row::*owner) {
+std::unordered_map<Text, std::vector<Point>> cornersByOwner(const Registry<Row>& rows, Text Row::*owner) {
     auto corners = rows.all();
     std::ranges::stable_sort(corners, std::greater(), [](const auto& corner) { return corner->pointNumber; });
-    std::unordered_map<Text, std::vector<Point>> outlines;
-    for (const auto& corner : corners) outlines[(*corner).*owner].push_back({corner->x, corner->y});
-    return outlines;
+    std::unordered_map<Text, std::vector<Point>> byOwner;
+    for (const auto& corner : corners) byOwner[(*corner).*owner].push_back({corner->x, corner->y});
+    return byOwner;
 }
 
-// What is no colour is black.
+// Returns the number as a colour 0xRRGGBB, or black if the number isn't a valid colour.
 int colourOf(double number) { return number > 0 && number < 0x1000000 ? int(number) : 0; }
 
 int colourOf(const Text& text, int otherwise) { return text.isSet() ? colourOf(numberOf(text)) : otherwise; }
@@ -41,8 +42,8 @@ Ref<MapRegionData> MapRegionData::add(int type, const Text& owner, const Text& m
 }
 
 void MapRegionData::FillNeighbourhoodRegionData(const Text& mapID) {
-    auto corners =
-        outlines(NeighbourhoodRegion::neighbourhoodRegionDicitonary, &NeighbourhoodRegion::neighbourhoodID);
+    auto corners = cornersByOwner(NeighbourhoodRegion::neighbourhoodRegionDicitonary,
+                                  &NeighbourhoodRegion::neighbourhoodID);
     for (const auto& neighbourhood : Neighbourhood::neighbourhoodDict)
         if (neighbourhood->parentMapID == mapID)
             add(NEIGHBOURHOOD_REGION, neighbourhood->neighbourhoodID, mapID,
@@ -50,13 +51,13 @@ void MapRegionData::FillNeighbourhoodRegionData(const Text& mapID) {
 }
 
 void MapRegionData::FillRoomRegionData() {
-    auto corners = outlines(RoomRegion::roomRegionDictionary, &RoomRegion::roomID);
+    auto corners = cornersByOwner(RoomRegion::roomRegionDictionary, &RoomRegion::roomID);
     for (const auto& room : Location::locationDictionary)
         add(ROOM_REGION, room->locationID, room->parentMapID, corners[room->locationID]);
 }
 
 void MapRegionData::FillRoomHoverRegionData() {
-    auto corners = outlines(HoverRegion::hoverRegionDicitonary, &HoverRegion::roomHoverID);
+    auto corners = cornersByOwner(HoverRegion::hoverRegionDicitonary, &HoverRegion::roomHoverID);
     for (const auto& hover : RoomHover::roomHoverDict) {
         auto room = Location::getLocationByID(hover->locationID);
         if (!room) continue;
@@ -67,7 +68,7 @@ void MapRegionData::FillRoomHoverRegionData() {
 }
 
 void MapRegionData::FillDoorRegionData() {
-    auto corners = outlines(DoorRegion::doorRegionDictionary, &DoorRegion::roomDoorID);
+    auto corners = cornersByOwner(DoorRegion::doorRegionDictionary, &DoorRegion::roomDoorID);
     for (const auto& door : DoorData::doorDictionary) {
         auto source = Location::getLocationByID(door->sourceLocationID);
         if (!source || !Location::getLocationByID(door->targetLocationID)) continue;

@@ -1,17 +1,19 @@
-// The outlines on maps: of neighbourhoods, rooms, hover spots and doors. The story gives a row for each
-// corner. Whenever a map is drawn anew, the corners are gathered into regions, and the map draws those that
-// it shows.
+// The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner as a row
+// of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of
+// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on
+// dark maps.
 #pragma once
 
 #include "core/lifetime.h"
 #include "core/registry.h"
 #include "platform/display.h"
 
-// A corner, in pixels of the map's picture. Below, each with the id of what it outlines.
+// A corner of an outline, in pixels of the map's picture. Each subclass adds the id of the thing that has the
+// outline.
 class RegionCorner : public Object {
 public:
-    Text regionID;       // of the row
-    int pointNumber = 0; // an outline runs from the highest number down, and back to it
+    Text regionID;       // id of the corner's own row
+    int pointNumber = 0; // the outline goes from the highest number to the lowest, and back to the highest
     double x = 0, y = 0;
 };
 
@@ -19,13 +21,16 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Another story begins: the regions of the one before go as well.
+    // Removes the corners of all neighbourhoods, and the regions of all kinds. Call this when a story has
+    // been downloaded, before you add its corners. The regions were made from the previous download, and the
+    // map makes new ones. The corners of rooms, hover spots and doors are replaced when their own lists are
+    // read.
     static void clearNeighbourhoodRegionCollections();
 };
 
 class RoomRegion : public RegionCorner {
 public:
-    Text roomID; // a location
+    Text roomID; // id of the location
     static inline OfPlay<Registry<RoomRegion>> roomRegionDictionary;
 };
 
@@ -43,29 +48,31 @@ public:
 
 class MapRegionSprite;
 
-// An outline as a whole.
+// A region: the whole outline of a neighbourhood, a door, a room or a hover spot.
 class MapRegionData : public Object {
 public:
     static constexpr int NEIGHBOURHOOD_REGION = 0, DOOR_REGION = 1, ROOM_REGION = 2, ROOM_HOVER_REGION = 3;
 
     int regionType = NEIGHBOURHOOD_REGION;
-    Text regionID;                  // of what it outlines
-    Text parentMapID;               // the map that it lies on
-    std::vector<Point> regionArray; // its corners in their order; without any there is nothing to show
-    Text sourcePoint, targetPoint;  // a door's two locations
-    Text roomHoverLocation;         // a hover spot's room
+    Text regionID;                  // id of the thing that has the outline
+    Text parentMapID;               // the map with the outline
+    std::vector<Point> regionArray; // the corners in their order; a region without corners isn't drawn
+    Text sourcePoint, targetPoint;  // for a door: the locations at its ends
+    Text roomHoverLocation;         // for a hover spot: the room that it is in
 
-    // By type and id: "1:12" is the outline of door 12.
+    // The keys consist of type and id: "1:12" is the outline of the door 12.
     static inline OfPlay<Registry<MapRegionData>> regionDictionary;
     static Ref<MapRegionData> getRegionByID(const Text& key) { return regionDictionary.find(key); }
 
-    // Build the regions anew: the neighbourhoods of one map, all others of every map.
+    // Join the corners of each outline into a region: the first function for the neighbourhoods of one map,
+    // the others for all maps.
     static void FillNeighbourhoodRegionData(const Text& mapID);
     static void FillRoomRegionData();
     static void FillRoomHoverRegionData();
     static void FillDoorRegionData();
 
-    // Each time a new shape for the map's picture. A hover spot's is transparent until the map shows it.
+    // These functions return a new shape of the region each time. The shape of a hover spot is transparent
+    // until the map shows it under the mouse pointer.
     Ref<Display> drawNeighbourhoodRegion() const;
     Ref<Display> drawRoomRegion() const;
     Ref<MapRegionSprite> drawRoomHoverRegion();
@@ -76,7 +83,8 @@ private:
                                   const std::vector<Point>& corners);
 };
 
-// The shape of a hover spot or a door, from which the map's handlers learn what the player points at.
+// The shape of a door, a hover spot or a room on the map. `doorDataVar` is the region that has this shape,
+// even if the region isn't a door.
 class MapRegionSprite : public Display {
 public:
     void build(const Ref<MapRegionData>& region) { doorDataVar = region; }

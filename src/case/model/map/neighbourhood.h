@@ -1,4 +1,4 @@
-// A district: an outline on one map, with the locations that lie in it.
+// A neighbourhood: a part of a map with an outline, and the locations in it.
 #pragma once
 
 #include "case/model/entity.h"
@@ -11,12 +11,12 @@ public:
     Text nameID, descriptionID;
     Text codeName;
     Text graphicFilePath;
-    Text parentMapID; // the map with its outline
-    Text colour;      // of the outline, a number; unset: white
+    Text parentMapID; // the map with the outline
+    Text colour;      // colour on the map, as a number; white if unset
 
     static inline OfPlay<Registry<Neighbourhood, Repeated::listedTwice>> neighbourhoodDict;
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such neighbourhood.
     static Ref<Neighbourhood> getNeighbourhoodByID(const Text& id) { return neighbourhoodDict.find(id); }
     static Ref<Neighbourhood> getNeighbourhoodByInternalName(const Text& codeName) {
         return neighbourhoodDict.first(&Neighbourhood::codeName, codeName);
@@ -24,7 +24,7 @@ public:
     static Text GetNameByID(const Text& id) { return shownNameOf(getNeighbourhoodByID(id)); }
     static Text GetDescriptionByID(const Text& id) { return shownDescriptionOf(getNeighbourhoodByID(id)); }
 
-    // A line with a link for each of its locations.
+    // Returns a list of links to the locations in this neighbourhood, without those that the play hides.
     Text locationEntityText() const;
 
 private:

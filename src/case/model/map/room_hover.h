@@ -1,5 +1,5 @@
-// A hover spot: an outline inside a room that tells of itself and runs a script when it is clicked, while the
-// sleuth is in the room.
+// A hover spot: something to look at in a room, with an outline on the map. While the sleuth is in the room,
+// the spot shows its description under the mouse pointer, and a click runs its script.
 #pragma once
 
 #include "case/model/entity.h"
@@ -12,20 +12,21 @@ public:
     Text nameID, descriptionID;
     Text codename;
     Text graphicFilePath;
-    Text locationID;            // the room; "0": none
-    Text color;                 // of the outline, a number; unset: cyan
-    bool isHiddenHover = false; // unseen, though the pointer finds it
+    Text locationID;            // id of the room; "0" for none
+    Text color;                 // colour under the mouse pointer, as a number; cyan if unset
+    bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // The script flags that show it and let it be clicked while they are not 0, or, inverted, while they are
-    // not 1. Without a flag nothing stands in the way.
+    // Ids of script flags. While the flag `visibleFlagID` is 0, the spot isn't on the map. While the flag
+    // `useableFlagID` is 0, the spot ignores clicks. An inverted flag works the other way round: it hides the
+    // spot, or makes it ignore clicks, while the flag is 1.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
-    Text onHoverCursorID; // a cursor's number; unset: the usual one
+    Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor
 
     static inline OfPlay<Registry<RoomHover, Repeated::listedTwice>> roomHoverDict;
     static void addRoomHoverToCollections(const Ref<RoomHover>& hover);
 
-    // Empty when there is none.
+    // These functions return an empty reference or text if the story has no such hover spot.
     static Ref<RoomHover> getRoomHoverByID(const Text& id) { return roomHoverDict.find(id); }
     static Ref<RoomHover> getHoverByScriptName(const Text& scriptName) {
         return roomHoverDict.named(scriptName);

@@ -1,5 +1,7 @@
-// What the card of a person, a thing or a location offers at the right of its top bar: to go there, to talk,
-// to take. Nothing is offered while the corner menus are off.
+// What the player can do from an entity's card: go to a location, or to the location of a person or an item,
+// talk to people, take things, or open a person's relations. The button for the relations is below the card's
+// top bar, and the other controls are at the right end of the bar. While the corner menus are switched off,
+// the card has none of these controls.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -65,7 +67,9 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Gives where they begin.
+// Adds the controls with which the player can go somewhere, talk to people or take things. If the card's item
+// is missing or destroyed, also adds a line that says so. For a missing or dead person, adds this line only
+// while the corner menus are switched on. Returns the left edge of what was added to the top bar.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -103,7 +107,8 @@ Text EntityCard::locationLine() {
                                                                          : TextIDs::getText(TextIDs::Goto);
 }
 
-// Who or what is right here is shown among the others.
+// If the card's person or item is at the sleuth's location, opens the people panel or the inventory, and
+// selects this person or item there. Does nothing while the corner menus are switched off.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
     if (kind() == TextEntity::PERSON) {
@@ -182,7 +187,7 @@ void EntityCard::entityImageClick() {
     }
 }
 
-// No script hears of this move.
+// Moves the sleuth to the item's location. No script of the story runs for this move.
 void EntityCard::goToItem() {
     arriveAt(*Global::sleuthToPlayAs, entityLocation);
     screen().removeSubDisplayOfOverlay();
@@ -192,7 +197,8 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// The script of whoever comes first speaks for all who are here.
+// Opens the list of the people at the sleuth's location. Before that, the script for talking to the first of
+// these people runs. If this script cancels the conversation, the list doesn't open.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -1,5 +1,7 @@
-// The card of a note: the notes below it, and the box of hints beside the panel. Unlike in an entity's
-// window, a hint is given for the mere click here, and no script is asked.
+// The card for a note of the story. The story's notes form a tree, and the card also shows the notes below
+// this one in the tree. Each click on a note's hint button gives the player the next hint, and shows the
+// note's hints in a box beside the panel. Unlike in the window of an entity (hint_panel.h), no script can
+// refuse the hint.
 #include "case/model/hint.h"
 #include "case/model/note.h"
 #include "case/state/note_instance.h"
@@ -47,11 +49,11 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     if (note.noteStyle == NoteTree::BULLET_POINT)
         row->drawCircle({indent + MARK / 2, PADDING + MARK / 2}, MARK / 5, {.fill = DULL_BRASS});
     const bool hasMark = note.noteStyle == NoteTree::CHECK_BOX || note.noteStyle == NoteTree::BULLET_POINT;
-    const double x = indent + (hasMark ? MARK + 5 : 0), further = x + (hasMark ? MARK : tab);
+    const double x = indent + (hasMark ? MARK + 5 : 0), textX = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;
     const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printedWithLinks(note.textEntityDescription, ink, right - further), further, y);
+    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX), textX, y);
 
     auto veil = make<Display>();
     veil->mouseEnabled = false;
@@ -77,7 +79,8 @@ void EntityCard::openHintControl(const Text& noteID) {
     if (!wasOpen) tween(box, Property::x, box->x() + 1.5 * box->width(), box->x(), 0.5, Easing::strongOut);
 }
 
-// Beside the body and no part of it: it stays while other cards come and go.
+// Draws the box with the hints for one note. The box is beside the body of the panel and not a part of it, so
+// it stays open while the player looks at other cards in the panel.
 void EntityCard::drawHintBox() {
     constexpr double CLOSE = UIThemeController::CloseButtonSize;
     const Point body = panel->size;

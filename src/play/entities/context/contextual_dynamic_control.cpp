@@ -19,7 +19,8 @@ namespace {
 
 constexpr auto EXIT = "exitButton";
 
-// The case screen keeps it, also when it is closed.
+// The panel that was made last. It can still exist after the player has closed it, because MainScreenDynamic
+// keeps it as `lastOfferedPanel`.
 OfPlay<Weak<ContextualDynamicControl>> m_currentInstance;
 
 bool isFullBySetting(bool isLocationCard, const Text& id) {
@@ -66,12 +67,13 @@ void ContextualDynamicControl::open(DisplayType type, int kind, const Text& id, 
 
 void ContextualDynamicControl::bounds(double width, double height) {
     constexpr double CORNER = 5;
-    const Ref<ContextualDynamicControl> kept = this; // a card may close it
+    const Ref<ContextualDynamicControl> kept = this; // in case drawing the content closes the panel
     sizeWidth = width;
     sizeHeight = height;
     size = {std::round(0.45 * width), std::round((fullSizeToggle ? 0.75 : 0.15) * height)};
 
-    // A ground of its own, so that a turned page doesn't blur the shadow anew.
+    // Draw the background as a display of its own. Otherwise the shadow would be drawn again whenever the
+    // player turns a page.
     body->removeChildNamed("ground");
     auto ground = make<Display>();
     ground->name = "ground";
@@ -125,7 +127,7 @@ void ContextualDynamicControl::closeContextDynamicControl() {
     if (m_currentInstance) m_currentInstance->closeContextControl();
 }
 
-void ContextualDynamicControl::closeAndFallSilent() {
+void ContextualDynamicControl::closeAndStopVoice() {
     AudioController::StopSound("voice");
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
 }

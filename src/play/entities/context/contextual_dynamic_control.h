@@ -1,8 +1,11 @@
-// The context panel: it slides up from the lower edge, over the map, and shows one thing. Scripts open it
-// with the card of a note or an event; it can also hold the player's notepad, or the journal. This is its
-// frame.
+// The context panel: a panel that slides up from the lower edge of the screen, over the map. It shows one
+// thing: the card of an entity, the player's notepad, the journal, or information about a sleuth. Scripts
+// open it with the card of a note or an event.
 //
-//     ContextualDynamicControl::open(ContextualDynamicControl::NOTES, kind, id);
+//     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
+//
+// The class ContextualDynamicControl is only the frame with the close button. The content is a PanelView,
+// except in a panel about a sleuth.
 #pragma once
 
 #include "core/lifetime.h"
@@ -12,12 +15,15 @@
 class Attribute;
 class ContextualDynamicControl;
 
-// What a panel shows. It lies on the panel's body and lasts as long as the panel does.
+// The content of a context panel, such as the card of an entity. The panel keeps the same PanelView when it
+// is laid out again.
 class PanelView : public Display {
 public:
-    // At every layout of the panel, with nothing on it.
+    // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
-    // The player begins to read it.
+    // Called when the panel has been put on the screen, and again after `switchSize`, but not when the panel
+    // is only laid out again. Override this function for what must happen because the player can now read the
+    // content, such as making known what the content links to.
     virtual void opened() {}
     virtual void panelLeft() {}
 
@@ -29,41 +35,52 @@ public:
     enum DisplayType { ENTITY, NOTES, JOURNAL, SLEUTH };
     static constexpr auto REPORTER = "UI.ContextualDynamicControl";
 
-    // Draws nothing yet. It is full or compact as the player's settings have it.
+    // Chooses what the panel shows, but draws nothing yet. The player's settings decide whether the panel is
+    // large or compact.
     void build(DisplayType type, int kind = 0, const Text& id = "0");
-    // In place of every panel and pick list that is open.
+    // Puts the panel on the screen, in place of all other context panels and pick lists.
     void show();
-    // At full size. One that tells of something new is marked so, and locked.
+    // Makes a large panel and shows it. If `isNew` is true, the card has the badge "New!".
     static void open(DisplayType type, int kind, const Text& id, bool isNew = false);
-    // For a stage of this size. It slides in each time.
+    // Lays the panel out for a stage of this size. The panel then slides in from below, even if it was open
+    // already.
     void bounds(double width, double height) override;
     void drawAgain() { bounds(sizeWidth, sizeHeight); }
     void switchSize();
 
-    // As its close button does.
+    // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
+    // panel, closes the panel, and opens the next card of `sequentialClues`. While the corner menus are
+    // switched off, opens no further card.
     void closeContextControl();
-    // The same for the panel that was made last, whether or not it is still shown.
+    // Calls `closeContextControl` for the panel that was made last. Take care: this panel can still exist
+    // after the player has closed it. If it showed the journal or a sleuth, the story's hook for closing it
+    // then runs a second time.
     static void closeContextDynamicControl();
-    // Without hook and queue, and with the voice.
-    static void closeAndFallSilent();
+    // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
+    // card.
+    static void closeAndStopVoice();
 
     DisplayType displayType = ENTITY;
     int entityType = 0;
     Text entityToDisplay;
     bool newEntityDisplay = false;
-    std::vector<Text> sequentialClues; // to be shown one after the other; the first is the one on show
+    // Ids of clues whose cards are shown one after the other. The first one is shown now.
+    std::vector<Text> sequentialClues;
 
-    // Of the cards. All panels of a play share it.
+    // The entities that the cards have shown. All panels of a play share this history.
     static inline OfPlay<EntityHistory> history;
 
-    Point size; // of the body
+    Point size; // size of the panel's body
     double topBarHeight() const { return fullSizeToggle ? 64 : 30; }
-    double topBarEnd() const; // where the close button begins
-    Ref<PanelView> view;      // a panel of a sleuth has none
+    double topBarEnd() const; // left edge of the close button
+    // The panel's content. Empty if `displayType` is SLEUTH: the code that opens such a panel adds the
+    // information about the sleuth itself, for example as tiles (sleuth_info.h).
+    Ref<PanelView> view;
 
     // --- for a panel of a sleuth, in sleuth_hovers.cpp ---
     void onSleuthImageHover(const Text& sleuthImagePath, double hoverX, double hoverY);
-    // A listener that shows a bubble with an attribute's name and description, or else with these words.
+    // Returns a listener that shows a bubble with the name and the description of an attribute. If
+    // `attribute` is null, the bubble shows `title` and `textToDisplay` instead.
     Callback toolTip(const Attribute* attribute, const Text& title = "", const Text& textToDisplay = "");
     void removeTooltip() { removeChildNamed("tooltip"); }
 

@@ -21,13 +21,13 @@ namespace {
 using Panel = ContextualDynamicControl;
 constexpr double GAP = 10;
 
-// A card names an entity as it is, whatever look it has on.
+// Returns the entity's original name, even if a script has given the entity another look with another name.
 Text nameOf(int kind, const Text& id) {
     const auto entity = TextEntity::getEntity(kind, id);
     return entity ? entity->name() : EntityKinds::nameOf(kind, id);
 }
 
-// Unset without one.
+// Returns the path of the picture for the card. Unset if there is none.
 Text pictureOf(int kind, const Text& id) {
     if (auto event = CaseEvents::getEventById(id); event && kind == TextEntity::EVENT)
         return event->graphicName.empty() || event->graphicName == EntityKinds::NO_PICTURE
@@ -36,7 +36,7 @@ Text pictureOf(int kind, const Text& id) {
     return EntityKinds::largePictureOf(kind, id);
 }
 
-// Only those of a clue and a note keep their links.
+// Returns the entity's description: with links for clues and notes, without links for everything else.
 Text descriptionOf(int kind, const Text& id) {
     if (auto note = Note::getNoteById(id); note && kind == TextEntity::NOTES)
         return note->textEntityDescription;
@@ -47,7 +47,7 @@ Text descriptionOf(int kind, const Text& id) {
 
 } // namespace
 
-// A low panel has no room for notes.
+// Returns whether there is anything to show. A compact panel has no room for the card of a note.
 bool EntityCard::hasCard() const { return kind() != TextEntity::NOTES || isFull(); }
 
 void EntityCard::draw() {
@@ -59,7 +59,8 @@ void EntityCard::draw() {
 
     const Text path = pictureOf(kind(), id());
     if (!path.isSet()) return addDescription({});
-    // The description begins where the picture ends, and so waits for it. A later layout drops the holder.
+    // Add the description only when the picture is loaded, because the description begins where the picture
+    // ends. If the panel is drawn again before that, `holder` is removed, and its picture is ignored.
     const Point box{0.4 * panel->size.x, 0.5 * panel->size.y};
     auto holder = put(*this, make<Display>(), isFull() ? (panel->size.x - box.x) / 2 : GAP,
                       panel->topBarHeight() + GAP);
@@ -89,7 +90,7 @@ Ref<Display> EntityCard::putInBar(const Ref<Display>& display, double x) {
     return put(*this, display, std::round(x), std::round((panel->topBarHeight() - display->height()) / 2));
 }
 
-// Gives where the name may begin.
+// Adds the buttons for back and forward, and the badge for something new. Returns where the name can begin.
 double EntityCard::addHistoryAndBadge() {
     double x = GAP;
     if (isFull() && panel->sequentialClues.empty())
@@ -98,7 +99,7 @@ double EntityCard::addHistoryAndBadge() {
                     Panel::history.button(direction, {this, &EntityCard::historyClicked, direction}), x)) +
                 GAP;
     if (!panel->newEntityDisplay) return x;
-    // Its black letters need a ground of their own on a dark bar.
+    // Draw a light background behind the badge's black letters, because the bar can be dark.
     auto badge = make<Display>();
     badge->name = "newBadge";
     auto word = put(*badge, printed(TextIDs::getText(TextIDs::NewC) + "!", TextLibrary::font()), 5, 2);
@@ -127,7 +128,7 @@ void EntityCard::historyClicked(int direction) {
 // --- picture and description ---
 
 void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>& loaded) {
-    if (path != pictureOf(kind(), id())) { // a script has switched the look meanwhile
+    if (path != pictureOf(kind(), id())) { // a script has changed the entity's look while the picture loaded
         removeChildren();
         return draw();
     }
@@ -147,7 +148,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // There are none while the corner menus are off.
+    // `buttons` is empty while the corner menus are switched off. Don't add it then: the check above would
+    // take it for the picture's buttons, and the picture would never get any.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 
@@ -175,13 +177,14 @@ void EntityCard::addDescription(const std::optional<Rect>& picture) {
     if (kind() == TextEntity::NOTES) return addNoteTree(area);
 
     auto pages = pagesIn(area, "0", words);
-    pages->goTo(Panel::history.at()->place);
+    pages->goTo(Panel::history.at()->readUpTo);
     for (const char* turn : {"pageForward", "pageBackward"}) pages->on(turn, {this, &EntityCard::pageTurned});
     addChild(pages);
 }
 
 void EntityCard::pageTurned(Event& event) {
-    if (auto shown = Panel::history.at()) shown->place = as<PagedTextControl>(event.currentTarget)->place();
+    if (auto shown = Panel::history.at())
+        shown->readUpTo = as<PagedTextControl>(event.currentTarget)->place();
 }
 
 void EntityCard::entityNoteDisplay() {

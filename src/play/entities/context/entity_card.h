@@ -1,6 +1,6 @@
-// The context panel's card of one entity: its name in the top bar, its picture, and its description, or for a
-// note of the story the notes below it. What can be done from the top bar is in card_actions.cpp, the notes
-// and their hints in card_notes.cpp.
+// The card of an entity in the context panel. It shows the entity's name in the top bar, its picture and its
+// description. For a note of the story, it also shows the notes below this one in the tree of notes. What the
+// player can do from the card is in card_actions.cpp, and the notes with their hints are in card_notes.cpp.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -13,11 +13,12 @@ public:
     void draw() override;
     void opened() override;
 
-    // --- ways on that the card has no control for ---
-    void entityNoteDisplay(); // the notepad of its entity takes its place
+    // --- actions; the card itself only uses showItems ---
+    void entityNoteDisplay(); // opens the notepad for this entity in place of the card
     void haveConversation();
     void showItems();
-    // Over a title button: how many people or things there are.
+    // Shows a number on the button for talking or for taking: how many people or items are at the sleuth's
+    // location.
     void entityHovered(Display* button);
     void entityOffHover(Display* button) { button->removeChildNamed("count"); }
 
@@ -28,7 +29,7 @@ private:
     bool hasCard() const;
     Text text() const;
     Ref<TextFont> titleFont() const;
-    // Half-way down the top bar.
+    // Adds a display to the top bar, in the middle between its upper and lower edge.
     Ref<Display> putInBar(const Ref<Display>& display, double x);
 
     double addHistoryAndBadge();
@@ -54,7 +55,9 @@ private:
     void postTalkConditions();
     void peopleRelationOnClick();
 
-    Text entityLocation; // of the person or thing, or the location itself; unset when the player can't tell
+    // Id of the location where the card's entity is. On the card of a location, it is the id of that
+    // location. Unset if the player doesn't know where the entity is.
+    Text entityLocation;
 
     // --- notes ---
     void addNoteTree(const Rect& area);
@@ -63,5 +66,5 @@ private:
     void drawHintBox();
     void closeHintControl();
 
-    Text hintedNoteID; // unset while the box of hints is closed
+    Text hintedNoteID; // the note whose hints are shown; unset while their box is closed
 };

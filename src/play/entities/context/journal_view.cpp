@@ -73,7 +73,7 @@ Text linkTo(int kind, const Text& id) {
     return Kind::returnFormattedEntityName(id, kind, Kind::getEntityName(kind, id));
 }
 
-// In English "2018-08-25 13:05:09" is "1:05 pm", and on "August 25,2018".
+// Returns the time of day from a time stamp. In English, "2018-08-25 13:05:09" becomes "1:05 pm".
 Text timeOf(const Text& stamp) {
     const Text written = cut(stamp, 11, 13);
     const double hour = numberOf(written);
@@ -84,13 +84,15 @@ Text timeOf(const Text& stamp) {
                             {"half", TextIDs::getText(hour >= 12 ? TextIDs::SmallPM : TextIDs::SmallAM)}});
 }
 
+// Returns the date from a time stamp. In English, "2018-08-25 13:05:09" becomes "August 25,2018".
 Text dayOf(const Text& stamp) {
     const Text month = GameTime::monthName(numberOf(cut(stamp, 5, 7)));
     return UtilityFunctions::formatStamp(TextIDs::JournalDay, stamp,
                                          month.empty() ? TextIDs::getText(TextIDs::InvalidDate) : month);
 }
 
-// Empty where the line has no more to say of a relation than of anything else.
+// Returns the text of a journal entry about the relation between two people. Returns "" if the entry needs no
+// special text, but is written like the entries about other entities.
 Text aboutRelation(const JournalEntry& entry) {
     auto end = [](const Text& personID, int isKnown) {
         return isKnown == 1 ? linkTo(Kind::PERSON, personID) : "?????";
@@ -112,7 +114,9 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // A link would make known again what the story has taken back.
+    // When the player opens the journal, everything that it links to becomes known. If the story has made an
+    // entity unknown again, a link to the entity would undo this. So write the name of such an entity without
+    // a link.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))
@@ -162,7 +166,8 @@ void JournalView::draw() {
     addDays(*list);
 }
 
-// Gives its left edge.
+// Adds the box in which the player chooses what the journal shows, with a label before it. Returns the left
+// edge of the label.
 double JournalView::addFilter() {
     const double width = std::round(0.3 * panel->size.x),
                  height = std::round(1.5 * TextLibrary::font()->lineHeight());

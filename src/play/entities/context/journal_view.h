@@ -1,4 +1,5 @@
-// The context panel as the journal: what the sleuth did, day by day, for all kinds of entities or for one.
+// The journal in the context panel: what the sleuth did, day by day. The player can choose to see only the
+// entries about one kind of entity.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -14,7 +15,8 @@ public:
     void draw() override;
     void opened() override;
 
-    // With its links; empty for what the journal doesn't tell.
+    // Returns the line for an entry, with its links as markup. Returns "" if the journal has no line for this
+    // kind of action.
     static Text lineOf(const JournalEntry& entry);
 
 private:
@@ -23,8 +25,9 @@ private:
     void applyFilter();
     void journalEntityChanged(ControlEvent& event);
 
-    int selectedTypeFilter = 0; // 0: all
+    int selectedTypeFilter = 0; // the kind of entity that the player has chosen; 0 for all
     bool firstRun = true;
-    // They are chosen with the filter, and don't follow the journal.
+    // The entries that the journal shows. They are collected when the journal opens, and again when the
+    // player chooses a kind of entity. Entries that are written in between don't appear yet.
     std::vector<Ref<JournalEntry>> journalEntitiesFilteredArray;
 };

@@ -83,7 +83,8 @@ void Notepad::addHeading() {
     put(*this, line, x, std::round((panel->topBarHeight() - line->height()) / 2))->name = "title";
 }
 
-// Gives its lower edge.
+// Adds a box with the kinds of notes that the player can write, such as notes about people. When the player
+// chooses a kind, the list of these notes opens. Returns the lower edge of the box.
 double Notepad::addKindSelector() {
     const double y = panel->topBarHeight() + 4, height = std::round(1.5 * TextLibrary::font()->lineHeight());
     auto box = make<ComboBox>(std::round(0.01 * panel->size.x), y, std::max(0.3 * panel->size.x, 230.0),
@@ -111,7 +112,8 @@ Ref<Notes> Notepad::note() const {
     return found;
 }
 
-// The chain goes on without the panel: there may be a text to save at its end.
+// Creates the note on the server, and then fetches it. Both calls are completed even if the panel is closed
+// in the meantime: the player may have typed a text, which can be saved only when the note exists.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
     auto call = make<UserCreateNewNote>(entityType, currentEntityID);
@@ -137,7 +139,8 @@ void Notepad::saveNote(const Text& text) {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
         currentEntityID, "CNTXTnote");
-    // A notepad that opens before the answer has come must show it too.
+    // Change the record before the server has answered, so that the new text is already there if the player
+    // opens the notepad again.
     note()->playerText = savedText = text.str();
     make<UserNotesUpdate>(note()->playerNoteID, savedText)->runServerCall();
 }

@@ -1,5 +1,5 @@
-// The context panel as the player's notepad on one entity. A note is made for it at the first opening, and
-// what was typed is saved when the panel or the program goes.
+// The player's notepad for one entity, in the context panel. When the notepad is opened for the first time, a
+// note is created on the server. The text is saved when the panel is closed or the program ends.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"
@@ -18,9 +18,9 @@ public:
 private:
     void addHeading();
     double addKindSelector();
-    Ref<Notes> note() const; // empty until the server has made it
+    Ref<Notes> note() const; // empty until the server has created it
     void createNewNote();
-    void creationLost() { isNoteAskedFor = false; } // the next layout tries again
+    void creationLost() { isNoteAskedFor = false; } // the next `draw` tries again
     void downloadNewNotes();
     void downloadFinished();
     void saveNote(const Text& text);
@@ -30,6 +30,6 @@ private:
     Text writerID, currentEntityID;
     int entityType = 0;
     bool isNoteAskedFor = false;
-    Ref<TextArea> area; // the same in every layout
+    Ref<TextArea> area; // stays the same when the panel is laid out again
     Text savedText = "";
 };

@@ -27,7 +27,9 @@ namespace {
 using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
 constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
-constexpr double LONGEST = 7.5 * ROW; // what a phone has room for; the half row shows that more follow
+// A list that is higher than this has a scroll bar, because a phone has no room for more. The last visible
+// row is cut in half, so that the player sees that there are more rows.
+constexpr double LONGEST = 7.5 * ROW;
 
 } // namespace
 
@@ -62,12 +64,13 @@ void PickList::build(int kind, const Text& onlyID) {
             length = addRow(kind, onlyID, length);
         else if (kind == TextEntity::PERSON)
             for (const Text& id : peopleAtHand()) length = addRow(kind, id, length);
-        addChild(boxRoundRows(length));
+        addChild(boxAroundRows(length));
     });
 }
 
-Ref<Display> PickList::boxRoundRows(double length) {
-    // A finger needs a larger close button, and that a line of its own. So does a bar.
+Ref<Display> PickList::boxAroundRows(double length) {
+    // If there is a scroll bar, put the close button above the rows, so that the button doesn't cover the
+    // bar. On a phone, always put the button there, because it is larger.
     const bool scrolls = length > LONGEST;
     const double closeSize = Global::isMobile ? UIThemeController::CloseButtonSize : 16,
                  top = Global::isMobile || scrolls ? closeSize : MARGIN,
@@ -85,7 +88,8 @@ Ref<Display> PickList::boxRoundRows(double length) {
     return box;
 }
 
-// Gives where the next one begins. Looks don't count here.
+// Adds the row for a person or a location, and returns its lower edge. The row has the entity's own name and
+// picture, even if a script has given the entity another look.
 double PickList::addRow(int kind, const Text& id, double y) {
     const auto entity = TextEntity::getEntity(kind, id);
     if (!entity) return y;
@@ -122,7 +126,7 @@ void PickList::haveConversation(const Text& personID) {
 }
 
 void PickList::goToLocation(const Text& locationID) {
-    const auto screen = MainScreenDynamic::afterHook(CASE_PREDYNGO);
+    const auto screen = MainScreenDynamic::runHook(CASE_PREDYNGO);
     if (!screen) return;
     screen->removeSubDisplayOfOverlay();
     screen->clearControlsFromOverlay();

@@ -1,4 +1,4 @@
-// What the context panel of a sleuth shows under the pointer.
+// What the context panel for a sleuth shows when the pointer is over the sleuth's picture or an attribute.
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/ui/play_ui.h"
 #include "sleuths/model/attribute.h"

@@ -1,4 +1,5 @@
-// A white tile with the picture and the name of something that a sleuth is or can do.
+// A white tile with a picture and a name. It shows something about a sleuth, such as an attribute, in the
+// context panel.
 #pragma once
 
 #include "platform/display.h"

@@ -19,7 +19,7 @@ using namespace SleuthUI;
 
 namespace {
 
-constexpr int POOL = 40;
+constexpr int TOTAL_POINTS = 40;
 constexpr double LEAST_BUTTON = 28;
 
 } // namespace
@@ -29,7 +29,7 @@ void SleuthStatLevel::build(double width, double height, const Text& statIcon, c
     name = statName;
     addChild(plate(width, height));
     const double side = std::min(height - 6, 0.125 * width);
-    const double x = rightOf(put(*this, filledWith(statIcon, side, side), 4, (height - side) / 2)) + 2;
+    const double x = rightOf(put(*this, stretchedPicture(statIcon, side, side), 4, (height - side) / 2)) + 2;
     double right = width - 3;
     if (incStat) {
         const double y = (height - side) / 2;
@@ -46,7 +46,7 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
                               bool needsOverlay) {
     constexpr double WINDOW_WIDTH = 300, CLOSE = 16;
     careerSleuth = sleuth;
-    sleuth->remainingPoints = POOL;
+    sleuth->remainingPoints = TOTAL_POINTS;
     columnWidth = needsOverlay ? std::min(width, WINDOW_WIDTH) : width;
     columnHeight = needsOverlay ? std::round(0.8 * height) : height;
     column = plate(columnWidth, columnHeight);
@@ -59,13 +59,14 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
                                   close, {TextIDs::getText(TextIDs::Close)}),
             columnWidth - CLOSE, -CLOSE)
             ->name = "close";
-    put(*column, filledWith(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight), 0.025 * columnWidth,
-        0.02 * columnHeight);
+    put(*column, stretchedPicture(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight),
+        0.025 * columnWidth, 0.02 * columnHeight);
     addButtons(needsOverlay);
     createSleuthDetails();
 }
 
-// Unset, and so the picture that stands in for others, when the table has no such portrait.
+// Returns the path of the sleuth's portrait. Unset if there is no such portrait: then the screen shows a
+// stand-in picture.
 Text SleuthCareerStats::portraitPath() const {
     const auto portrait = SleuthProfile::sleuthProfileDictionary.find(careerSleuth->profileId);
     return portrait ? portrait->Graphic : Text();
@@ -94,8 +95,10 @@ void SleuthCareerStats::addButtons(bool isWindow) {
 
 // --- the two panels ---
 
-// False when that one is shown already. A panel lies below the box that asks for a confirmation.
-bool SleuthCareerStats::turnTo(const char* panelName) {
+// Replaces the open panel with an empty one that has the name `panelName`. The new panel is behind everything
+// else, so that it doesn't cover the box that asks for a confirmation. Returns false and does nothing if the
+// panel with this name is already open.
+bool SleuthCareerStats::replacePanel(const char* panelName) {
     if (panel && panel->name == panelName) return false;
     if (panel) panel->removeFromParent();
     column->addChildAt(panel = make<Display>(), 0);
@@ -104,7 +107,7 @@ bool SleuthCareerStats::turnTo(const char* panelName) {
 }
 
 void SleuthCareerStats::createSleuthDetails() {
-    if (!turnTo("details")) return;
+    if (!replacePanel("details")) return;
     const SleuthInstance& row = *careerSleuth;
     const auto story = Case::CaseDictionary.find(row.caseId);
     auto line = [](const TextID& what, const Text& words) {
@@ -120,8 +123,9 @@ void SleuthCareerStats::createSleuthDetails() {
     const double y =
         std::max(bottomOf(words), std::min(panelTop + 0.33 * columnHeight, 0.725 * columnHeight - x));
     if (story && y < columnHeight - x)
-        put(*panel, filledWith(story->Graphic, width, std::min(0.275 * columnHeight, columnHeight - x - y)),
-            x, y);
+        put(*panel,
+            stretchedPicture(story->Graphic, width, std::min(0.275 * columnHeight, columnHeight - x - y)), x,
+            y);
 }
 
 Rect SleuthCareerStats::levelArea() const {
@@ -129,7 +133,7 @@ Rect SleuthCareerStats::levelArea() const {
 }
 
 void SleuthCareerStats::createSleuthLevel() {
-    if (turnTo("level")) addRows();
+    if (replacePanel("level")) addRows();
 }
 
 void SleuthCareerStats::addRows() {
@@ -151,14 +155,14 @@ void SleuthCareerStats::addRows() {
     levels->setOffset(scrolled);
 }
 
-// --- spending points; the pool is the only bound ---
+// --- spending points: only the number of points limits an attribute ---
 
 void SleuthCareerStats::increaseAttributeStat(const Ref<AvailableAttribute>& value) {
     if (careerSleuth->remainingPoints > 0) spend(*value, 1);
 }
 
 void SleuthCareerStats::decreaseAttributeStat(const Ref<AvailableAttribute>& value) {
-    if (careerSleuth->remainingPoints < POOL) spend(*value, -1);
+    if (careerSleuth->remainingPoints < TOTAL_POINTS) spend(*value, -1);
 }
 
 void SleuthCareerStats::spend(AvailableAttribute& value, int points) {
@@ -173,7 +177,8 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
     const Rect area = levelArea();
     auto box = put(*column, make<Display>(), area.x, area.y);
     box->name = "confirmation";
-    box->mouseEnabled = false; // the rows below it stay usable
+    // Let clicks beside the box's buttons reach the rows behind the box.
+    box->mouseEnabled = false;
     box->drawRoundRect({0, 0, area.width, area.height}, 10, {.fill = 0, .opacity = 0.85, .line = RIM});
     put(*box,
         printed(TextIDs::getText(TextIDs::ConfirmTheseChangesD) + "?", white(TextLibrary::NORMAL),

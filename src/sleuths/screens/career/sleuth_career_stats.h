@@ -1,13 +1,15 @@
-// A sleuth's portrait and, below it, either who they are and what they play, or their attributes with 40
-// points to spend. A change is in the sleuth's records at once and is never undone; Confirm sends it to the
-// server.
+// The details of a sleuth's career: the portrait, and below it one of two panels. One panel says who the
+// sleuth is and which story they play. The other panel has their attributes, on which the player can spend 40
+// points. "+" and "-" change the sleuth's record immediately. "Confirm" asks whether to send the new values
+// to the server. If the player then chooses "Cancel", the record keeps the new values.
 #pragma once
 
 #include "core/base_server.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/store/scrolled_area.h"
 
-// One row of the level panel. Without the calls it only shows, and its label has no colon added.
+// A row with an attribute and its value, and with "-" and "+" to change it. Without the two callbacks the row
+// only shows a value, and has no colon after the name.
 class SleuthStatLevel : public Display {
 public:
     void build(double width, double height, const Text& statIcon, const Text& statName, int statValue,
@@ -16,14 +18,15 @@ public:
 
 class SleuthCareerStats : public Display {
 public:
-    // With an overlay it is a window of its own, in the middle of a dim layer of that size.
+    // With `needsOverlay`, the details are a window in the middle of a dim layer of this size. Otherwise the
+    // details themselves have this size.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, bool needsOverlay);
     void createSleuthDetails();
     void createSleuthLevel();
 
 private:
     void addButtons(bool isWindow);
-    bool turnTo(const char* panelName);
+    bool replacePanel(const char* panelName);
     void addRows();
     void increaseAttributeStat(const Ref<AvailableAttribute>& value);
     void decreaseAttributeStat(const Ref<AvailableAttribute>& value);
@@ -37,7 +40,7 @@ private:
 
     Ref<SleuthInstance> careerSleuth;
     double columnWidth = 0, columnHeight = 0;
-    double panelTop = 0; // below the buttons
+    double panelTop = 0; // y below the buttons, where the panels begin
     Ref<Display> column, panel;
     Ref<ScrolledArea> levels;
 };

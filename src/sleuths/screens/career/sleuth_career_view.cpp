@@ -12,11 +12,13 @@ void SleuthCareerView::createCareerView(double x, double y, double width, double
                                         const Ref<SleuthInstance>& sleuth, const Callback& onLayerClick) {
     constexpr double CLOSE = 20;
     put(*this, dimLayer(width, height, 0.3), x, y)->on("click", onLayerClick);
-    const double across = std::round(0.9 * width), down = std::round(0.9 * height),
-                 column = std::round(across / 4);
-    auto window = putInMiddle(*this, plate(across, down, 4), {x, y, width, height});
-    window->addChild(make<SleuthCareerStats>(sleuth, column, down, false));
-    put(*window, make<SleuthCaseHistory>(sleuth, across - column - 1, down, down, false), column + 1, 0);
+    const double windowWidth = std::round(0.9 * width), windowHeight = std::round(0.9 * height),
+                 columnWidth = std::round(windowWidth / 4);
+    auto window = putInMiddle(*this, plate(windowWidth, windowHeight, 4), {x, y, width, height});
+    window->addChild(make<SleuthCareerStats>(sleuth, columnWidth, windowHeight, false));
+    put(*window,
+        make<SleuthCaseHistory>(sleuth, windowWidth - columnWidth - 1, windowHeight, windowHeight, false),
+        columnWidth + 1, 0);
     put(*window, signButton("X", CLOSE, {this, &Display::removeChildren}, TextIDs::getText(TextIDs::Close)),
-        across - CLOSE - 2, 2);
+        windowWidth - CLOSE - 2, 2);
 }

@@ -1,5 +1,5 @@
-// The career of a sleuth as one of their saved plays knows it: a window with details and level at the left,
-// and the stories that they have finished at the right.
+// A window with the career of a sleuth: on the left their details and attributes, on the right the stories
+// that they have finished.
 #pragma once
 
 #include "platform/display.h"
@@ -7,7 +7,8 @@
 
 class SleuthCareerView : public Display {
 public:
-    // The first four values are the place of the dim layer. Its "X" leaves the view empty.
+    // Draws the window on a dim layer, which fills the given box. A click on the layer calls `onLayerClick`.
+    // The window's "X" removes everything that this function has drawn.
     void createCareerView(double x, double y, double width, double height, const Ref<SleuthInstance>& sleuth,
                           const Callback& onLayerClick);
 };

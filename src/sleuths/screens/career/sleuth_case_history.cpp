@@ -12,7 +12,8 @@ using namespace SleuthUI;
 
 namespace {
 
-// One without a name and a picture when the catalogue doesn't have it.
+// Returns the story of an entry in a career. If the catalogue doesn't have it, returns an empty story,
+// without a name or a picture.
 Ref<Case> storyOf(const Ref<SleuthHistory>& row) {
     auto story = row ? Case::CaseDictionary.find(row->playedCase) : nullptr;
     return story ? story : make<Case>();
@@ -37,7 +38,8 @@ void SleuthCareerCaseDisplay::build(double width, double height, const Ref<Sleut
     const double side = 0.9 * width, x = 0.05 * width;
     addChild(plate(width, height));
     putInMiddle(*this, printed(name, white(TextLibrary::LARGE)), {0, 0.05 * height, width, 0.15 * height});
-    auto picture = put(*this, filledWith(story->Graphic, side, side), x, 0.275 * height + 10 - side / 2);
+    auto picture =
+        put(*this, stretchedPicture(story->Graphic, side, side), x, 0.275 * height + 10 - side / 2);
     put(*this, printed(story->Name, white(TextLibrary::SMALL), 0.99 * side), x,
         std::max(0.35 * height + 20, bottomOf(picture) + 4));
 }
@@ -46,13 +48,18 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
                                  const Ref<SleuthHistory>& row) {
     name = "caseView";
     if (needsOverlay) addOverlay(*this, width, height);
-    const double across = needsOverlay ? 0.9 * width : width, down = needsOverlay ? 0.9 * height : height;
-    auto frame = putInMiddle(*this, plate(across, down), {0, 0, width, height});
-    // In a high view picture and buttons would reach under the pad.
-    const double side = std::min(0.9 * down, (0.52 * across - 17) / 2.5), y = (down - side) / 2;
-    auto picture = put(*frame, plate(side, side), 0.01 * across, y);
-    put(*picture, filledWith(storyOf(row)->Graphic, side - 4, side - 4), 2, 2);
-    pad = put(*frame, plate(0.47 * across, 0.96 * down - 4, 1), 0.53 * across - 7, 0.02 * down + 2);
+    const double frameWidth = needsOverlay ? 0.9 * width : width,
+                 frameHeight = needsOverlay ? 0.9 * height : height;
+    auto frame = putInMiddle(*this, plate(frameWidth, frameHeight), {0, 0, width, height});
+    // The buttons are between the picture and the pad, and get wider with the picture. So limit the picture's
+    // size by the width of the view, too. Otherwise the pad would cover the buttons in a high and narrow
+    // view.
+    const double side = std::min(0.9 * frameHeight, (0.52 * frameWidth - 17) / 2.5),
+                 y = (frameHeight - side) / 2;
+    auto picture = put(*frame, plate(side, side), 0.01 * frameWidth, y);
+    put(*picture, stretchedPicture(storyOf(row)->Graphic, side - 4, side - 4), 2, 2);
+    pad = put(*frame, plate(0.47 * frameWidth, 0.96 * frameHeight - 4, 1), 0.53 * frameWidth - 7,
+              0.02 * frameHeight + 2);
     pad->name = "pad";
     if (!row || row->sleuthID == "-1") return;
     const std::pair<TextID, Text> buttons[] = {
@@ -75,17 +82,18 @@ void SleuthCareerCaseView::write(const Text& text) {
 void SleuthCaseHistory::build(const Ref<SleuthInstance>& sleuth, double width, double height,
                               double dispWinHeight, bool needsOverlay) {
     if (needsOverlay) addOverlay(*this, width, height);
-    const double across = std::round(needsOverlay ? 0.7 * width : width), down = std::round(0.75 * height);
-    // On a layer it stands in the middle, unless the case view would have no room below it.
-    const double y = needsOverlay ? std::clamp(height - dispWinHeight, 0.0, (height - down) / 2) : 0;
-    auto shelf = putInMiddle(*this, plate(across, down), {0, y, width, 0});
+    const double shelfWidth = std::round(needsOverlay ? 0.7 * width : width),
+                 shelfHeight = std::round(0.75 * height);
+    // Put the shelf in the middle of the dim layer, or higher if the view below it needs the space.
+    const double y = needsOverlay ? std::clamp(height - dispWinHeight, 0.0, (height - shelfHeight) / 2) : 0;
+    auto shelf = putInMiddle(*this, plate(shelfWidth, shelfHeight), {0, y, width, 0});
     populateSleuthHistory(shelf, sleuth->sleuthId);
-    viewArea = {shelf->x(), y + down - 2, across, dispWinHeight - down + 2};
+    viewArea = {shelf->x(), y + shelfHeight - 2, shelfWidth, dispWinHeight - shelfHeight + 2};
     caseClick({});
 }
 
 void SleuthCaseHistory::populateSleuthHistory(const Ref<Display>& shelf, const Text& sleuthID) {
-    constexpr double LEAST_SPINE = 90; // for the words of a name
+    constexpr double LEAST_SPINE = 90; // wide enough for the words of a title
     auto rows = SleuthHistory::sleuthHistoryDict.all();
     std::erase_if(rows, [&](const auto& row) { return row->sleuthID != sleuthID; });
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return placeInCareer(row); });

@@ -1,13 +1,14 @@
-// The stories that a sleuth has finished, like books on a shelf, and below them how the chosen one ended.
-// With an overlay, shelf or case view lie on a dim layer of the given size; a click takes that layer away, no
-// more.
+// The stories that a sleuth has finished, like books on a shelf. Below the shelf, a view tells how the chosen
+// story has ended. With `needsOverlay`, SleuthCaseHistory and SleuthCareerCaseView first draw a dim layer of
+// the given size behind their contents. A click on the layer removes the layer, but not the contents.
 #pragma once
 
 #include "platform/display.h"
 #include "sleuths/model/sleuth_history.h"
 #include "sleuths/model/sleuth_instance.h"
 
-// A book's spine: its number in the career, the story's picture and its name.
+// A finished story on the shelf, like the spine of a book. It shows the story's number in the career, its
+// picture and its name.
 class SleuthCareerCaseDisplay : public Display {
 public:
     void build(double width, double height, const Ref<SleuthHistory>& spine);
@@ -15,7 +16,9 @@ public:
     Ref<SleuthHistory> playedCase;
 };
 
-// The story's picture, four buttons and a note pad. Without a story there are no buttons.
+// The view that tells how a story has ended. It has the story's picture, four buttons, and a pad. "History"
+// writes the text of the ending on the pad. The other buttons have nothing to write yet: they just clear the
+// pad. Without a story there are no buttons.
 class SleuthCareerCaseView : public Display {
 public:
     void build(double width, double height, bool needsOverlay, const Ref<SleuthHistory>& caseHist = {});
@@ -28,7 +31,7 @@ private:
 
 class SleuthCaseHistory : public Display {
 public:
-    // Shelf and case view share `dispWinHeight`.
+    // `dispWinHeight` is the height of the shelf and the view below it together.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, double dispWinHeight,
                bool needsOverlay);
 

@@ -26,7 +26,8 @@ int colourOf(const Attribute& attribute) {
     return colour >= 0 && colour <= 0xFFFFFF ? int(colour) : 0;
 }
 
-// Round the origin. The first one ends at the top, and the others follow it clockwise.
+// Returns the outline of a wedge of the wheel. The wheel's centre is at (0, 0). The first wedge ends at the
+// top, and the others follow clockwise.
 std::vector<Point> wedge(size_t number, double radius) {
     constexpr double SPAN = 360.0 / WEDGES;
     const double end = -90 + number * SPAN;
@@ -72,10 +73,11 @@ Ref<Attribute> AttributeWheel::attributeAt(size_t k) const {
 void AttributeWheel::createWheel() {
     constexpr double FOR_A_FINGER = 36, WIDEST_PITCH = 46;
     removeChildren();
-    // The points left take a line too. Where eight lines would be too close, they stand in two columns.
-    const double room = ph - TOP - HEADER;
-    const size_t inColumn = room / (WEDGES + 1) < FOR_A_FINGER ? 4 : WEDGES + 1;
-    const double pitch = std::floor(std::min(room / inColumn, WIDEST_PITCH));
+    // Put the seven attributes and the remaining points in one column. If these eight lines were too close
+    // together for a finger, use two columns.
+    const double listHeight = ph - TOP - HEADER;
+    const size_t inColumn = listHeight / (WEDGES + 1) < FOR_A_FINGER ? 4 : WEDGES + 1;
+    const double pitch = std::floor(std::min(listHeight / inColumn, WIDEST_PITCH));
     const double x = std::round((inColumn == 4 ? 0.07 : 0.1) * pw), width = std::round(0.31 * pw);
     auto line = [&](size_t k) {
         return Rect{x + k / inColumn * (width + 15), TOP + HEADER + k % inColumn * pitch, width, pitch - 4};
@@ -138,7 +140,8 @@ void AttributeWheel::toolTip(size_t k, Event& event) {
     HoverBox::show(event.currentTarget, HoverBox::around(words, 0.9), 30);
 }
 
-// Only a step that is allowed has a button.
+// Spends a point on an attribute if `by` is 1, or takes a point back if `by` is -1. Needs no check, because
+// the wheel has buttons only for allowed changes.
 void AttributeWheel::changeAttributeValue(size_t k, int by) {
     userAtt[k] += by;
     pointsLeft -= by;

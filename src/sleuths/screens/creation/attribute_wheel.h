@@ -1,5 +1,6 @@
-// Where the player spends three points on the attributes of a profession. They stand in a list with "-" and
-// "+", and on a wheel as wedges that grow with them.
+// The part of the wizard for new sleuths where the player spends three points on attributes. Each attribute
+// starts with the value that the profession gives it. A list has the buttons "-" and "+" for each attribute.
+// A wheel shows each attribute as a wedge, which grows with the points.
 #pragma once
 
 #include "sleuths/ui/attribute_display.h"
@@ -9,10 +10,11 @@ class Attribute;
 class AttributeWheel : public Display {
 public:
     void build(double width, double height, const Text& professionID);
-    // The points stay as they are spent.
+    // Draws list and wheel again in another size. The points stay as the player has spent them.
     void resize(double width, double height);
 
-    // New records, also of the attributes beyond the seven that it shows.
+    // Returns the attributes with the player's points, in new records. A profession can have more attributes
+    // than the seven that are shown; those are returned as well.
     AttributeValues getAttributes() const;
     int getPointsLeft() const { return pointsLeft; }
 
@@ -27,6 +29,6 @@ private:
 
     double pw = 0, ph = 0;
     int pointsLeft = 3;
-    AttributeValues attArray; // what the profession brings
-    std::vector<int> userAtt; // and what the player has made of each
+    AttributeValues attArray; // values that the profession gives
+    std::vector<int> userAtt; // the same values with the player's points
 };

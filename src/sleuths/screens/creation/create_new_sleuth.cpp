@@ -16,9 +16,10 @@ using namespace SleuthUI;
 
 namespace {
 
-constexpr double ROUND_TILES = 25; // in a row's height: its edges and its scrollbar
+// The part of a tile row's height that its edges and its scrollbar need.
+constexpr double EDGES_AND_SCROLLBAR = 25;
 
-void describe(const Ref<Profession>& profession, Event& event) {
+void showProfessionTip(const Ref<Profession>& profession, Event& event) {
     auto tip = make<SleuthInformationToolTip>(450, LanguageTranslatedText::getTextByID(profession->NameID),
                                               LanguageTranslatedText::getTextByID(profession->descriptionID),
                                               false, profession->professionID);
@@ -36,7 +37,7 @@ Ref<PictureTile> professionCard(const Ref<Profession>& profession, double width,
     auto letters = white(TextLibrary::NORMAL);
     if (letters->getTextBoundaries(card->name).width > width - 8) letters = white(TextLibrary::SMALL);
     putInMiddle(*card, printedLine(card->name, letters, width - 8), {0, 3, width, 0.15 * height});
-    card->on(Fingertip::hoverEvent(), {&describe, profession});
+    card->on(Fingertip::hoverEvent(), {&showProfessionTip, profession});
     return card;
 }
 
@@ -56,7 +57,7 @@ void CreateNewSleuth::MarketPlaceModuleResize(double width, double height) {
     screenWidth = width;
     screenHeight = height;
     portraits = names = nullptr;
-    const auto notice = childNamed("overlay"); // of createMessageBox
+    const auto notice = childNamed("overlay"); // shown by createMessageBox()
     for (const auto& child : std::vector(children()))
         if (child != attWheel && child != notice) removeChild(child);
     drawProfessions();
@@ -82,7 +83,8 @@ void CreateNewSleuth::drawProfessions() {
     const double x = std::round(0.05 * screenWidth);
     auto title =
         put(*ground, label(TextIDs::SelectProfession, gold(TextLibrary::LARGE)), x, 0.01 * screenHeight);
-    // On a phone the cards give way to the wheel.
+    // Leave at least this height for the attribute wheel. On a low screen, the cards of the professions get
+    // smaller for that.
     constexpr double FOR_THE_WHEEL = 215;
     const double top = std::round(bottomOf(title) + 0.01 * screenHeight);
     const Rect box{x, top, screenWidth - 2 * x,
@@ -96,7 +98,8 @@ void CreateNewSleuth::drawProfessions() {
     std::ranges::stable_sort(professions, {}, [](const auto& one) { return one->internalName.str(); });
     for (const auto& profession : professions) {
         if (profession->timeperiod != wanted->timePeriodID) continue;
-        auto card = professionCard(profession, std::round(0.15 * box.width), box.height - ROUND_TILES);
+        auto card =
+            professionCard(profession, std::round(0.15 * box.width), box.height - EDGES_AND_SCROLLBAR);
         row->add(card, {this, &CreateNewSleuth::createAttributeWheel, profession->professionID});
         if (profession->professionID == wanted->sleuthProfessionID) row->choose(card);
     }
@@ -130,13 +133,13 @@ void CreateNewSleuth::drawGenders() {
     auto genders = Gender::GenderDictionary.all();
     std::erase_if(genders, [&](const auto& gender) { return gender->TimeperiodId != wanted->timePeriodID; });
 
-    // What comes below needs room, down to the open list of titles.
+    // Leave this height for everything below the genders, including the list of titles when it is open.
     constexpr double FOR_THE_REST = 330, CAPTION = 19;
     const double side = std::round(std::min(0.3 * screenHeight, screenHeight - FOR_THE_REST));
     const double gap = std::round(0.09 * screenWidth);
     const double width = std::min(0.9 * screenWidth, genders.size() * (side + gap) - gap + 10);
     const Rect box{std::round((screenWidth - width) / 2), std::round(bottomOf(title) + 0.015 * screenHeight),
-                   width, side + CAPTION + ROUND_TILES};
+                   width, side + CAPTION + EDGES_AND_SCROLLBAR};
     auto row = make<TileRow>(box, gap);
     secondStep->addChild(row);
     for (const auto& gender : genders) {
@@ -151,7 +154,7 @@ void CreateNewSleuth::drawGenders() {
     }
     const double x = std::round(0.0725 * screenWidth);
     portraitArea = {x, box.bottom() + std::max(12.0, std::round(0.1 * screenHeight) - 35),
-                    screenWidth - 2 * x, std::round(0.15 * screenHeight) + ROUND_TILES};
+                    screenWidth - 2 * x, std::round(0.15 * screenHeight) + EDGES_AND_SCROLLBAR};
 }
 
 void CreateNewSleuth::GenderClick(const Text& genderID) {
@@ -169,7 +172,7 @@ void CreateNewSleuth::drawPortraits() {
     std::erase_if(offered, [&](const auto& one) {
         return one->GenderID != wanted->sleuthGenderID && one->PackID != "1";
     });
-    const double side = portraitArea.height - ROUND_TILES;
+    const double side = portraitArea.height - EDGES_AND_SCROLLBAR;
     const double width = std::min(portraitArea.width, offered.size() * (side + 5) + 5);
     auto row = make<TileRow>(
         Rect{std::round((screenWidth - width) / 2), portraitArea.y, width, portraitArea.height});

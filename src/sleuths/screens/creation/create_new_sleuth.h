@@ -1,14 +1,14 @@
-// The wizard that makes a sleuth of one time period from scratch. Its first step has the professions and the
-// wheel of attributes; the second one asks for gender, portrait, title and names, one after the other. It
-// sends "sleuthMade" at its end.
+// The wizard that creates a sleuth from scratch, for one time period. In the first step the player chooses a
+// profession and spends points on attributes. In the second, they choose gender, portrait, title and names,
+// one after the other. At the end the wizard sends "sleuthMade".
 #pragma once
 
 #include "sleuths/model/profession.h"
 #include "sleuths/screens/creation/attribute_wheel.h"
-#include "sleuths/screens/creation/creation_road.h"
+#include "sleuths/screens/creation/creation_screen.h"
 #include "ui/store/picture_tile.h"
 
-class CreateNewSleuth : public CreationRoad {
+class CreateNewSleuth : public CreationScreen {
 public:
     void build(double width, double height, const Text& timePeriodID);
     void MarketPlaceModuleResize(double width, double height) override;
@@ -30,8 +30,8 @@ private:
     void FinalizeSleuthCreation();
     void finished() override;
 
-    Ref<Sleuth> wanted; // what has been chosen so far; the rest is unset
+    Ref<Sleuth> wanted; // the new sleuth, with everything that the player has chosen so far
     Ref<AttributeWheel> attWheel;
-    Ref<Display> secondStep, portraits, names; // each while it is shown
+    Ref<Display> secondStep, portraits, names; // empty while they aren't shown
     Rect wheelArea, portraitArea;
 };

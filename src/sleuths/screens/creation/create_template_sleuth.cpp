@@ -16,7 +16,8 @@ using namespace SleuthUI;
 void CreateTemplateSleuth::MarketPlaceModuleResize(double width, double height) {
     screenWidth = width;
     screenHeight = height;
-    setClip(Rect{0, 0, width, height}); // the card comes from below
+    // Cut off everything outside the screen, because a template's card slides in from below.
+    setClip(Rect{0, 0, width, height});
     draw();
 }
 
@@ -29,7 +30,7 @@ void CreateTemplateSleuth::show(Section wanted) {
 
 void CreateTemplateSleuth::draw() {
     templateArray.clear();
-    clearUnderScreens(*this);
+    removeAllButScreens(*this);
     screen = plate(screenWidth, screenHeight, section == Section::templates ? 2 : 3);
     addChildAt(screen, 0);
     if (section == Section::entry) drawEntry();
@@ -37,18 +38,18 @@ void CreateTemplateSleuth::draw() {
     if (section == Section::timePeriod) drawTimePeriods();
 }
 
-// --- the three screens ---
+// --- the start, the templates and the time periods ---
 
 void CreateTemplateSleuth::drawEntry() {
     auto header = put(*screen, label(TextIDs::CreateSleuth, gold(TextLibrary::XLARGE)), 12, 8);
     const double y = std::round(header->height() + 0.05 * screenHeight);
-    addRoad(0.15 * screenWidth, y, "noneDotMan.png", TextIDs::CreateFromTemplate, Section::templates);
-    addRoad(0.55 * screenWidth, y, "lineDotMan.png", TextIDs::CreateFromScratch, Section::timePeriod);
+    addChoice(0.15 * screenWidth, y, "noneDotMan.png", TextIDs::CreateFromTemplate, Section::templates);
+    addChoice(0.55 * screenWidth, y, "lineDotMan.png", TextIDs::CreateFromScratch, Section::timePeriod);
     addStepButtons(*screen, screenHeight / 2, {this, &CreateTemplateSleuth::refresh});
 }
 
-void CreateTemplateSleuth::addRoad(double x, double y, const char* picture, const TextID& caption,
-                                   Section leadsTo) {
+void CreateTemplateSleuth::addChoice(double x, double y, const char* picture, const TextID& caption,
+                                     Section leadsTo) {
     const double width = std::round(0.3 * screenWidth), height = std::round(0.7 * screenHeight);
     auto panel = put(*screen, plate(width, height, 3), std::round(x), y);
     panel->name = TextIDs::getText(caption);
@@ -130,7 +131,8 @@ void CreateTemplateSleuth::listTemplates() {
 
 void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row) {
     constexpr double SLANT = 5;
-    if (chosenTemplate == row->sleuthPassed && screen->childNamed("card")) return; // it needn't slide in anew
+    // Do nothing at a second click on the same template. Otherwise its card would slide in again.
+    if (chosenTemplate == row->sleuthPassed && screen->childNamed("card")) return;
     for (const auto& each : templateArray) each->RemoveGlowEffect();
     row->AddGlowEffect();
     chosenTemplate = row->sleuthPassed;
@@ -139,7 +141,7 @@ void CreateTemplateSleuth::templateChosen(const Ref<TemplateSleuthDisplay>& row)
     auto card = put(*screen, make<TemplateCard>(std::round(0.4 * screenWidth), height, chosenTemplate),
                     screenWidth / 2, screenHeight);
     card->setRotation(SLANT);
-    // Level with the list, unless a corner would stay below the edge.
+    // Put the card beside the list, or higher if its lower corner would be cut off.
     const double y = std::min(list->y(), screenHeight - card->height() - 4);
     tween(card, Property::y, screenHeight, y, TWEEN_TIME, Easing::strongOut);
 }

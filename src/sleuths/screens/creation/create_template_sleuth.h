@@ -1,5 +1,6 @@
-// Where a new sleuth begins, over the whole of its host. The player takes a template and gives it names and a
-// title, or chooses a time period for the wizard that makes one from scratch. It closes by itself.
+// The first screen for a new sleuth. The player can choose a template, and give the new sleuth names and a
+// title. Or the player chooses a time period, and the wizard in create_new_sleuth.h creates a sleuth from
+// scratch. This screen covers the screen that has opened it, and removes itself at the end.
 #pragma once
 
 #include "sleuths/screens/creation/create_new_sleuth.h"
@@ -8,7 +9,7 @@
 #include "ui/store/picture_tile.h"
 #include "ui/store/scrolled_area.h"
 
-class CreateTemplateSleuth : public CreationRoad {
+class CreateTemplateSleuth : public CreationScreen {
 public:
     void build(double width, double height) { MarketPlaceModuleResize(width, height); }
     void MarketPlaceModuleResize(double width, double height) override;
@@ -18,7 +19,7 @@ private:
     void show(Section section);
     void draw();
     void drawEntry();
-    void addRoad(double x, double y, const char* picture, const TextID& caption, Section leadsTo);
+    void addChoice(double x, double y, const char* picture, const TextID& caption, Section leadsTo);
     void drawTemplates();
     void drawTimePeriods();
     void addPeriodRow(const Rect& box, void (CreateTemplateSleuth::*whenChosen)(const Text&));
@@ -34,7 +35,7 @@ private:
     static constexpr double TWEEN_TIME = 0.75;
     Section section = Section::entry;
     Ref<Display> screen, list;
-    Text periodShown; // whose templates are listed
+    Text periodShown; // time period whose templates are listed
     Ref<Sleuth> chosenTemplate;
     std::vector<Ref<TemplateSleuthDisplay>> templateArray;
     Weak<CreateNewSleuth> createNewSleuth;

@@ -17,7 +17,8 @@ Ref<PictureTile> portraitOf(const Ref<Sleuth>& sleuth, double side) {
                              PictureTile::Options{.width = side, .height = side});
 }
 
-// The header has one line; a fact that is too long for one goes on in the next.
+// Returns the texts on an identity card. The header is cut off if it needs more than one line. Each fact
+// below it can have several lines.
 Ref<Display> wordsOf(const Sleuth& sleuth, const Text& header, double width) {
     auto words = make<Display>();
     auto line = put(*words, printedLine(header, white(TextLibrary::LARGE, 200), width), 0, 0);
@@ -58,25 +59,26 @@ void TemplateCard::draw(double width, double height, const Ref<Sleuth>& sleuth, 
     auto rim = put(*this, make<Display>(), 0, 0);
     rim->drawRoundRect({0, 0, width, height}, CORNER, {.fill = 0xFFFFFF});
     rim->setShadows({{.colour = 0x333333, .opacity = 0.6, .blurX = 20, .blurY = 20, .strength = 2}});
-    const double across = 0.965 * width, down = 0.95 * height;
-    auto panel = put(*this, make<Display>(), (width - across) / 2, (height - down) / 2);
-    panel->drawRoundRect({0, 0, across, down}, CORNER, {.fill = 0x1F3D5C});
+    const double panelWidth = 0.965 * width, panelHeight = 0.95 * height;
+    auto panel = put(*this, make<Display>(), (width - panelWidth) / 2, (height - panelHeight) / 2);
+    panel->drawRoundRect({0, 0, panelWidth, panelHeight}, CORNER, {.fill = 0x1F3D5C});
 
-    // On a narrow card the portrait is as small as the words beside it need it.
-    const double most = std::round(std::min(0.5 * height, down - 28 - FOR_ATTRIBUTES));
-    const double forHeader = std::ceil(white(TextLibrary::LARGE)->getTextBoundaries(header).width);
-    double side = std::clamp(std::floor(across - 30 - forHeader), LEAST_PORTRAIT, most);
-    auto words = wordsOf(*sleuth, header, across - side - 30);
-    while (side > LEAST_PORTRAIT && words->height() > most)
-        words = wordsOf(*sleuth, header, across - --side - 30);
+    // On a narrow card, make the portrait smaller until the texts beside it fit, but not smaller than
+    // `LEAST_PORTRAIT`.
+    const double largestSide = std::round(std::min(0.5 * height, panelHeight - 28 - FOR_ATTRIBUTES));
+    const double headerWidth = std::ceil(white(TextLibrary::LARGE)->getTextBoundaries(header).width);
+    double side = std::clamp(std::floor(panelWidth - 30 - headerWidth), LEAST_PORTRAIT, largestSide);
+    auto words = wordsOf(*sleuth, header, panelWidth - side - 30);
+    while (side > LEAST_PORTRAIT && words->height() > largestSide)
+        words = wordsOf(*sleuth, header, panelWidth - --side - 30);
     put(*panel, portraitOf(sleuth, side), 10, 10);
     put(*panel, words, side + 20, 10);
 
     const double upper = std::max(side, std::ceil(words->height()));
     const double divider = upper + 20, step = 0.45 * width;
     const double cell = std::max(0.35 * width, std::min(LEAST_CELL, step - 4));
-    panel->drawLine({0, divider}, {across, divider}, {.line = 0xFFFFFF, .lineWidth = 2});
-    const Rect lower{0.02 * across, divider + 3.5, 0.96 * across, down - upper - 27};
+    panel->drawLine({0, divider}, {panelWidth, divider}, {.line = 0xFFFFFF, .lineWidth = 2});
+    const Rect lower{0.02 * panelWidth, divider + 3.5, 0.96 * panelWidth, panelHeight - upper - 27};
     panel->drawRoundRect(lower, CORNER, {.fill = 0x5A7693});
     const double lineHeight = white(TextLibrary::NORMAL)->lineHeight();
     put(*panel,

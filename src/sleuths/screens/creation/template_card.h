@@ -1,10 +1,12 @@
-// How a template is shown: as a row in the list of a time period, and as an identity card once it is chosen.
+// The two ways in which templates for new sleuths are shown: as rows in a list, and as an identity card after
+// the player has chosen one.
 #pragma once
 
 #include "platform/display.h"
 #include "sleuths/model/sleuth.h"
 
-// Portrait and profession. The names are the player's to give.
+// A row with the portrait and the profession of a template. It shows no name, because the player will choose
+// a new one.
 class TemplateSleuthDisplay : public Display {
 public:
     void build(const Ref<Sleuth>& sleuth, double width, double height);
@@ -16,7 +18,7 @@ public:
 
 class TemplateCard : public Display {
 public:
-    // Below this its lines have no room.
+    // The least height at which all lines fit on the card.
     static constexpr double LEAST_HEIGHT = 250;
 
     void build(double width, double height, const Ref<Sleuth>& sleuth, const Text& characterName = "");

@@ -15,11 +15,11 @@ void FurnishedRoom::build(const OfficeRoom& room, const Furnishings& furnishings
     containerID = room.ContainerID;
     if (auto container = Container::getContainerByID(containerID))
         AsyncAssetLoader::fastLoadAsset(container->ServerFileLocation, 0, 0,
-                                        {this, &FurnishedRoom::pictureArrived, width, height, whenShown});
+                                        {this, &FurnishedRoom::pictureLoaded, width, height, whenShown});
 }
 
-void FurnishedRoom::pictureArrived(double width, double height, const Callback& whenShown,
-                                   const Ref<LoadedPicture>& picture) {
+void FurnishedRoom::pictureLoaded(double width, double height, const Callback& whenShown,
+                                  const Ref<LoadedPicture>& picture) {
     const Rect natural = picture->measured();
     if (natural.width <= 0 || natural.height <= 0) return;
     Point box{std::max(width, natural.width), std::max(height, natural.height)};
@@ -28,7 +28,7 @@ void FurnishedRoom::pictureArrived(double width, double height, const Callback& 
     addChild(picture);
     setScale(std::min(box.x / natural.width, box.y / natural.height));
     moveTo((box.x - this->width()) / 2, (box.y - this->height()) / 2);
-    shown = measuredInParent();
+    areaOnScreen = measuredInParent();
     for (const auto& furnishing : owned) draw(furnishing);
     whenShown();
 }
@@ -58,11 +58,13 @@ void FurnishedRoom::draw(const Ref<Furnishing>& furnishing) {
     removeChildNamed(furnishing->FurnishingID);
     if (slotOf(*furnishing))
         AsyncAssetLoader::fastLoadAsset(furnishing->ServerFileLocation, 0, 0,
-                                        {this, &FurnishedRoom::furnishingArrived, furnishing});
+                                        {this, &FurnishedRoom::furnishingLoaded, furnishing});
 }
 
-// It may have been asked for twice, or taken out meanwhile.
-void FurnishedRoom::furnishingArrived(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
+// Shows a furnishing in its slot after its picture is loaded. If the picture was requested twice, it also
+// arrives twice, so the earlier one is removed. Shows nothing if the furnishing was taken out of the room in
+// the meantime.
+void FurnishedRoom::furnishingLoaded(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
     removeChildNamed(furnishing->FurnishingID);
     const auto slot = slotOf(*furnishing);
     if (!slot) return;

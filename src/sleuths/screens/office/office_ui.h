@@ -1,4 +1,4 @@
-// What the office and its renovation are drawn with.
+// Functions that draw parts of the office and of its renovation.
 #pragma once
 
 #include "platform/display.h"
@@ -7,10 +7,11 @@ namespace OfficeUI {
 
 constexpr double BAR_HEIGHT = 50;
 
-// Makes a display smaller until it fits into a slot, a tile or the like. It never gets larger.
+// Makes a display smaller if it doesn't fit into this size. Never makes it larger.
 Ref<Display> shrunkInto(const Ref<Display>& display, double width, double height);
 
-// A plain box with a word in its middle, which is also its name. It is tinted under the pointer.
+// Returns a button that is a plain box with a word in the middle. The word is also the button's `name`. The
+// box gets a grey tint under the pointer.
 Ref<Display> flatButton(const Text& word, unsigned textSize, double width, double height, const Paint& paint,
                         const Callback& onClick);
 

@@ -29,14 +29,16 @@ void Positioning::build(const Ref<FurnishedRoom>& shownRoom, const Ref<Furnishin
 
 void Positioning::addButtons(const Rect& frame, double width, double height) {
     constexpr double FOR_A_FINGER = 32;
-    const double across = 0.1 * width, down = 0.075 * height, side = std::max(FOR_A_FINGER, 0.025 * width);
-    // Whatever the slot's place, all three can be reached.
+    const double buttonWidth = 0.1 * width, buttonHeight = 0.075 * height,
+                 side = std::max(FOR_A_FINGER, 0.025 * width);
+    // Keep each button on the screen, wherever the slot is.
     auto add = [&](const Ref<Button>& button, Point at) {
         put(*this, button, std::clamp(at.x, 0.0, width - button->width()),
             std::clamp(at.y, OfficeUI::BAR_HEIGHT, height - button->height()));
     };
-    add(dialogButton(TextIDs::Done, across, down, {this, &Positioning::done}),
-        {frame.x, frame.bottom() + 2 * down > height ? frame.y - down : frame.bottom() + down});
+    add(dialogButton(TextIDs::Done, buttonWidth, buttonHeight, {this, &Positioning::done}),
+        {frame.x, frame.bottom() + 2 * buttonHeight > height ? frame.y - buttonHeight
+                                                             : frame.bottom() + buttonHeight});
     const double y = frame.y + (frame.height - side) / 2;
     Point minus{frame.x - 2 * side, y}, plus{frame.right() + side, y};
     if (plus.x + side > width) plus = {minus.x, y + 2 * side};
@@ -56,7 +58,7 @@ void Positioning::pressed(PointerEvent& event) {
     stage->on("release", {this, &Positioning::released});
 }
 
-// One that is larger than its slot ends flush with the right and the lower edge.
+// Moves the furnishing with the pointer, but not out of its slot.
 void Positioning::dragged(PointerEvent& event) {
     const auto picture = room->pictureOf(*furnishing);
     if (!picture) return;
@@ -81,7 +83,7 @@ void Positioning::shrink() {
 }
 
 void Positioning::enlarge() {
-    constexpr double NEARLY = 1e-6; // what fitting into the slot may lose
+    constexpr double NEARLY = 1e-6; // tolerance for rounding errors
     const auto picture = room->pictureOf(*furnishing);
     if (picture && picture->width() + NEARLY < bounds.width && picture->height() + NEARLY < bounds.height)
         scaleBy(STEP);

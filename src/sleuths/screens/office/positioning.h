@@ -1,12 +1,12 @@
-// A red frame round the slot of one furnishing. Until Done the player drags it within the frame, and makes it
-// smaller and larger with "-" and "+".
+// Lets the player position a furnishing in its slot. The player drags the furnishing inside a red frame,
+// changes its size with "-" and "+", and clicks "Done" at the end.
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"
 
 class Positioning : public Display {
 public:
-    // The call gets the furnishing after each change.
+    // Calls `whenChanged` with the furnishing after each change, and once more when the player clicks "Done".
     void build(const Ref<FurnishedRoom>& room, const Ref<Furnishing>& furnishing, double width, double height,
                const Callback& whenChanged);
 
@@ -22,7 +22,7 @@ private:
 
     Ref<FurnishedRoom> room;
     Ref<Furnishing> furnishing;
-    Rect bounds; // the slot
+    Rect bounds; // the slot's box in the room
     Callback whenChanged;
-    Point grip; // from the picture's corner to the pointer, while it is dragged
+    Point grip; // distance from the picture's corner to the pointer, while the player drags the picture
 };

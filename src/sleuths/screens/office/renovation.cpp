@@ -28,14 +28,14 @@ void Renovation::build(const Ref<FurnishedRoom>& shownRoom, double width, double
     whenChanged = onChange;
     strip = put(*this, make<Display>(), 0, BAR_HEIGHT);
     strip->name = "strip";
-    strip->drawRect({0, 0, room->shown->width, 0.15 * room->shown->height},
+    strip->drawRect({0, 0, room->areaOnScreen->width, 0.15 * room->areaOnScreen->height},
                     {.fill = 0x999999, .opacity = 0.8});
     strip->setVisible(false);
     fillStrip();
     room->on("click", {this, &Renovation::openOptionBox});
 }
 
-void Renovation::changed(const Ref<Furnishing>& furnishing) {
+void Renovation::furnishingChanged(const Ref<Furnishing>& furnishing) {
     room->draw(furnishing);
     whenChanged(furnishing);
     fillStrip();
@@ -43,14 +43,14 @@ void Renovation::changed(const Ref<Furnishing>& furnishing) {
 
 // --- the strip ---
 
-void Renovation::tellOfStrip() {
+void Renovation::sendStripAnalytics() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Office_Screen_Remodel_Office_View_Memorablia_Inventory,
                   -1, "OFFinvtry");
 }
 
 void Renovation::showStrip(bool isShown) {
     strip->setVisible(isShown);
-    tellOfStrip();
+    sendStripAnalytics();
 }
 
 void Renovation::fillStrip() {
@@ -79,7 +79,7 @@ void Renovation::fillStrip() {
     scrollbar->followWheel(strip);
 }
 
-// --- from the strip into a slot ---
+// --- moving a furnishing from the strip into a slot ---
 
 void Renovation::pickUp(const Ref<Furnishing>& furnishing) {
     AsyncAssetLoader::fastLoadAsset(furnishing->ServerFileLocation, 0, 0,
@@ -87,7 +87,7 @@ void Renovation::pickUp(const Ref<Furnishing>& furnishing) {
 }
 
 void Renovation::beginDrag(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
-    if (ghost) return; // of a second click
+    if (ghost) return; // an earlier click has already picked up a furnishing
     closeOptionBox();
     showStrip(false);
     auto layer = put(*this, dimLayer(screenWidth, screenHeight, 0), 0, 0);
@@ -133,11 +133,11 @@ void Renovation::endDrag(const Ref<Furnishing>& furnishing, Event& click) {
     placement->SlotID = slot->SlotID;
     placement->X = slot->X;
     placement->Y = slot->Y;
-    changed(furnishing);
+    furnishingChanged(furnishing);
     showStrip(true);
 }
 
-// --- what stands in the room ---
+// --- furnishings in the room ---
 
 void Renovation::openOptionBox(PointerEvent& click) {
     const auto furnishing = Furnishing::getFurnishingByID(click.target->name);
@@ -164,7 +164,7 @@ void Renovation::openOptionBox(PointerEvent& click) {
 void Renovation::takeOut(const Ref<Furnishing>& furnishing) {
     closeOptionBox();
     placementOf(*furnishing)->SlotID = "0";
-    changed(furnishing);
+    furnishingChanged(furnishing);
 }
 
 void Renovation::position(const Ref<Furnishing>& furnishing) {

@@ -1,17 +1,19 @@
-// Lies over a room of the office while the player renovates it. A click on a tile of the strip picks a
-// furnishing up, and the next click puts it into an empty slot. A click on one that stands offers to take it
-// out or to position it. Each change is in the placement at once.
+// The controls that lie over a room of the office while the player renovates it. A strip shows the player's
+// furnishings. A click on a furnishing in the strip picks it up. A click on an empty slot then puts it there,
+// and a click beside the slots puts it back. A click on a furnishing in the room offers to take it out or to
+// position it. Each change is written into the furnishing's placement immediately. SleuthOffice sends the
+// changes to the server when the player has finished.
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"
 
 class Renovation : public Display {
 public:
-    // The call gets each furnishing that has been changed.
+    // Calls `whenChanged` with each furnishing that has changed.
     void build(const Ref<FurnishedRoom>& room, double width, double height, const Callback& whenChanged);
     void showStrip(bool isShown);
     void toggleStrip() { showStrip(!strip->isVisible()); }
-    static void tellOfStrip();
+    static void sendStripAnalytics();
 
 private:
     void fillStrip();
@@ -26,7 +28,7 @@ private:
     void closeOptionBox() { removeChildNamed("options"); }
     void takeOut(const Ref<Furnishing>& furnishing);
     void position(const Ref<Furnishing>& furnishing);
-    void changed(const Ref<Furnishing>& furnishing);
+    void furnishingChanged(const Ref<Furnishing>& furnishing);
 
     Ref<FurnishedRoom> room;
     double screenWidth = 0, screenHeight = 0;

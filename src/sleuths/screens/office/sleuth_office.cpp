@@ -32,7 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// The registries list the first record of each id. What holds is the last.
+// Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
+// over the registry gets the old version, but a search by id finds the new one (see
+// `Repeated::earlierListed`). So the loops search for each record by its id.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
@@ -115,7 +117,7 @@ void SleuthOffice::hideMenuBar(bool isHidden) {
     if (renovation)
         renovation->showStrip(false);
     else
-        Renovation::tellOfStrip();
+        Renovation::sendStripAnalytics();
 }
 
 void SleuthOffice::openRoomList(const Rect& roomBox) {
@@ -153,7 +155,7 @@ void SleuthOffice::renovate() {
     isRenovating = true;
     drawMenuBar();
     closeRoomList();
-    if (room->shown) roomShown();
+    if (room->areaOnScreen) roomShown();
 }
 
 void SleuthOffice::toggleStrip() {

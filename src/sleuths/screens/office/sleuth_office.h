@@ -1,5 +1,6 @@
-// The player's office, one room at a time, under a bar from which to change the room, to renovate and to
-// return. It is a child of the stage named "Office", and sends "officeClose" before it leaves.
+// The player's office. It covers the whole stage, so add it directly to the stage. It shows one room at a
+// time, and a bar with buttons to change the room, to renovate and to return. Before the office closes, it
+// sends "officeClose". So far, only tests open it.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -11,7 +12,9 @@ public:
     void resize();
     void MarketPlaceModuleResize(double, double) override { resize(); }
 
-    bool isInGame = false; // opened during a play, whose script hears of its closing
+    // Set this to true if the office is opened during a play. The story's script for the hook CASE_POSTOFFICE
+    // then runs when the office closes.
+    bool isInGame = false;
 
 private:
     void gatherData();
@@ -30,11 +33,11 @@ private:
 
     double screenWidth = 0, screenHeight = 0;
     std::vector<Ref<OfficeRoom>> rooms;
-    Ref<OfficeRoom> currentRoom; // empty without an office, or when that has no room
+    Ref<OfficeRoom> currentRoom; // empty if the player has no office, or if it has no rooms
     Furnishings owned;
-    Furnishings pendingSaves; // in the order of their last changes
+    Furnishings pendingSaves; // furnishings to save, in the order of their latest changes
     bool isBarHidden = false, isRenovating = false;
     Ref<Display> background;
     Ref<FurnishedRoom> room;
-    Ref<Renovation> renovation; // once the room's picture is there
+    Ref<Renovation> renovation; // empty unless the player renovates a room whose picture is loaded
 };

@@ -1,4 +1,4 @@
--- The thief and his reasons decide.
+-- Chooses the ending by two answers: who the thief is, and whether he stole because of his debt.
 local thief = Effects.getQuestionAnswer(Question.The_Thief)
 local forDebt = Effects.getCheckboxAnswer(Question.The_Reasons, 1)
 

@@ -1,4 +1,4 @@
-#include "tests/rough/line.h"
+#include "tests/rough/simulated_connection.h"
 
 #include "platform/codecs.h"
 #include "platform/loop.h"
@@ -17,7 +17,7 @@ size_t keep(const char* bytes, size_t, size_t count, std::string* answer) {
     return count;
 }
 
-// Waits for the answer, while nothing else happens.
+// Sends a request and waits for the answer. Meanwhile nothing else happens in the game.
 bool ask(CURL* connection, Transfer& transfer) {
     std::string address;
     for (char c : transfer.address.str())
@@ -34,52 +34,53 @@ bool ask(CURL* connection, Transfer& transfer) {
 
 } // namespace
 
-void Line::build(unsigned seed) {
+void SimulatedConnection::build(unsigned seed) {
     dice.seed(seed);
     Clock::stopForTests();
     Clock::moveTo(opened = std::ceil(Clock::now()));
     server::timeOfTest = SOME_NOON;
     connection = curl_easy_init();
-    Transfer::carrier = {this, &Line::take};
+    Transfer::carrier = {this, &SimulatedConnection::take};
 }
 
-Line::~Line() {
+SimulatedConnection::~SimulatedConnection() {
     Transfer::carrier = {};
     server::timeOfTest = 0;
     curl_easy_cleanup(connection);
 }
 
-double Line::way() {
-    const double longest = happens(weather.stallsOneIn) ? 20'000 : weather.longestWay;
-    return weather.distance + (longest > 0 ? double(dice() % unsigned(longest)) : 0);
+double SimulatedConnection::way() {
+    const double longest = happens(quality.stallsOneIn) ? 20'000 : quality.longestWay;
+    return quality.distance + (longest > 0 ? double(dice() % unsigned(longest)) : 0);
 }
 
-void Line::take(const Ref<Transfer>& transfer) {
+void SimulatedConnection::take(const Ref<Transfer>& transfer) {
     ++underWay;
     if (whenStarted) whenStarted(*transfer);
     const double there = way(), back = way();
-    if (happens(weather.cutsOneIn)) {
-        after(there, {this, &Line::cut, transfer, back});
+    if (happens(quality.cutsOneIn)) {
+        after(there, {this, &SimulatedConnection::cut, transfer, back});
         return;
     }
-    if (!happens(weather.losesOneIn)) {
-        after(there, {this, &Line::reachServer, transfer, back, true});
+    if (!happens(quality.losesOneIn)) {
+        after(there, {this, &SimulatedConnection::reachServer, transfer, back, true});
         return;
     }
     ++lost;
     if (happens(2))
-        after(there, {this, &Line::reachServer, transfer, weather.lossShowsAfter, false});
+        after(there, {this, &SimulatedConnection::reachServer, transfer, quality.lossShowsAfter, false});
     else
-        after(there + weather.lossShowsAfter, {this, &Line::reachGame, transfer, false, false});
+        after(there + quality.lossShowsAfter,
+              {this, &SimulatedConnection::reachGame, transfer, false, false});
 }
 
-void Line::reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack) {
+void SimulatedConnection::reachServer(const Ref<Transfer>& transfer, double wayBack, bool comesBack) {
     server::timeOfTest = SOME_NOON + std::time_t((Clock::now() - opened) / 1000);
     const bool isAnswered = ask(connection, *transfer);
-    after(wayBack, {this, &Line::reachGame, transfer, isAnswered && comesBack, comesBack});
+    after(wayBack, {this, &SimulatedConnection::reachGame, transfer, isAnswered && comesBack, comesBack});
 }
 
-void Line::cut(const Ref<Transfer>& transfer, double wayBack) {
+void SimulatedConnection::cut(const Ref<Transfer>& transfer, double wayBack) {
     if (transfer->goesOutOnce) {
         ++lost;
         return reachServer(transfer, 0, false);
@@ -89,11 +90,12 @@ void Line::cut(const Ref<Transfer>& transfer, double wayBack) {
     reachServer(transfer, wayBack, true);
 }
 
-void Line::reachGame(const Ref<Transfer>& transfer, bool isAnswered, bool isHeard) {
+void SimulatedConnection::reachGame(const Ref<Transfer>& transfer, bool isAnswered, bool isHeard) {
     --underWay;
-    transfer->isHeard = isHeard;
+    transfer->hasServerAnswered = isHeard;
     transfer->end(isAnswered);
-    // A sound is decoded on a thread, which must not race with the timers.
+    // Wait for work on other threads, such as decoding a sound. Otherwise the course of the test would depend
+    // on how fast they are.
     while (Loop::isWorkAwaited())
         if (!Loop::deliverNext()) Loop::sleep(1000);
 }

@@ -1,4 +1,4 @@
-// A player with an account, on their profile.
+// A player who is logged in to an account, and has opened their profile.
 #pragma once
 
 #include "sleuths/model/sleuth_calls.h"
@@ -8,22 +8,22 @@
 #include "tests/support/words_on.h"
 #include "text/common_texts.h"
 
-// Without the screens: like the first template, but for the names.
+// Creates a sleuth without using the screens. It has these names, and is otherwise like the first template.
 inline Ref<Sleuth> addSleuth(Game& game, const Text& first, const Text& last) {
     auto sleuth = Sleuth::sleuthTemplateDictionary.all().front();
     sleuth->sleuthFirstName = first;
     sleuth->sleuthLastName = last;
     sleuth->sleuthTitleID = "0";
     sleuth->sleuthAttributeArray = Sleuth::copyTemplateAttribute(sleuth->sleuthID);
-    callsBack(game, make<CreateGameSleuth>(*sleuth));
+    runCall(game, make<CreateGameSleuth>(*sleuth));
     readSleuthsAgain({});
     game.pass(0);
     return ownSleuths().back();
 }
 
-class Keeper : public Member {
+class ProfileOwner : public Member {
 public:
-    explicit Keeper(bool isOnPhone = false) : Member(isOnPhone) {
+    explicit ProfileOwner(bool isOnPhone = false) : Member(isOnPhone) {
         signUp("anna");
         tap(MainInterface::PROFILE);
     }
@@ -32,13 +32,13 @@ public:
         click(middleOnStage(display));
         pass(0);
     }
-    // The one on top, where several have the name.
+    // Clicks the display with this name. If there are several, clicks the topmost one.
     void tapLast(const Text& name) {
         auto found = all<Display>(stage);
         std::erase_if(found, [&](const auto& one) { return one->name != name; });
         tapOn(found.at(found.size() - 1));
     }
-    // What a screen's own message box says, which OK then closes.
+    // Returns what a screen's own message box says, and closes the box with OK.
     std::string takeNotice() {
         const std::string said = wordsOn(find("overlay"));
         if (find("overlay")) tapButton(TextIDs::OK);
@@ -49,8 +49,8 @@ public:
         fill(words(TextIDs::LastName), last);
         stage->setFocus({});
     }
-    // How many analytics records had this tag.
-    size_t told(const std::string& tag) const {
+    // Returns how many analytics records with this tag the game has sent.
+    size_t analyticsWith(const std::string& tag) const {
         return std::ranges::count_if(server.requests("newAnalyticData"), [&](const auto& request) {
             return std::ranges::any_of(request, [&](const auto& sent) { return sent.second.ends_with(tag); });
         });

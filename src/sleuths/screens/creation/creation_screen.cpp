@@ -1,4 +1,4 @@
-#include "sleuths/screens/creation/creation_road.h"
+#include "sleuths/screens/creation/creation_screen.h"
 
 #include "core/control_event.h"
 #include "core/text_utility.h"
@@ -15,17 +15,18 @@
 using namespace StoreUI;
 using namespace SleuthUI;
 
-void CreationRoad::addStepButtons(Display& screen, double y, const Callback& back, const Callback& forward) {
+void CreationScreen::addStepButtons(Display& screen, double y, const Callback& back,
+                                    const Callback& forward) {
     const double side = stepButtonSide();
     put(screen, signButton("<", side, back), 5, y);
     if (forward) put(screen, signButton(">", side, forward), screenWidth - side - 5, y);
 }
 
-void CreationRoad::createMessageBox(const Text& text) {
+void CreationScreen::createMessageBox(const Text& text) {
     SleuthUI::createMessageBox(*this, screenWidth, screenHeight, text);
 }
 
-Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, double room) {
+Ref<ComboBox> CreationScreen::titleList(const Sleuth& sleuth, double leastWidth, double maxHeight) {
     constexpr double FOR_THE_ARROW = 45;
     auto letters = white(TextLibrary::NORMAL);
     std::vector<std::pair<Text, Text>> options;
@@ -38,17 +39,18 @@ Ref<ComboBox> CreationRoad::titleList(const Sleuth& sleuth, double leastWidth, d
         width = std::max(width, letters->getTextBoundaries(options.back().first).width + FOR_THE_ARROW);
     }
     const double height = white(TextLibrary::LARGE)->lineHeight();
-    const bool isTooLong = options.size() * Fingertip::widened(height) > room;
-    auto list = make<ComboBox>(0, 0, width, height, letters, isTooLong ? room : 0, false, ComboBox::BLUE);
+    const bool isTooLong = options.size() * Fingertip::widened(height) > maxHeight;
+    auto list =
+        make<ComboBox>(0, 0, width, height, letters, isTooLong ? maxHeight : 0, false, ComboBox::BLUE);
     list->name = "title";
     for (const auto& [words, id] : options) list->addOption(words, id);
     list->setSelectedByValue(sleuthPrefix);
     sleuthPrefix = options.empty() ? "0" : list->selected();
-    list->on(ControlEvent::OPTION_CHANGE, {this, &CreationRoad::titleChosen, list});
+    list->on(ControlEvent::OPTION_CHANGE, {this, &CreationScreen::titleChosen, list});
     return list;
 }
 
-void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
+void CreationScreen::makeNameInputs(double width, double height, int tabIndex) {
     constexpr int LONGEST_NAME = 20;
     auto input = [&](const TextID& what) {
         auto made = inputIn({0, 0, width, height}, LONGEST_NAME, TextIDs::getText(what));
@@ -60,7 +62,7 @@ void CreationRoad::makeNameInputs(double width, double height, int tabIndex) {
     sleuthLastNameInput = input(TextIDs::LastName);
 }
 
-void CreationRoad::create(const Ref<Sleuth>& wanted) {
+void CreationScreen::create(const Ref<Sleuth>& wanted) {
     if (isMade) return refresh();
     wanted->sleuthFirstName = TextUtility::trim(sleuthFirstNameInput->text());
     wanted->sleuthLastName = TextUtility::trim(sleuthLastNameInput->text());
@@ -69,32 +71,32 @@ void CreationRoad::create(const Ref<Sleuth>& wanted) {
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputFirstName) + "!");
     if (wanted->sleuthLastName.empty())
         return createMessageBox(TextIDs::getText(TextIDs::PleaseInputLastName) + "!");
-    isUnanswered ? lookWhetherMade(wanted) : send(wanted);
+    isUnanswered ? checkWhetherMade(wanted) : send(wanted);
 }
 
-void CreationRoad::send(const Ref<Sleuth>& wanted) {
+void CreationScreen::send(const Ref<Sleuth>& wanted) {
     isUnanswered = true;
-    before = ownSleuths();
+    sleuthsBefore = ownSleuths();
     auto call = make<CreateGameSleuth>(*wanted);
-    call->whenLost = {&lookAtSleuths};
-    ModalRequest::run(call, {hold(this), &CreationRoad::creationAnswered},
-                      {hold(this), &CreationRoad::lookWhetherMade, wanted});
+    call->whenLost = {&readSleuthsInBackground};
+    ModalRequest::run(call, {hold(this), &CreationScreen::creationAnswered},
+                      {hold(this), &CreationScreen::checkWhetherMade, wanted});
 }
 
-void CreationRoad::lookWhetherMade(const Ref<Sleuth>& wanted) {
-    readSleuthsAgain({hold(this), &CreationRoad::sendUnlessMade, wanted});
+void CreationScreen::checkWhetherMade(const Ref<Sleuth>& wanted) {
+    readSleuthsAgain({hold(this), &CreationScreen::sendUnlessMade, wanted});
 }
 
-void CreationRoad::sendUnlessMade(const Ref<Sleuth>& wanted) {
+void CreationScreen::sendUnlessMade(const Ref<Sleuth>& wanted) {
     const auto isNew = [&](const Ref<Sleuth>& sleuth) {
         return sleuth->sleuthFirstName == wanted->sleuthFirstName &&
                sleuth->sleuthLastName == wanted->sleuthLastName &&
-               std::ranges::find(before, sleuth->sleuthID, &Sleuth::sleuthID) == before.end();
+               std::ranges::find(sleuthsBefore, sleuth->sleuthID, &Sleuth::sleuthID) == sleuthsBefore.end();
     };
     std::ranges::any_of(ownSleuths(), isNew) ? refreshed() : send(wanted);
 }
 
-void CreationRoad::creationAnswered(Answer& answer) {
+void CreationScreen::creationAnswered(Answer& answer) {
     isUnanswered = false;
     isMade = answer.result() == 1;
     if (isMade)
@@ -103,9 +105,9 @@ void CreationRoad::creationAnswered(Answer& answer) {
         createMessageBox(FormMessage::reasonOf(answer, TextIDs::Failed));
 }
 
-void CreationRoad::refresh() { readSleuthsAgain({hold(this), &CreationRoad::refreshed}); }
+void CreationScreen::refresh() { readSleuthsAgain({hold(this), &CreationScreen::refreshed}); }
 
-void CreationRoad::refreshed() {
+void CreationScreen::refreshed() {
     isMade = isUnanswered = false;
     finished();
 }

@@ -1,4 +1,4 @@
-#include "server/stories/thing_types/play_text.h"
+#include "server/stories/thing_types/talk_text.h"
 
 #include <algorithm>
 
@@ -16,7 +16,8 @@ bool isSpeaker(std::string_view label) {
            std::none_of(label.begin(), label.end(), isOtherThanCapitals);
 }
 
-// "Effects.addScore(5)", and not "It has strange Effects."
+// Returns whether a line contains a command such as "Effects.addScore(5)". A sentence such as "It has strange
+// Effects." doesn't count.
 bool isScript(std::string_view line) {
     constexpr std::string_view COMMAND = "Effects.";
     const size_t command = line.find(COMMAND);
@@ -29,7 +30,8 @@ void addDirections(Speech& speech, std::string_view directions) {
         if (!direction.empty()) speech.directions.push_back(std::move(direction));
 }
 
-// "ADA (worried; rapport +1): Our bell is gone."
+// Returns the speech that begins in this line, such as "ADA (worried; rapport +1): Our bell is gone." Returns
+// nothing if the line doesn't begin with a speaker.
 std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
     const size_t end = line.find_first_of("([:");
     const std::string_view label = trimmed(line.substr(0, end));
@@ -42,7 +44,7 @@ std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
         where.fail("put a speaker's directions in round brackets: " + std::string(label) + " (once): ...");
     }
     Speech speech{where};
-    speech.isSleuths = label == "YOU";
+    speech.isResponse = label == "YOU";
     size_t colon = end;
     if (line[end] == '(') {
         if ((colon = line.find("):", end)) == NOWHERE) where.fail("end a speaker's directions with \"):\"");
@@ -63,7 +65,8 @@ public:
             if (!path.empty()) path.back()->words += "\n";
             return;
         }
-        // The same words may stand in several scenes.
+        // `where` finds this line's number if a message to the author needs it. The search begins at the
+        // heading of the scene, because earlier scenes can contain the same words.
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {
@@ -100,15 +103,16 @@ private:
         path.clear();
     }
 
-    // A response belongs to the nearest line that stands further left, a line to the nearest response that
-    // stands no further right.
+    // Adds a speech to the replies of the speech that it answers. A response of the sleuth answers the
+    // nearest line above it that is indented less. A line of the person answers the nearest response above it
+    // that is indented less or just as far.
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {
-            return other.isSleuths != speech.isSleuths && other.indent + speech.isSleuths <= speech.indent;
+            return other.isResponse != speech.isResponse && other.indent + speech.isResponse <= speech.indent;
         };
         while (!path.empty() && !isAbove(*path.back())) path.pop_back();
-        if (path.empty() && speech.isSleuths) speech.where.fail("indent YOU under the line that it answers");
+        if (path.empty() && speech.isResponse) speech.where.fail("indent YOU under the line that it answers");
         if (path.empty() && !scenes.back().lines.empty())
             speech.where.fail("this line doesn't answer anything: put a YOU or a heading above it");
         if (path.size() > MOST_DEPTH)
@@ -118,7 +122,7 @@ private:
     }
 
     Entry talk;
-    std::vector<Speech*> path; // from the scene's first line down to what was said last
+    std::vector<Speech*> path; // the scene's first line, a reply to it, and so on, up to the latest speech
 };
 
 } // namespace

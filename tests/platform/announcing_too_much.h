@@ -1,4 +1,5 @@
-// A helper that announces more bytes than any memory has room for.
+// A helper process (platform/helper.h) that announces an answer which is longer than any memory. For the test
+// of such answers.
 #pragma once
 
 #include "platform/helper.h"
@@ -11,4 +12,4 @@ inline std::string boast(const std::string&) {
     return "";
 }
 
-constexpr Work BOASTING{"--boasts", 64, boast};
+constexpr Work ANNOUNCING_TOO_MUCH{"--boasts", 64, boast};

@@ -1,0 +1,53 @@
+// The base class of the two screens that create a sleuth, from a template or from scratch. It has the buttons
+// "<" and ">" for the steps, the inputs for title and names, and everything that sends the new sleuth to the
+// server.
+#pragma once
+
+#include "core/base_server.h"
+#include "core/screen_contracts.h"
+#include "sleuths/model/sleuth.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/input.h"
+
+class CreationScreen : public Display, public MarketPlaceModulesInterface {
+protected:
+    // Adds the buttons "<" and ">" at the left and right edge of the screen. Without `forward` there is no
+    // ">".
+    void addStepButtons(Display& screen, double y, const Callback& back, const Callback& forward = {});
+    double stepButtonSide() const { return std::round(0.05 * screenWidth); }
+    void createMessageBox(const Text& text);
+
+    // Returns a list with the titles of the sleuth's time period that fit the sleuth's gender or profession.
+    // At first, the title with the id `sleuthPrefix` is selected, or the first title if the list doesn't have
+    // that id. When the player selects another title, `sleuthPrefix` changes too. `maxHeight` is the space
+    // for the open list. A longer list scrolls.
+    Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
+    // Creates new, empty inputs for the first and the last name. The caller has to place them.
+    void makeNameInputs(double width, double height, int firstTabIndex);
+
+    // Checks the names that the player has typed. Then the server creates a sleuth like `wanted` with these
+    // names and the chosen title. Never creates the sleuth twice, even if the server's answer is lost.
+    void create(const Ref<Sleuth>& wanted);
+    // Loads the player's sleuths again, and then calls finished().
+    void refresh();
+    // Runs when the player's sleuths are loaded again. The screen may have been removed in the meantime.
+    virtual void finished() = 0;
+
+    double screenWidth = 0, screenHeight = 0;
+    Text sleuthPrefix = "0"; // id of the chosen title; "0" for none
+    Ref<Input> sleuthFirstNameInput, sleuthLastNameInput;
+
+private:
+    void titleChosen(const Ref<ComboBox>& list) { sleuthPrefix = list->selected(); }
+    void send(const Ref<Sleuth>& wanted);
+    void creationAnswered(Answer& answer);
+    void checkWhetherMade(const Ref<Sleuth>& wanted);
+    void sendUnlessMade(const Ref<Sleuth>& wanted);
+    void refreshed();
+
+    // True if the server has created the sleuth, but the game hasn't loaded the player's sleuths again yet.
+    // Another click then mustn't create a second sleuth.
+    bool isMade = false;
+    bool isUnanswered = false;
+    std::vector<Ref<Sleuth>> sleuthsBefore; // the player's sleuths before the last request to create one
+};
