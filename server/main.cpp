@@ -30,8 +30,8 @@ server::Options readArguments(int count, char** arguments) {
             options.requestLog = value;
         else
             throw std::invalid_argument(argument +
-                                        " is no setting. These are: --port=NUMBER --data=FOLDER "
-                                        "--stories=FOLDER --requestLog=FILE, or alone --check=FOLDER");
+                                        " isn't a setting. You can use: --port=NUMBER --data=FOLDER "
+                                        "--stories=FOLDER --requestLog=FILE, or --check=FOLDER on its own");
     }
     return options;
 }

@@ -27,7 +27,7 @@ button { flex: 0 1 11em; padding: .6em .4em; border: 1px solid #c29d0f; border-r
 </style>
 </head>
 <body>
-<h1>This server takes no money. Nothing is charged.
+<h1>This server takes no money. You won’t be charged.
 <span lang="de">Dieser Server nimmt kein Geld. Es wird nichts berechnet.</span></h1>
 )";
 
@@ -42,19 +42,19 @@ constexpr const char* DONE = R"(<p>Done. You can close this page and go back to 
 )";
 
 constexpr const char* CANCELLED =
-    R"(<p>This order is cancelled. If you want it after all, you can still get it here.
-<span lang="de">Diese Bestellung ist abgebrochen. Willst du sie doch, kannst du sie hier immer noch holen.</span></p>
+    R"(<p>You’ve cancelled this order. If you change your mind, you can still get it here.
+<span lang="de">Du hast diese Bestellung abgebrochen. Wenn du sie doch willst, kannst du sie hier noch abschließen.</span></p>
 )";
 
-constexpr const char* NEEDLESS = R"(<p>This order is over: you already have all of it. Go back to the game.
-<span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Geh zurück zum Spiel.</span></p>
+constexpr const char* NEEDLESS = R"(<p>You already have everything in this order. You can go back to the game.
+<span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Du kannst zum Spiel zurückkehren.</span></p>
 )";
 
 // The text for a page whose order has changed since the page was created, for example because the player has
 // changed the cart and ordered it again.
 constexpr const char* OUTDATED =
-    R"(<p>There is nothing to confirm here any more. Go back to the game: your cart is there.
-<span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort ist dein Warenkorb.</span></p>
+    R"(<p>There’s nothing left to confirm here. Go back to the game: your cart is waiting there.
+<span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort wartet dein Warenkorb.</span></p>
 )";
 
 std::string escaped(const std::string& text) {
@@ -90,8 +90,8 @@ void deliver(Database& database, const std::string& userID, const std::vector<Li
 std::string refusalFor(const std::string& reasonID) {
     const auto& english = languages().at(0).words;
     const auto& german = languages().at(1).words;
-    return "<p>Nothing is ordered. " + english.at(reasonID) + "\n<span lang=\"de\">Es ist nichts bestellt. " +
-           german.at(reasonID) + "</span></p>\n";
+    return "<p>Nothing has been ordered. " + english.at(reasonID) +
+           "\n<span lang=\"de\">Es wurde nichts bestellt. " + german.at(reasonID) + "</span></p>\n";
 }
 
 // Returns the page that shows the order, or nothing if there is no page with this code. If `form` says that

@@ -20,7 +20,7 @@ std::string messageForAuthor(const std::string& error) {
     if (line == error.npos || mistake == error.npos) return error;
     const std::string told = error.substr(mistake + MISTAKE.size()), words = told.substr(0, told.find('\n'));
     return "line " + std::to_string(std::atoi(&error[line + LINE.size()])) + ": " +
-           (words.starts_with("xmlParseEntityRef") ? "& is written &amp; in a drawing" : words);
+           (words.starts_with("xmlParseEntityRef") ? "write & as &amp; in a drawing" : words);
 }
 
 template <class Thing> using Owned = std::unique_ptr<Thing, void (*)(Thing*)>;

@@ -105,7 +105,7 @@ std::vector<Entry> Entry::items() const {
 
 Entry Entry::first() const {
     if (value->items.empty() || value->items[0].kind != LuaValue::text)
-        fail("each of the " + inQuotes(key) + " is a table that begins with a text");
+        fail("each entry in " + inQuotes(key) + " must be a table that starts with a text");
     return part(value->items[0], "");
 }
 
@@ -168,16 +168,16 @@ std::string Entry::colour(const std::string& otherwise) const {
 }
 
 void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
-    if (*this && !isTable()) key.empty() ? fail("a table follows its name: { ... }") : mustBe("a table");
+    if (*this && !isTable()) key.empty() ? fail("write a table after its name: { ... }") : mustBe("a table");
     for (const auto& [name, field] : value->fields)
         if (!hasWord(keys, name))
             (*this)[name].fail("there is no key " + inQuotes(name) +
-                               ". These are: " + std::string(trimmed(keys)));
+                               ". You can use: " + std::string(trimmed(keys)));
     if (value->items.size() <= withoutKey) return;
     const LuaValue& other = value->items[withoutKey];
     if (other.kind == LuaValue::number)
-        near(digitsOf(other.amount)).fail("a value has no key. A number has a point: 0.5");
-    near(other.words).fail("a value has no key");
+        near(digitsOf(other.amount)).fail("this value has no key. Write decimals with a point: 0.5");
+    near(other.words).fail("this value has no key");
 }
 
 int Entry::line() const {
@@ -196,8 +196,8 @@ void Entry::fail(const std::string& mistake) const {
 }
 
 void Entry::mustBe(const std::string& what) const {
-    fail(key.empty() ? what + " follows its name"
-                     : inQuotes(key) + (*this ? " is " : " is missing: ") + what);
+    fail(key.empty() ? "write " + what + " after its name"
+                     : inQuotes(key) + (*this ? " must be " : " is missing: ") + what);
 }
 
 std::string inQuotes(std::string_view words) { return '"' + std::string(words) + '"'; }

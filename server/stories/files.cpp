@@ -62,8 +62,8 @@ void refusePadded(size_t fileSize, std::pair<int, int> size) {
         Limits::BYTES_BESIDE_PIXELS + Limits::BYTES_OF_PIXEL * size_t(size.first) * size_t(size.second);
     if (fileSize > most)
         throw std::runtime_error("the file has " + std::to_string((fileSize >> 20) + 1) +
-                                 " MB, and at most " + std::to_string(most >> 20) +
-                                 " for so few pixels: save it anew, without what else is in it");
+                                 " MB, and the limit is " + std::to_string(most >> 20) +
+                                 " for so few pixels: save it again, without the extra data");
 }
 
 std::pair<int, int> sizeOfWhole(const std::string& bytes) {
@@ -118,7 +118,7 @@ const Source& Manuscript::source(const std::string& file) {
     if (!files.contains(file)) source.fail(1, "there is no such file");
     auto text = plainFile(folder / file, Limits::TEXT_BYTES + 1);
     if (!text) source.fail(1, "it can't be read");
-    if (text->size() > Limits::TEXT_BYTES) source.fail(1, "a text has at most 4 MB");
+    if (text->size() > Limits::TEXT_BYTES) source.fail(1, "a text file can have at most 4 MB");
     source.text = std::move(*text);
     if (!isUtf8(source.text)) source.fail(1, "save the text as UTF-8");
     std::erase(source.text, '\r');
@@ -131,9 +131,9 @@ std::string Manuscript::fileOf(const Entry& name) const {
         return isPicture(story.pathOf(file)) || isSound(story.pathOf(file));
     };
     if (!isShown(name.text()) && isShown(inSmallLetters(name.text())))
-        name.fail("write the ending of " + name.text() + " in small letters");
+        name.fail("write the extension of " + name.text() + " in lower case");
     if (name.text().find_first_of(" ?#%") != std::string::npos)
-        name.fail("a file's name is part of an address, and has no blank and none of ? # %");
+        name.fail("a file's name can't contain a space or any of ? # %");
     return story.pathOf(name.text());
 }
 
@@ -147,8 +147,8 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
         const auto [first, last] = filesByComparableName.equal_range(comparableNameOf(wanted));
         for (auto other = first; other != last; ++other)
             if (!belongsToAnother(other->second, name))
-                throw Mistake(story.folder + "/" + other->second + ": the file of " + inQuotes(name) +
-                              " is called " + wanted);
+                throw Mistake(story.folder + "/" + other->second + ": the file for " + inQuotes(name) +
+                              " must be called " + wanted);
     }
     return "";
 }
@@ -178,7 +178,7 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
         named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg", ".webp", ".gif", ".bmp"});
     if (file.empty()) return otherwise;
     const std::string path = named ? fileOf(named) : story.pathOf(file);
-    if (!isPicture(path)) named.fail(file + " is no .svg, .png or .jpg file");
+    if (!isPicture(path)) named.fail(file + " isn't an .svg, .png or .jpg file");
     sizeOf(file); // throws a `Mistake` if the picture can't be used
     return path;
 }
@@ -196,7 +196,7 @@ void Manuscript::refuseTooMuchTogether() const {
     auto refuse = [](const std::string& what, double sum, const std::string& unit, double most) {
         if (sum > most)
             throw std::runtime_error("its " + what + " have " + digitsOf(std::ceil(sum / 1e6)) + " " + unit +
-                                     " together, and at most " + digitsOf(most / 1e6));
+                                     " in total, and the limit is " + digitsOf(most / 1e6));
     };
     refuse("drawings", drawn, "million pixels", Limits::PIXELS_DRAWN);
     refuse("icons and the pictures of its themes", decoded, "million pixels", Limits::PIXELS_AT_START);
@@ -241,7 +241,7 @@ std::pair<int, int> Manuscript::readSize(const std::string& file) const {
         const std::string bytes = contentOf(path);
         if (needsTurning(bytes))
             remark(story.folder + "/" + file,
-                   "players see this photo turned, as the camera was held: save it upright");
+                   "players see this photo rotated, the way the camera was held: save it upright");
         return sizeOfWhole(bytes);
     }
     if (isPicture(file)) {

@@ -42,7 +42,7 @@ std::string chosen(const Entry& word, const std::vector<Choice>& choices, const 
         if (known.word == word.text()) return word.text();
         join(all, ", ", inQuotes(known.word));
     }
-    word.fail("there is no " + what + " " + inQuotes(word.text()) + ". These are: " + all);
+    word.fail("there is no " + what + " " + inQuotes(word.text()) + ". You can use: " + all);
 }
 
 // Throws a `Mistake` if the texts for the store are too long: every player downloads them at each start of
@@ -55,7 +55,7 @@ void refuseLongTexts(const Thing& front) {
     for (const char* key : {"authors", "tags", "warnings"})
         for (const Entry& word : front[key].items()) letters += word.text().size();
     if (letters > MOST_LETTERS)
-        front["description"].fail("the store tells at most 20,000 letters of a story, not " +
+        front["description"].fail("the store can show at most 20,000 letters about a story, not " +
                                   digitsOf(double(letters)));
 }
 
@@ -84,7 +84,7 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
         if (language.fileName == front["language"].text("english")) story.languageID = language.id;
     if (story.languageID.empty()) front["language"].fail(noSuchLanguage());
     if (std::count(story.otherLanguageIDs.begin(), story.otherLanguageIDs.end(), story.languageID))
-        front["language"].fail("the story is written in this language, and has a translation into it");
+        front["language"].fail("the story is written in this language, but also has a translation into it");
 }
 
 void readClock(Manuscript& story, const Entry& clock) {
@@ -122,7 +122,7 @@ void readParty(Manuscript& story, const Thing& front) {
         front["party"].fail("the player chooses " + digitsOf(party) + " of the sleuths, and " +
                             digitsOf(double(offered)) + " can start");
     if (front["companions"].yes() && party < 2)
-        front["companions"].fail("companions join only a \"party\" of 2 or more");
+        front["companions"].fail("companions can only join a \"party\" of 2 or more");
     story.story.settings.insert({{"overrideplayersleuth", digitsOf(!takesPlayers)},
                                  {"numOfPlayerSleuths", digitsOf(party)},
                                  {"allowPartySleuths", digitsOf(front["companions"].yes())},
@@ -160,7 +160,7 @@ void readSettings(Manuscript& story, const Thing& front) {
         if (flag == hideFlags.end()) {
             std::string all;
             for (const HideFlag& known : hideFlags) join(all, ", ", inQuotes(known.name));
-            name.fail("there is no button " + inQuotes(name.text()) + ". These are: " + all);
+            name.fail("there is no button " + inQuotes(name.text()) + ". You can use: " + all);
         }
         settings[std::string(flag->key)] = "1";
     }

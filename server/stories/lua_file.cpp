@@ -60,7 +60,7 @@ private:
     void useSpace(size_t amount) {
         if (amount > spaceLeft)
             throw std::invalid_argument(
-                "the table holds more than 500,000 values, or texts as long as so many");
+                "the table holds more than 500,000 values, or texts that take as much room");
         spaceLeft -= amount;
     }
 
@@ -74,7 +74,7 @@ private:
     }
 
     LuaValue table() {
-        if (++depth > MOST_DEPTH) throw std::invalid_argument("a table lies more than 50 deep in others");
+        if (++depth > MOST_DEPTH) throw std::invalid_argument("tables are nested more than 50 deep");
         LuaValue table{LuaValue::table};
         for (int i = 1;; ++i) {
             lua_rawgeti(lua, -1, i);
@@ -111,9 +111,9 @@ int takeValue(lua_State* lua) {
 // function `takeValue`. If a table or a text follows the name, Lua calls `takeValue` with that.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
-        return luaL_error(lua, "a name in quotes follows \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
+        return luaL_error(lua, "write a name in quotes after \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
     if (lua_gettop(lua) > 1)
-        return luaL_error(lua, "neither brackets nor a comma stand there: %s \"%s\" { ... }",
+        return luaL_error(lua, "leave out the brackets and the comma: %s \"%s\" { ... }",
                           lua_tostring(lua, lua_upvalueindex(1)), lua_tostring(lua, 1));
     lua_Debug caller{};
     if (lua_getstack(lua, 1, &caller)) lua_getinfo(lua, "l", &caller);
@@ -139,17 +139,17 @@ int declare(lua_State* lua) {
 int refuseWord(lua_State* lua) {
     const char* word = lua_tostring(lua, 2);
     const char* advice = word && word == std::string_view("Effects")
-                             ? "A script stands in quotes, or in a file inside a folder such as scripts/"
+                             ? "Put a script in quotes, or in a file inside a folder such as scripts/"
                              : lua_tostring(lua, lua_upvalueindex(1));
-    return luaL_error(lua, "there is no word \"%s\". %s", word, advice);
+    return luaL_error(lua, "unknown word \"%s\". %s", word, advice);
 }
 
 void defineWords(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_newtable(lua);
     lua_setfield(lua, LUA_REGISTRYINDEX, DECLARED);
-    std::string advice = "Names and texts stand in quotes";
+    std::string advice = "Names and texts need quotes";
     for (std::string_view word : words) {
-        advice.append(word == words.front() ? ", and things are declared by " : ", ").append(word);
+        advice.append(word == words.front() ? ", and things are declared with " : ", ").append(word);
         lua_pushlstring(lua, word.data(), word.size());
         lua_pushvalue(lua, -1);
         lua_pushcclosure(lua, declare, 1);
@@ -165,18 +165,18 @@ void defineWords(lua_State* lua, const std::vector<std::string_view>& words) {
 // Common mistakes in Lua: a part of Lua's message, and the advice that the author gets with it.
 constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
     {"'}' expected", "A comma or a } is missing there, or a \\ before a quote inside a text"},
-    {"'=' expected", "A name stands in quotes, and behind a command stand brackets"},
-    {"'<name>' expected near '\"", "Between a key and its text stands ="},
-    {"'end' expected (to close 'if'", "\"else if\" takes an \"end\" of its own, \"elseif\" doesn't"},
-    {"unexpected symbol near ','", "A comma stands only between the values of a table"},
-    {"unexpected symbol near '{'", "A table stands behind a name, or behind \"return\""},
-    {"unfinished string", "A text of several lines stands between [[ and ]]"},
-    {"'then' expected near '='", "\"Equal\" is written =="},
-    {"near '!", "\"Not equal\" is written ~="},
-    {"near '&", "It is written \"and\""},
-    {"near '|", "It is written \"or\""},
-    {"near '/", "A remark begins with --"},
-    {"near '#", "A remark begins with --"},
+    {"'=' expected", "Put a name in quotes, and brackets after a command"},
+    {"'<name>' expected near '\"", "Put = between a key and its text"},
+    {"'end' expected (to close 'if'", "\"else if\" needs an \"end\" of its own, \"elseif\" doesn't"},
+    {"unexpected symbol near ','", "Commas go only between the values of a table"},
+    {"unexpected symbol near '{'", "A table goes after a name, or after \"return\""},
+    {"unfinished string", "Put a text of several lines between [[ and ]]"},
+    {"'then' expected near '='", "For \"equal\", write =="},
+    {"near '!", "For \"not equal\", write ~="},
+    {"near '&", "Write \"and\""},
+    {"near '|", "Write \"or\""},
+    {"near '/", "Start a comment with --"},
+    {"near '#", "Start a comment with --"},
 };
 
 // Adds advice to Lua's message about a common mistake, or replaces the message, so that authors who don't
@@ -185,8 +185,8 @@ std::string inPlainWords(const std::string& mistake) {
     // If a character such as é stands outside of a text, Lua's message quotes only one of its bytes. The
     // message isn't valid UTF-8 then.
     if (!isUtf8(mistake))
-        return "a letter or sign such as é or “ stands outside of a text. Quotes are written \" or '";
-    if (mistake.starts_with("nesting of [[")) return "a text begins here, and the one before it has no ]]";
+        return "there is a character such as é or “ outside of a text. Write quotes as \" or '";
+    if (mistake.starts_with("nesting of [[")) return "a text starts here, but the one before it has no ]]";
     for (const auto& [complaint, advice] : SLIPS)
         if (mistake.find(complaint) != mistake.npos) return mistake + ". " + std::string(advice);
     return mistake;

@@ -157,15 +157,14 @@ void Manuscript::remark(const std::string& place, const std::string& words) cons
 
 void Manuscript::readFolder() {
     if (!canBeInAddress(story.folder))
-        throw Mistake(
-            story.folder +
-            ": the name of a story's folder is plain text with none of ? # %, such as the-last-tram");
+        throw Mistake(story.folder +
+                      ": a story's folder needs a name in plain text without ? # %, such as the-last-tram");
     // Functions of std::filesystem that get this error code don't throw an exception. If they can't find out
     // what a file is, for example because its folder can't be opened, the file counts as missing.
     std::error_code unreadable;
     // Look for story.lua first, so that nobody has to wait for a large folder that isn't a story.
     if (!fs::is_regular_file(folder / FRONT_MATTER, unreadable))
-        throw Mistake(story.folder + ": a story begins with a file story.lua" +
+        throw Mistake(story.folder + ": a story needs a file called story.lua" +
                       (fs::exists(folder / "story.lua.txt", unreadable) ? ", not story.lua.txt" : ""));
     const auto skips = fs::directory_options::skip_permission_denied;
     for (fs::recursive_directory_iterator inside(folder, skips), end; inside != end; ++inside) {
@@ -173,16 +172,17 @@ void Manuscript::readFolder() {
         const std::string name = file.path().string().substr(folder.string().size());
         ReadTimeLimit::check();
         if (isHidden(name)) inside.disable_recursion_pending();
-        if (inside.depth() > MOST_DEPTH) throw Mistake(story.folder + ": its folders lie more than 20 deep");
+        if (inside.depth() > MOST_DEPTH)
+            throw Mistake(story.folder + ": its folders are nested more than 20 deep");
         if (!file.is_regular_file(unreadable) || isHidden(name)) continue;
         attempt([&] {
             if (const size_t most = mostBytesOf(name); file.file_size(unreadable) > most)
-                throw Mistake(story.folder + name + ": such a file has at most " +
+                throw Mistake(story.folder + name + ": such a file can have at most " +
                               std::to_string(most >> 20) + " MB");
-            if (!isUtf8(name)) throw Mistake(story.folder + name + ": the name of this file is no UTF-8");
+            if (!isUtf8(name)) throw Mistake(story.folder + name + ": the name of this file isn't UTF-8");
             files.insert(name.substr(1));
             if (name.ends_with(".lua.txt"))
-                remark(story.folder + name, "nobody reads this: the name of a Lua file ends in .lua");
+                remark(story.folder + name, "this file isn't read: the name of a Lua file must end in .lua");
         });
     }
     // Refuse two files that have the same path for players. For example, players get the drawing "rope.svg"
@@ -195,7 +195,7 @@ void Manuscript::readFolder() {
         if (const auto [other, isNew] = known.emplace(path, file); !isNew)
             attempt([&] {
                 throw Mistake(story.folder + "/" + file + ": " + other->second +
-                              " has the same name, and players would get only that");
+                              " has the same name, and players would get only that one");
             });
     }
 
@@ -234,10 +234,10 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
     const auto& [word, name, line, value] = lua.declared[i];
     const int nextLine = i + 1 < lua.declared.size() ? lua.declared[i + 1].line : 0;
     const Entry entry(file, value, titleOf(word, name), line, nextLine > line ? nextLine - 1 : 0);
-    if (scriptNameOf(name).empty()) entry.fail("this is no name");
-    if (trimmed(name) != name) entry.fail("a name has no blank at its ends");
+    if (scriptNameOf(name).empty()) entry.fail("this can't be a name");
+    if (trimmed(name) != name) entry.fail("a name can't start or end with a space");
     if (auto other = index.find(keyOf(word, name)); other != index.end())
-        entry.fail(other->second->entry.owner() + " has this name already, in " +
+        entry.fail(other->second->entry.owner() + " already has this name, in " +
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
@@ -291,7 +291,8 @@ const Thing& Manuscript::named(const Entry& where, std::string_view words, std::
     };
     if (!found.empty())
         where.near(name).fail("say which you mean: " + withType(found[0]) + " or " + withType(found[1]));
-    if (types.size() > 2) where.near(name).fail("nothing that can stand here is called " + inQuotes(name));
+    if (types.size() > 2)
+        where.near(name).fail("there is nothing called " + inQuotes(name) + " that can be used here");
     where.near(name).fail("there is no " + types[0] + (types.size() > 1 ? " or " + types[1] : "") + " " +
                           inQuotes(name));
 }
@@ -300,7 +301,7 @@ void Manuscript::refuseCircle(const Thing& thing, std::string_view parentKey) co
     const Thing* above = &thing;
     for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps)
         if ((above = find(thing.type->word, (*above)[parentKey].text())) == &thing)
-            thing[parentKey].fail("it lies " + std::string(parentKey) + " itself");
+            thing[parentKey].fail("it is " + std::string(parentKey) + " itself");
 }
 
 std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std::string& look) {

@@ -112,7 +112,7 @@ void checkWord(const Call& call, const Parameter& parameter, std::string_view ar
     std::string all;
     for (const std::string& known : parameter.words) join(all, ", ", inQuotes(known));
     call.where.near(word).fail("there is no " + parameter.name + " " + inQuotes(word) +
-                               ". These are: " + all);
+                               ". You can use: " + all);
 }
 
 // Returns whether the argument is a thing's name without its prefix, such as Ada_Quill for People.Ada_Quill.
@@ -258,7 +258,7 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
         return checkArguments({story, where, command, script}, *parameters, rest.substr(rest.find('(') + 1));
     }
     if (word != "Effects" && withSmallLetter(word).starts_with("ef") && parameters)
-        where.fail(std::string(word) + "." + std::string(member) + " is written " + command);
+        where.fail("write " + command + ", not " + std::string(word) + "." + std::string(member));
     const size_t next = rest.find_first_not_of(' ');
     if (word == "Flag" && next != rest.npos && next > 0 &&
         std::string_view("=~<>").find(rest[next]) != rest.npos)
@@ -275,8 +275,8 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
             (guess == type->word || guess == std::string(type->word) + "s" ||
              several == withSmallLetter(type->prefix)) &&
             story.find(type->word, member))
-            where.fail(std::string(word) + "." + std::string(member) + " is written " +
-                       std::string(type->prefix) + "." + std::string(member));
+            where.fail("write " + std::string(type->prefix) + "." + std::string(member) + ", not " +
+                       std::string(word) + "." + std::string(member));
 }
 
 // Returns the first parameter for which a call has no argument although it needs one. Null if nothing is
@@ -371,16 +371,15 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
             if (word == "Effects" && isCalled(rest.substr(1 + wordAt(rest, 1).size()))) {
                 const std::string command = "Effects." + std::string(wordAt(rest, 1));
                 if (isTakenForTruth(line.substr(0, at), rest))
-                    where.fail(command + " gives a number, and Lua takes 0 for true: write " + command +
+                    where.fail(command + " returns a number, and Lua treats 0 as true: write " + command +
                                "(...) == 1");
                 if (const auto text = textComparedWith(rest); !text.empty())
-                    where.fail(command + " gives a number, and never " + std::string(text));
+                    where.fail(command + " returns a number, never " + std::string(text));
             }
         } else if (word == "Effects" && rest.starts_with(':') && parametersOf(wordAt(rest, 1)))
-            where.fail("Effects:" + std::string(wordAt(rest, 1)) + " is written with a dot: Effects." +
-                       std::string(wordAt(rest, 1)));
+            where.fail("write a dot, not a colon: Effects." + std::string(wordAt(rest, 1)));
         else if (!isMember && isCalled(rest) && parametersOf(word) && !isDefined(script, word))
-            where.fail("the command " + std::string(word) + " is written Effects." + std::string(word));
+            where.fail("write Effects." + std::string(word) + ", not just " + std::string(word));
         at += word.size();
     }
 }
@@ -427,20 +426,20 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
         if (const Parameter* missing = missingIn(call->arguments, *parameters))
             remark(command + " has no " + missing->name + " here" +
                    (!first.empty() && (name == "movePerson" || name == "moveItem")
-                        ? ", and takes " + first + " off the map"
+                        ? ", so it takes " + first + " off the map"
                         : ""));
         if (call->arguments.size() > parameters->size())
-            remark(command + " passes over " + std::string(call->arguments[parameters->size()]));
+            remark(command + " ignores " + std::string(call->arguments[parameters->size()]));
         const auto comparisons = comparisonsOf(script, at, call->after);
         if (!comparisons.empty() && name != "getItemLocation" &&
             !(name == "getFlag" && story.mayHoldThing(first)))
             for (const auto& [place, other] : comparisons)
-                remarkAt(place, command + " gives a number, and never " + std::string(other));
+                remarkAt(place, command + " returns a number, never " + std::string(other));
         if (name != "playSound" || !first.starts_with(MEDIA)) continue;
         const Thing* media = story.find("media", first.substr(MEDIA.size()));
         if (const std::string file = media ? story.fileOfMedia(*media) : "";
             isPicture(story.story.pathOf(file)))
-            remark(first + " is no sound: it stands for " + file);
+            remark(first + " isn't a sound, but " + file);
     }
 }
 

@@ -71,7 +71,7 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
     if (prefix == "Look") {
         const std::vector<std::string> parts = piecesOf(name, '#');
         if (parts.size() != 3 || !TYPES_WITH_LOOKS.contains(parts[0]))
-            where.fail("a look is written like Look.Person#Ada_Quill#angry");
+            where.fail("write a look like this: Look.Person#Ada_Quill#angry");
         return lookID(named(where, TYPES_WITH_LOOKS.at(parts[0]), parts[1]), where, parts[2]);
     }
     for (const ThingType* type : allThingTypes())
@@ -87,7 +87,7 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
         if (other.prefix == prefix && !other.list.empty())
             for (const std::string& part : sleuthPartNames(other.list))
                 exists |= scriptNameOf(part) == scriptName;
-    if (!exists) where.fail(constant + " names nothing");
+    if (!exists) where.fail("there is no " + constant);
     return constant;
 }
 
@@ -165,8 +165,8 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     std::set<std::string> names;
     for (const auto& [name, script] : states)
         if (!names.insert(scriptNameOf(name)).second)
-            script.fail("another state has the name " + inQuotes(name));
-    if (!names.contains(START)) entry.fail(inQuotes(key) + " has states, but none that is called \"start\"");
+            script.fail("there is another state called " + inQuotes(name));
+    if (!names.contains(START)) entry.fail(inQuotes(key) + " has states, but none called \"start\"");
 
     const std::vector<std::string> hooks = piecesOf(thing.type->hooks, ' ');
     const int kind = Kind::inPlay(thing.type->kind);
@@ -191,7 +191,7 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
                               {"script", code}});
     }
     if (!areStatesReachable && isAlwaysAtStart(kind, key))
-        entry.fail(inQuotes(key) + " has no states: it runs \"start\" each time");
+        entry.fail(inQuotes(key) + " always runs \"start\", and no script continues to another state");
     return story.content.startStates[{kind, thing.id, number}] = keptID("state", idPrefix + START);
 }
 

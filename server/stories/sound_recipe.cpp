@@ -33,7 +33,7 @@ double frequencyOf(const std::string& note) {
     size_t step = note.empty() || note[0] == ' ' ? std::string::npos : steps.find(note[0]);
     bool isSharp = note.size() == 3 && note[1] == '#';
     if (step == std::string::npos || note.size() != 2u + isSharp || !std::isdigit(note.back()))
-        throw std::runtime_error("no note: " + note);
+        throw std::runtime_error("unknown note: " + note);
     int halfTonesAboveA4 = int(step) + isSharp - 9 + 12 * (note.back() - '4');
     return 440 * std::exp2(halfTonesAboveA4 / 12.0);
 }
@@ -45,9 +45,9 @@ Tone toneIn(const std::string& line) {
     if (!(words >> tone.wave >> pitch >> tone.start >> tone.rise >> tone.fade >> tone.loudness))
         throw std::runtime_error("not a tone: " + line);
     if (std::min({tone.start, tone.rise, tone.fade}) < 0 || tone.start + tone.rise + tone.fade > LONGEST)
-        throw std::runtime_error("a time below 0, or an end behind 10 minutes (600000): " + line);
+        throw std::runtime_error("a time below 0, or an end after 10 minutes (600000): " + line);
     if (tone.wave != "sine" && tone.wave != "bell" && tone.wave != "noise")
-        throw std::runtime_error("no wave: " + tone.wave);
+        throw std::runtime_error("unknown wave: " + tone.wave);
     const size_t glide = pitch.find('>');
     tone.from = frequencyOf(pitch.substr(0, glide));
     tone.to = glide == std::string::npos ? tone.from : frequencyOf(pitch.substr(glide + 1));
@@ -71,9 +71,9 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
         }
         tones.back().line = number;
         if ((together += tones.back().rise + tones.back().fade) > LONGEST_TOGETHER)
-            throw std::runtime_error("the tones together last more than 20 minutes");
+            throw std::runtime_error("the tones last more than 20 minutes in total");
     }
-    if (tones.empty()) throw std::runtime_error("no tones");
+    if (tones.empty()) throw std::runtime_error("there are no tones");
     return tones;
 }
 
@@ -165,7 +165,7 @@ std::string soundOf(const std::string& recipe) {
     std::vector<float> sound;
     for (const Tone& tone : readRecipe(recipe)) add(tone, sound);
     if (std::any_of(sound.begin(), sound.end(), [](float level) { return std::abs(level) > 1; }))
-        throw std::runtime_error("too loud: the tones together pass 1");
+        throw std::runtime_error("too loud: together, the tones go above 1");
     return encoded(sound);
 }
 
@@ -178,8 +178,9 @@ std::multimap<int, std::string> overlookedIn(const std::string& recipe) {
     std::multimap<int, std::string> remarks;
     for (const Tone& tone : readRecipe(recipe))
         if (!tone.rest.empty() && tone.rest[0] != '#')
-            remarks.emplace(tone.line, "nobody hears the \"" + tone.rest +
-                                           "\" behind the loudness. A number has a point: 0.2");
+            remarks.emplace(tone.line,
+                            "the \"" + tone.rest +
+                                "\" after the loudness has no effect. Write decimals with a point: 0.2");
     return remarks;
 }
 

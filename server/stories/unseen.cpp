@@ -50,11 +50,11 @@ std::multimap<int, std::string> unseenIn(const std::string& svg) {
         const auto place = svg.begin() + element.offset_debug();
         line += int(std::count(std::exchange(counted, place), place, '\n'));
         if (isPassedOver(element))
-            remarks.emplace(line, "players don't see what stands in a " + std::string(element.name()) +
+            remarks.emplace(line, "players don't see what is in a " + std::string(element.name()) +
                                       ": turn its letters into paths");
         if (const std::string_view file = fileLinkedFrom(element); !file.empty())
             remarks.emplace(line, "players don't see " + std::string(file) +
-                                      ": what a drawing only links to must be embedded in it");
+                                      ": embed it in the drawing instead of linking to it");
     }
     return remarks;
 }

@@ -109,7 +109,7 @@ struct Wording {
             return;
         }
         const Entry here = where.near("{" + std::string(inside));
-        if (!takesLinks) here.fail("the game shows no link in this text: {" + std::string(inside) + "}");
+        if (!takesLinks) here.fail("this text can't have links: {" + std::string(inside) + "}");
         const size_t bar = inside.find('|');
         const Thing& thing = story.named(here, LINKED, trimmed(inside.substr(bar + 1)));
         const size_t start = unitLength(text); // the game counts in UTF-16 units
@@ -146,7 +146,8 @@ void readWords(Translation& language) {
     auto endPair = [&] {
         if (original.empty() && !translationLine) return;
         if (original.empty() || translated.empty())
-            language.source->fail(originalLine, "a text stands above \"= \" and its translation");
+            language.source->fail(originalLine,
+                                  "write the original text, and below it \"= \" and its translation");
         if (!language.words.emplace(original, Translation::Words{translated, translationLine}).second)
             language.source->fail(originalLine, "this text is translated twice");
         original = translated = "";
@@ -160,8 +161,7 @@ void readWords(Translation& language) {
         }
         if (!originalLine) originalLine = lineNumber;
         if (line.starts_with('=')) {
-            if (translationLine)
-                language.source->fail(lineNumber, "an empty line stands before the next text");
+            if (translationLine) language.source->fail(lineNumber, "put an empty line before the next text");
             translationLine = lineNumber;
             line = trimmed(line.substr(1));
         }
@@ -175,7 +175,7 @@ void readWords(Translation& language) {
 std::string noSuchLanguage() {
     std::string all;
     for (const Language& language : languages()) join(all, ", ", inQuotes(language.fileName));
-    return "the game has no such language. These are: " + all;
+    return "the game has no such language. You can use: " + all;
 }
 
 std::string withoutLineBreaks(const std::string& text) {

@@ -35,21 +35,21 @@ return {
         {
             name = { "Observation", "Beobachtung" }, colour = "0x3F86B5",
             description = {
-                "You see what does not belong, and what is missing. At a locked door you notice the flowerpot that was moved.",
+                "You see what doesn't belong, and what is missing. At a locked door you notice the flowerpot that was moved.",
                 "Du siehst, was nicht hierher gehört und was fehlt. Vor einer verschlossenen Tür fällt dir der verschobene Blumentopf auf.",
             },
         },
         {
             name = { "Logic", "Logik" }, colour = "0xC29D0F",
             description = {
-                "You put together what looked harmless apart. When a door is bolted from the inside, you know that somebody is still there.",
+                "You put together things that looked harmless on their own. When a door is bolted from the inside, you know that somebody is still there.",
                 "Du fügst zusammen, was einzeln harmlos aussah. Ist eine Tür von innen verriegelt, dann ist noch jemand da, und du weißt es.",
             },
         },
         {
             name = { "Knowledge", "Wissen" }, colour = "0x7A5BB0",
             description = {
-                "Poisons, coats of arms, dead languages: you have read about it. You also know why locks of this make fail in winter.",
+                "Poisons, coats of arms, dead languages: you've read about them. You also know why locks of this make fail in winter.",
                 "Gifte, Wappen, tote Sprachen: Du hast davon gelesen. Auch davon, warum Schlösser dieser Marke im Winter versagen.",
             },
         },
@@ -77,7 +77,7 @@ return {
         {
             name = { "Charm", "Charme" }, colour = "0xC9688F",
             description = {
-                "People tell you what they meant to keep. The locked door is opened for you, and there is tea.",
+                "People tell you what they meant to keep to themselves. The locked door is opened for you, and there is tea.",
                 "Dir erzählen die Leute, was sie für sich behalten wollten. Die verschlossene Tür macht man dir auf, und es gibt Tee.",
             },
         },
@@ -88,7 +88,7 @@ return {
             name = { "Detective", "Detektei" },
             attributes = good(4, 4, 4, 4, 4, 4, 4),
             description = {
-                "Lost dogs, doubtful marriages, now and then a body. You are not the best at anything, and never helpless.",
+                "Lost dogs, doubtful marriages, now and then a body. You aren't the best at anything, but you're never helpless.",
                 "Entlaufene Hunde, zweifelhafte Ehen, ab und zu eine Leiche. Nirgends ganz oben, aber auch nie hilflos.",
             },
         },
@@ -104,7 +104,7 @@ return {
             name = { "Doctor", "Medizin" },
             attributes = good(6, 4, 8, 5, 3, 1, 1),
             description = {
-                "The dead tell you everything. For the living you lack the patience.",
+                "The dead tell you everything. You don't have the patience for the living.",
                 "Die Toten erzählen dir alles. Für die Lebenden fehlt dir die Geduld.",
             },
         },
@@ -112,7 +112,7 @@ return {
             name = { "Photographer", "Fotografie" },
             attributes = good(8, 2, 3, 6, 3, 3, 3),
             description = {
-                "You wait until people forget that you are there. What nobody has seen is in the picture afterwards.",
+                "You wait until people forget that you're there. What nobody noticed turns up in the picture.",
                 "Du wartest, bis man dich vergisst. Auf dem Bild ist hinterher, was niemand gesehen hat.",
             },
         },
@@ -120,7 +120,7 @@ return {
             name = { "Chess player", "Schach" },
             attributes = good(5, 8, 4, 1, 6, 2, 2),
             description = {
-                "You think six moves ahead. What people feel meanwhile surprises you every time.",
+                "You think six moves ahead. Other people's feelings still take you by surprise.",
                 "Du denkst sechs Züge voraus. Was andere dabei fühlen, überrascht dich jedes Mal.",
             },
         },
@@ -160,7 +160,7 @@ return {
             name = { "Burglar", "Einbruch" },
             attributes = good(6, 3, 1, 7, 6, 4, 1),
             description = {
-                "You retired without ever having been caught. The first thing you see in a house is still the way in.",
+                "You retired without ever getting caught. The first thing you see in a house is still the way in.",
                 "Du hast aufgehört, ohne je erwischt worden zu sein. An jedem Haus siehst du noch immer zuerst die Wege hinein.",
             },
         },
@@ -241,7 +241,7 @@ return {
             name = "Nell Sparrow", gender = "Woman", portrait = "portrait01",
             timePeriod = "The 1920s", profession = "Telephonist", learned = { Logic = 1, Nerve = 2 },
             biography = {
-                "Eleven years at the switchboard, with the whole city in your ear. On Tuesday somebody asked for a number that was given up after the fire. It was answered.",
+                "Eleven years at the switchboard, with the whole city in your ear. On Tuesday a caller asked for a number that was disconnected after the fire. Somebody answered.",
                 "Elf Jahre in der Vermittlung, die ganze Stadt im Ohr. Am Dienstag verlangte jemand eine Nummer, die es seit dem Brand nicht mehr gibt. Es wurde abgenommen.",
             },
         },
@@ -249,7 +249,7 @@ return {
             name = "Leopold Fane", gender = "Man", portrait = "portrait02",
             timePeriod = "The 1920s", profession = "Magician", learned = { Logic = 2, Contacts = 1 },
             biography = {
-                "Every night you sawed your assistant in half. In April the box was empty, and she never came back for her coat. Since then you have played every small town on the line, and asked in each of them.",
+                "Every night you sawed your assistant in half. In April the box was empty, and she never came back for her coat. Since then you have played every small town on the line, and asked after her in each of them.",
                 "Jeden Abend hast du deine Assistentin zersägt. Im April war die Kiste leer, und ihren Mantel hat sie nie geholt. Seither spielst du in jeder Kleinstadt an der Strecke und fragst in jeder nach ihr.",
             },
         },

@@ -16,7 +16,7 @@ namespace {
 // Ends the program because a packaged file is missing or broken. The system shows the message, because the
 // game can't print its own texts yet.
 void endStart(const std::string& reason) {
-    showSystemMessage("Dellbrine can't start", reason + "\n\nPlease install the game again.");
+    showSystemMessage("Dellbrine can't start", reason + "\n\nPlease reinstall the game.");
     Loop::quit(1);
 }
 

@@ -39,7 +39,7 @@ WindowSize windowSize() {
     WindowSize size = Settings::isOn("phone") ? PHONE : WindowSize();
     const Text wanted = Settings::text("size");
     if (!wanted.empty() && std::sscanf(wanted.c_str(), "%dx%d", &size.width, &size.height) != 2)
-        throw Error("The setting \"size\" is written as 1280x800.");
+        throw Error("The setting \"size\" should look like this: 1280x800.");
     return size;
 }
 

@@ -61,7 +61,7 @@ void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
     png_image_free(&reader);
     if (PNG_IMAGE_FAILED(reader))
         throw std::runtime_error(std::string("the PNG is damaged: ") + reader.message);
-    if (!hasRoom) throw std::runtime_error("the PNG is damaged: it tells two sizes");
+    if (!hasRoom) throw std::runtime_error("the PNG is damaged: it has two sizes");
 }
 
 class Jpeg {
@@ -70,7 +70,7 @@ public:
         int sampling = 0, colours = 0;
         check(tjDecompressHeader3(reader.get(), data(), bytes.size(), &width, &height, &sampling, &colours));
         if (colours == TJCS_CMYK || colours == TJCS_YCCK)
-            throw std::runtime_error("its colours are those of a printer (CMYK): save it in RGB");
+            throw std::runtime_error("it has colours for printing (CMYK): save it in RGB");
     }
     void decode(uint32_t* pixels, size_t rowLength) {
         check(tjDecompress2(reader.get(), data(), bytes.size(), reinterpret_cast<unsigned char*>(pixels),
@@ -145,7 +145,7 @@ void refuseLarge(const std::string& what, int width, int height, long mostPixels
 }
 
 PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
-    if (bytes.size() > Limits::PICTURE_BYTES) throw std::runtime_error("a picture has at most 64 MB");
+    if (bytes.size() > Limits::PICTURE_BYTES) throw std::runtime_error("a picture can have at most 64 MB");
     if (isPng(bytes)) {
         constexpr size_t WIDTH = 16, HEIGHT = 20, COLOURS = 25;
         if (bytes.size() <= COLOURS) throw std::runtime_error("the PNG was cut off");
@@ -163,7 +163,7 @@ PictureFile::PictureFile(std::string_view bytes) : bytes(bytes) {
         isOpaque = hasPixels = true;
         isWhole = scans.haveEnd;
     } else {
-        throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no PNG and no JPEG");
+        throw std::runtime_error(bytes.empty() ? "the file is empty" : "it isn't a PNG or JPEG file");
     }
     if (width <= 0 || height <= 0) throw std::runtime_error("the picture has no size");
     refuseLarge("a picture", width, height, Limits::PICTURE_PIXELS);

@@ -252,7 +252,7 @@ Mixer::Recording Sound::recordingOf(const std::string& bytes) {
         const auto frame = [&](size_t place) { return piece.begin() + long(std::min(place, piece.size())); };
         recording.insert(recording.end(), frame(before * FRAMES), frame((before + SECONDS) * FRAMES));
     }
-    if (recording.empty()) throw Error("nothing is in the sound");
+    if (recording.empty()) throw Error("the sound is empty");
     return recording;
 }
 

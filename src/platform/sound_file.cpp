@@ -96,7 +96,7 @@ std::string openWithLittleStack(const std::string& bytes) {
     pthread_attr_setguardsize(&attributes, 256 << 20);
     pthread_t thread;
     if (pthread_create(&thread, &attributes, open, &opening) != 0)
-        throw std::runtime_error("there is no memory");
+        throw std::runtime_error("there isn't enough memory");
     pthread_join(thread, nullptr);
     return opening.mistake;
 }
@@ -133,7 +133,7 @@ void SoundFile::getReady() try {
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {
     if (!isKnown(bytes))
-        throw std::runtime_error(bytes.empty() ? "the file is empty" : "it is no WAV, no MP3 and no Ogg");
+        throw std::runtime_error(bytes.empty() ? "the file is empty" : "it isn't a WAV, MP3 or Ogg file");
 }
 
 SoundFile::SoundFile(std::string_view bytes) {
@@ -145,7 +145,7 @@ SoundFile::SoundFile(std::string_view bytes) {
     channels = reader.info.channels;
     if (rate < Limits::LOWEST_RATE || rate > Limits::HIGHEST_RATE || channels < 1 ||
         channels > Limits::SOUND_CHANNELS)
-        throw std::runtime_error("a sound has 8000 to 192000 Hz and at most 8 channels, not " +
+        throw std::runtime_error("a sound needs 8000 to 192000 Hz and at most 8 channels, not " +
                                  std::to_string(rate) + " Hz and " + std::to_string(channels));
 
     const size_t second = size_t(rate) * size_t(channels);
@@ -156,10 +156,10 @@ SoundFile::SoundFile(std::string_view bytes) {
     while (const sf_count_t count = sf_read_float(reader.file.get(), piece.data(), piece.size())) {
         if (samples.size() + count > most)
             throw std::runtime_error("the sound is too long: at most " + std::to_string(most / second) +
-                                     " seconds with so many samples a second");
+                                     " seconds at this sample rate");
         std::transform(piece.begin(), piece.begin() + count, std::back_inserter(samples), [](float level) {
             return int16_t(std::lrint(std::max(-32768.f, std::min(32767.f, level * 32768))));
         });
     }
-    if (samples.empty()) throw std::runtime_error("nothing is in the sound");
+    if (samples.empty()) throw std::runtime_error("the sound is empty");
 }

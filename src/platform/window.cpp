@@ -263,7 +263,7 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     // Without a display, SDL would open a window that nobody sees. Raise an error instead.
     if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
         (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
-        throw Error("There is no display to show the game on. With --offscreen it draws into memory.");
+        throw Error("There is no display to show the game on. Add --offscreen to draw it into memory.");
     // Create the window hidden: its final size depends on the density of its pixels, which SDL doesn't know
     // before there is a window.
     window =

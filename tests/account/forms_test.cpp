@@ -97,7 +97,7 @@ TEST(Forms, EnterSubmitsTheFormAndClosesMessageBoxes) {
 TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
     Member game;
     const Text token = Global::currentAccessToken;
-    const Text wrong = "Login failed: User name or password is wrong. Please try again!";
+    const Text wrong = "Login failed: Wrong user name or password. Please try again!";
     game.tap("login");
     EXPECT_FALSE(game.find(game.words(TextIDs::FacebookLogin)))
         << "without an id at the network, this login would always fail";

@@ -218,7 +218,7 @@ TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
     FacebookUser::connectionStatus = FacebookUser::STATUS_CONNECTED;
     game.tap("link");
     EXPECT_EQ(link->status,
-              game.words(TextIDs::FacebookConnectError) + ": This server knows no social network.");
+              game.words(TextIDs::FacebookConnectError) + ": This server doesn’t support social networks.");
     game.server.answerWith("ADDingFB", {{"result", "1"}});
     game.tap("link");
     game.tap("unlink");

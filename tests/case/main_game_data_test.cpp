@@ -34,7 +34,7 @@ std::multiset<std::string> savedStates(const Play& play) {
 // two buttons.
 bool offersRetry(const Play& play) {
     const auto boxes = all<MessageBox>(play.stage);
-    return boxes.size() == 1 && wordsOn(boxes[0]).find("Try again|To the store") != std::string::npos;
+    return boxes.size() == 1 && wordsOn(boxes[0]).find("Try again|Back to the store") != std::string::npos;
 }
 
 } // namespace

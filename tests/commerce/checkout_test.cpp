@@ -197,7 +197,7 @@ TEST(Checkout, ACancelledOrderCanStillBePaidOrPlacedAgain) {
         game.answerInBrowser("cancel");
         game.pass(20'000);
         EXPECT_TRUE(game.shows(TextIDs::CheckStatus));
-        EXPECT_NE(wordsOn(game.stage).find("This order was cancelled on its page."), std::string::npos);
+        EXPECT_NE(wordsOn(game.stage).find("You cancelled this order."), std::string::npos);
         game.savePicture("shop_cancelled");
         for (const TextID& button : pressed) game.choose(button);
         game.answerInBrowser("get");
@@ -318,7 +318,7 @@ TEST(Checkout, ClosesIfAFriendHasGivenEverythingInTheCart) {
     goToCheckoutAsUser(game);
     game.getFromFriend(game.priced);
     game.choose(TextIDs::PlaceOrder);
-    EXPECT_NE(wordsOn(game.stage).find("you already have all of it"), std::string::npos);
+    EXPECT_NE(wordsOn(game.stage).find("You already have everything"), std::string::npos);
     EXPECT_TRUE(game.dismiss());
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_TRUE(owns(game.priced));
@@ -359,10 +359,11 @@ TEST(Checkout, PayingOneOfTwoOrdersForAStoryEndsTheOther) {
     }
     game.answerInBrowser("get", game.openedPages.at(0));
     EXPECT_EQ(game.count<ProcessingTransaction>() + game.count<CheckoutScreen>(), 0u);
-    EXPECT_NE(wordsOn(game.stage).find("This order is over"), std::string::npos);
+    EXPECT_NE(wordsOn(game.stage).find("You already have everything in this order"), std::string::npos);
     game.savePicture("shop_order_over");
     EXPECT_TRUE(owns(game.priced));
-    EXPECT_NE(game.answerInBrowser("get").find("This order is over"), std::string::npos);
+    EXPECT_NE(game.answerInBrowser("get").find("You already have everything in this order"),
+              std::string::npos);
 }
 
 TEST(Checkout, ABoughtStoryIsRemovedFromTheOtherCart) {

@@ -215,7 +215,7 @@ TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
     game.addCopies(game.free, -2);
     game.choose(TextIDs::GiftStory);
     EXPECT_EQ(all<MessageBox>(game.stage).at(0)->message,
-              "You have no copy of this story left to give away.");
+              "You have no copies of this story left to give away.");
 }
 
 TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {

@@ -152,7 +152,7 @@ TEST(CasePage, ADraftWithMistakesCannotBePlayed) {
         game.stage->removeChildNamed("caseInfo");
         game.stage->addChild(make<CaseInfo>(game.story(), skipsToSleuths));
         game.pass(0);
-        EXPECT_NE(wordsOn(game.stage).find("slip.lua:1: there is no word"), std::string::npos);
+        EXPECT_NE(wordsOn(game.stage).find("slip.lua:1: unknown word"), std::string::npos);
         EXPECT_FALSE(game.find("play"));
     }
 }

@@ -54,8 +54,8 @@ TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
         std::string bytes, refusal;
     } cases[] = {
         {"", "the file is empty"},
-        {"/* XPM */ static char*x[]={\"9 9 1 1\",\"a c #000\"};", "it is no PNG and no JPEG"},
-        {"GIF89a", "it is no PNG and no JPEG"},
+        {"/* XPM */ static char*x[]={\"9 9 1 1\",\"a c #000\"};", "it isn't a PNG or JPEG file"},
+        {"GIF89a", "it isn't a PNG or JPEG file"},
         {png.substr(0, 20), "the PNG was cut off"},
         {png.substr(0, png.size() - 20), "the PNG was cut off"},
         {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
@@ -71,7 +71,7 @@ TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
              repeated("\xFF\xDA\0\2"s, 80) + end,
          "the JPEG has more than 80 scans"}, // the scans follow a part without a length
         {sized(jpeg, size - 4, "\xC9"s), "the JPEG has arithmetic coding: save it in the usual way"},
-        {jpegWith(16, 16, TJPF_CMYK), "its colours are those of a printer (CMYK): save it in RGB"},
+        {jpegWith(16, 16, TJPF_CMYK), "it has colours for printing (CMYK): save it in RGB"},
     };
     for (const auto& c : cases)
         EXPECT_EQ(refusalOf(c.bytes).substr(0, c.refusal.size()), c.refusal) << c.bytes.substr(0, 12);

@@ -70,15 +70,15 @@ TEST(SoundFile, OtherFilesAndSoundsOverALimitAreRefused) {
         std::string bytes, refusal;
     } cases[] = {
         {"", "the file is empty"},
-        {"FORM", "it is no WAV, no MP3 and no Ogg"},
-        {"fLaC", "it is no WAV, no MP3 and no Ogg"},
-        {"ID3\4\0\0\0\0\0\3xyzFORM"s, "it is no WAV, no MP3 and no Ogg"},
+        {"FORM", "it isn't a WAV, MP3 or Ogg file"},
+        {"fLaC", "it isn't a WAV, MP3 or Ogg file"},
+        {"ID3\4\0\0\0\0\0\3xyzFORM"s, "it isn't a WAV, MP3 or Ogg file"},
         {wavOf(std::string(600'000, 'x'), 1, 100),
-         "a sound has 8000 to 192000 Hz and at most 8 channels, not 100 Hz and 1"},
-        {wav(10, 44100, 9), "a sound has 8000 to 192000 Hz and at most 8 channels, not 44100 Hz and 9"},
+         "a sound needs 8000 to 192000 Hz and at most 8 channels, not 100 Hz and 1"},
+        {wav(10, 44100, 9), "a sound needs 8000 to 192000 Hz and at most 8 channels, not 44100 Hz and 9"},
         {wavOf(std::string(8000 * 60 * 15 + 1, 'x'), 1, 8000),
-         "the sound is too long: at most 900 seconds with so many samples a second"},
-        {wav(0), "nothing is in the sound"},
+         "the sound is too long: at most 900 seconds at this sample rate"},
+        {wav(0), "the sound is empty"},
     };
     for (const auto& c : cases) EXPECT_EQ(refusalOf(c.bytes), c.refusal) << c.bytes.substr(0, 12);
 }
@@ -106,6 +106,6 @@ TEST(SoundFile, SamplesThatAreTooLoudAreLimited) {
 TEST(SoundFile, ASoundThatIsHarmfulToOpenIsRefused) {
     for (const std::string& harmful : {oggWith(1, 20, 1), oggWith(20, 10, 4096)}) {
         EXPECT_EQ(refusalOf(harmful).substr(0, 17), "it takes too much");
-        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "nothing is in the sound") << "the next sound can be opened";
+        EXPECT_EQ(refusalOf(oggWith(1, 3, 1)), "the sound is empty") << "the next sound can be opened";
     }
 }

@@ -133,7 +133,7 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
 
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
-    EXPECT_EQ(play.closeBoxes(), "You have taken: Candle");
+    EXPECT_EQ(play.closeBoxes(), "You picked up: Candle");
     EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ")
         << "the candle is carried even before the server has answered";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
@@ -143,11 +143,11 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     EXPECT_EQ(play.record("Candle")->knownToSleuths, 1);
     EXPECT_NE(wordsOn(EntityList::currentInstance()).find("Candle"), std::string::npos);
 
-    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You picked up: Brass Key");
     EXPECT_EQ(play.countRecords("TAKEtake"), 2);
-    EXPECT_EQ(play.dragTo("Notebook", GROUND), "You have dropped: Notebook");
+    EXPECT_EQ(play.dragTo("Notebook", GROUND), "You dropped: Notebook");
     EXPECT_EQ(play.dragTo("Candle", BIN), "");
-    EXPECT_EQ(play.dragTo("Candle", GROUND), "You have dropped: Candle");
+    EXPECT_EQ(play.dragTo("Candle", GROUND), "You dropped: Candle");
 
     play.click(play.screen()->children().at(1)->toStage({play.screen()->children().at(1)->width() - 20, 16}));
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
@@ -170,12 +170,12 @@ TEST(Inventory, SaysWhyAnActionIsNotPossible) {
     EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
     EXPECT_EQ(play.doubleClickItem("Font"), "This is too heavy. Drop something else first.");
     EXPECT_TRUE(play.doubleClickButton("sub_takeall").starts_with("You can’t carry all"));
-    EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry. You can’t use that here.");
     EXPECT_EQ(play.dragTo("Notebook", BIN), "");
     EXPECT_EQ(play.doubleClickItem("Notebook"), "Sorry, these things don’t go together.");
     EXPECT_EQ(play.shown(), "Notebook* / Coins / Font Brass Key ");
     EXPECT_TRUE(play.server.requests("updateItemInstance").empty());
-    EXPECT_TRUE(play.doubleClickButton("sub_groundBin").starts_with("This is what lies around"));
+    EXPECT_TRUE(play.doubleClickButton("sub_groundBin").starts_with("These items are lying around"));
     play.screen()->closeScreen();
     LuaScriptUtility::executeScript(
         "Effects.dropItem(Item.Notebook) Effects.putItemInInventory(Item.Notebook)");
@@ -190,12 +190,12 @@ TEST(Inventory, TheWeightLimitLeavesOutItemsInTheCraftingBin) {
     Global::sleuthToPlayAs->maxCarryAdjust += lacking - 0.25;
     EXPECT_EQ(play.doubleClickItem("Brass Key"), "This is too heavy. Drop something else first.");
     play.dragTo("Sack", BIN);
-    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You have taken: Brass Key");
+    EXPECT_EQ(play.doubleClickItem("Brass Key"), "You picked up: Brass Key");
     EXPECT_EQ(play.shown(), "Sack / Brass Key* Coins Notebook / ")
         << "the server's answer doesn't change the crafting bin";
     for (const char* name : {"Brass Key", "Coins"}) play.dragTo(name, GROUND);
     Global::sleuthToPlayAs->maxCarryAdjust += 0.25;
-    EXPECT_EQ(play.doubleClickButton("sub_takeall"), "You have taken everything.");
+    EXPECT_EQ(play.doubleClickButton("sub_takeall"), "You picked up everything.");
     for (const char* name : {"Brass Key", "Coins"}) EXPECT_TRUE(play.record(name)->ininventory) << name;
     EXPECT_EQ(play.doubleClickButton("sub_takeall"), "There is nothing here to take.");
 }
@@ -207,7 +207,7 @@ TEST(Inventory, TakingAllItemsKeepsTheSelectedOneSelected) {
         play.click(play.at(selected));
         play.server.hold("updateItemInstance");
         play.click("sub_takeall");
-        EXPECT_EQ(play.closeBoxes(), "You have taken everything.");
+        EXPECT_EQ(play.closeBoxes(), "You picked up everything.");
         EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
         play.server.release("updateItemInstance");
         play.settle();
@@ -234,7 +234,7 @@ TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
     EXPECT_EQ(play.dragTo("Feather", GROUND), "");
     EXPECT_EQ(play.record("Feather")->ininventory, 0);
 
-    EXPECT_EQ(play.doubleClickItem("Trap"), "You have taken: Trap");
+    EXPECT_EQ(play.doubleClickItem("Trap"), "You picked up: Trap");
     EXPECT_EQ(play.record("Trap")->ininventory, 1);
     EXPECT_TRUE(Global::mainScreenDynamic->subDisplays().empty())
         << "the server's answer doesn't open the inventory again";
@@ -291,7 +291,7 @@ TEST(Inventory, AFailedActionDoesNotAffectTheNextOne) {
     InventoryPlay play(
         item("Dud", CARRY + "onUse = 'Effects.showUseFailedMessageBox()'") +
         item("The \\\"Good\\\" Cup", CARRY + "onCombine = 'Effects.removeFromInventory(Item.The_Good_Cup)'"));
-    EXPECT_EQ(play.doubleClickItem("Dud"), "Sorry. This is of no use here.");
+    EXPECT_EQ(play.doubleClickItem("Dud"), "Sorry. You can’t use that here.");
     play.dragTo("The \"Good\" Cup", BIN);
     EXPECT_EQ(play.doubleClickButton("sub_combine"), "")
         << "combining succeeds unless a script says otherwise";
@@ -340,12 +340,12 @@ TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
 
 TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
     InventoryPlay play;
-    EXPECT_EQ(play.dragTo("Coins", GROUND), "You have dropped: Coins");
+    EXPECT_EQ(play.dragTo("Coins", GROUND), "You dropped: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
     EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
     play.click(play.at("Coins"));
     EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
-    EXPECT_EQ(play.doubleClickItem("Coins"), "You have taken: Coins");
+    EXPECT_EQ(play.doubleClickItem("Coins"), "You picked up: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     play.record("Coins")->ininventory = false; // as if the sleuth had only heard of them
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
@@ -474,7 +474,7 @@ TEST(Inventory, ADragGoesOnWhileTheServerAnswers) {
     LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Lantern)");
     play.settle();
     play.stage->pointerReleased(play.middleOf(GROUND));
-    EXPECT_EQ(play.finishAction(), "You have dropped: Notebook");
+    EXPECT_EQ(play.finishAction(), "You dropped: Notebook");
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
 }
 
@@ -490,7 +490,7 @@ TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookWhenItCloses) {
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 7);
 
     make<ContextualMenuDynamicControl>(TextEntity::NONE)->takeItem(play.id("Brass Key", "item"));
-    EXPECT_EQ(play.finishAction(), "You have taken: Brass Key");
+    EXPECT_EQ(play.finishAction(), "You picked up: Brass Key");
     EXPECT_FALSE(InventoryScreen::IsInventoryScreenOpen());
     EXPECT_TRUE(hasLocationPanel());
 }

@@ -98,7 +98,7 @@ TEST(Journal, ShowsTheDetailsOfALineAndOpensTheEntitysWindow) {
         play.click("journalLine1");
         play.pass(0);
         const auto detail = play.find("journalDetail");
-        EXPECT_EQ(wordsOn(detail), "The landlady|+|¶|Date found: 03/05/2026 2:07 PM|#More Information");
+        EXPECT_EQ(wordsOn(detail), "The landlady|+|¶|Discovered: 03/05/2026 2:07 PM|#More Information");
         EXPECT_LE(detail->height(), play.find("journalLines")->height() + 6);
         play.savePicture("journal-" + std::to_string(width));
 

@@ -80,11 +80,11 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_EQ(rows, (std::vector<std::string>{"Person|Ada Finch", "Location|The Drowned Bell and Anchor...",
                                               "Item|Brass key", "Topic|The storm",
                                               "Event|The lamp in the tower goes out for an hour",
-                                              "Clue|Wet boots", "Relation|Aunt and Nephew",
+                                              "Clue|Wet boots", "Relationship|Aunt and Nephew",
                                               "Note|Find the key", "Story|The Empty House"}));
     play.savePicture("notification-list");
     few.knowledge->relationKnown = false;
-    EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relation");
+    EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relationship");
 
     play.resize(900, 500);
     EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500)

@@ -237,7 +237,7 @@ TEST(StartOfPlay, IfTheFirstChapterCannotBeginThePlayerCanTryAgainOrLeave) {
     play.leave();
     play.server.fail(CREATE_CHAPTER);
     play.begin();
-    clickLabelled(play, "To the store");
+    clickLabelled(play, "Back to the store");
     waitForHub(play);
     EXPECT_FALSE(Global::mainScreenDynamic);
 }
@@ -363,7 +363,7 @@ TEST(CornerButtons, ShowTheLargerMapOrTheMapWhereTheSleuthIs) {
 
     Global::mainScreenDynamic->displayGameMap(play.id("House"));
     EXPECT_EQ(choose("sub_parentMap"), play.id("House"));
-    EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("No way out"), std::string::npos);
+    EXPECT_NE(wordsOn(all<MessageBox>(play.stage).at(0)).find("Not this way"), std::string::npos);
     ManageMessageBox::removeMessageBoxFromStage();
 
     EXPECT_EQ(choose("sub_centerOnSleuth"), play.id("Town"))

@@ -465,8 +465,8 @@ bool Customer::chooseInBrowser(const std::string& address, const std::string& ch
             if (!line.isTip()) owned.insert(name);
         }
     }
-    return page.find("There is nothing to confirm here any more") == page.npos &&
-           page.find("This order is over") == page.npos;
+    return page.find("There’s nothing left to confirm here") == page.npos &&
+           page.find("You already have everything in this order") == page.npos;
 }
 
 void Customer::checkCarts() {

@@ -115,15 +115,15 @@ TEST(CutLine, AnEndedSessionTellsThePlayerThatNothingIsSaved) {
     run(spelled("?makeClueKnown(Clue.Cut_Rope) ?makeClueKnown(Clue.Barrow_Tracks)"));
     play.settle();
     play.savePicture("session-ended");
-    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
+    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Your game isn’t being saved"});
 
     Global::currentAccessToken = token;
     // The server refuses the call for the catalogue.
     play.server.answerWith("Rk7WmPx3bNe9", {{"result", "0"}, {"message", "700131"}});
-    play.expectError("doesn’t know you any more"); // the text of this window is logged as an error
+    play.expectError("You’ve been logged out"); // the text of this window is logged as an error
     UpperLayers::quitToStore();
     play.settle();
-    EXPECT_NE(wordsOn(play.stage).find("know you any more"), std::string::npos);
+    EXPECT_NE(wordsOn(play.stage).find("You’ve been logged out"), std::string::npos);
     play.savePicture("session-ended-hub");
     play.mustComeBackTheSame = false;
 }

@@ -17,7 +17,7 @@ TEST(FullDisk, ThePlayerIsToldOnceThatNothingIsSaved) {
         find("Barrow_Tracks");
     }
     play.savePicture("full-disk");
-    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Nothing is saved any more"});
+    EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Your game isn’t being saved"});
     find("Bell_in_the_Crate");
     play.mustComeBackTheSame = false;
     play.restart();

@@ -67,7 +67,7 @@ TEST(Painters, ABadDrawingIsRefusedWithAReasonAndDisturbsNoOther) {
         std::string drawing, answer;
     } cases[] = {
         {"", "the file is empty"},
-        {"<svg width='9' height='9'>\n<g id='A & B'/></svg>", "line 2: & is written &amp; in a drawing"},
+        {"<svg width='9' height='9'>\n<g id='A & B'/></svg>", "line 2: write & as &amp; in a drawing"},
         {svg("width='30000' height='20000'"),
          "a drawing of 30000 by 20000 pixels is too large: at most 16 million, such as 4898 by 3265"},
         {svg("width='1' height='40000'"),

@@ -165,8 +165,9 @@ TEST_F(ShopTest, OnlyTheButtonsOnItsPageConfirmOrCancelAnOrder) {
     const std::string path = ann->order();
     Caller browser(*server);
     const std::string page = browser.get(path + "?choice=get").body;
-    for (const char* words : {"This server takes no money. Nothing is charged.", "Es wird nichts berechnet.",
-                              "&#60;b&#62;Tom &#38; Jo", "$40.18", ">Get it free<", ">Cancel<"})
+    for (const char* words :
+         {"This server takes no money. You won’t be charged.", "Es wird nichts berechnet.",
+          "&#60;b&#62;Tom &#38; Jo", "$40.18", ">Get it free<", ">Cancel<"})
         EXPECT_NE(page.find(words), page.npos) << words;
     EXPECT_EQ(page.find("<input"), page.npos);
     EXPECT_EQ(path.find(ann->caller.accessToken), path.npos);
@@ -199,8 +200,8 @@ TEST_F(ShopTest, OnAFullDiskAnOrdersPageSaysWhyNothingIsOrdered) {
     {
         const FullDisk full;
         const std::string page = browser.postTo(path, "choice=get").body;
-        for (const char* words :
-             {"Nothing is ordered. The disk is full", "Der Datenträger ist voll", "$0.10", ">Get it free<"})
+        for (const char* words : {"Nothing has been ordered. The disk is full", "Der Datenträger ist voll",
+                                  "$0.10", ">Get it free<"})
             EXPECT_NE(page.find(words), page.npos) << words << " in " << page;
     }
     EXPECT_EQ(ann->outcome(), "0");

@@ -73,7 +73,7 @@ TEST_F(StoriesTest, ReportsMistakesWithTheirLinesAndReadsTheOtherStories) {
     } cases[] = {{changed("\"Lindhaven\",", "\"Lindhaven\""), "story.lua:7: "},
                  {changed("title = \"The Last Tram\"", "titel = \"The Last Tram\""),
                   "story.lua:3: there is no key \"titel\""},
-                 {changed("\"Lindhaven\"", "{}"), "story.lua:6: \"city\" is a text"},
+                 {changed("\"Lindhaven\"", "{}"), "story.lua:6: \"city\" must be a text"},
                  {changed("    city = \"Lindhaven\",\n", ""), "story.lua:1: \"city\" is missing"},
                  {changed("{ \"Ann Reed\", \"Jo Vale\" }", "1"), "story.lua:4: \"authors\""},
                  {changed("1.5", "\"free\""), "story.lua:9: \"price\""},
@@ -91,7 +91,7 @@ TEST_F(StoriesTest, ReportsMistakesWithTheirLinesAndReadsTheOtherStories) {
                  {"local t = {} for i = 1, 40 do t = {t, t} end return t", "holds more than 500,000 values"},
                  {DOUBLED + "for i = 1, 100 do t[i] = s end return t", "holds more than 500,000 values"},
                  {changed("city", std::string(30'000, 'x')), "there is no key"},
-                 {changed("Two", std::string(30'000, 'x')), "story.lua:7: the store tells at most"},
+                 {changed("Two", std::string(30'000, 'x')), "story.lua:7: the store can show at most"},
                  {changed("city", "['\\27[2J']"), "there is no key"}};
     int number = 0;
     for (const auto& c : cases) write("story" + std::to_string(++number), c.text);
@@ -105,7 +105,7 @@ TEST_F(StoriesTest, ReportsMistakesWithTheirLinesAndReadsTheOtherStories) {
     EXPECT_TRUE(std::ranges::none_of(shown, [](char sign) { return sign != '\n' && std::iscntrl(sign); }));
     ASSERT_EQ(read.stories.size(), 1u);
     EXPECT_EQ(read.mistakes.size(), std::size(cases) + 1);
-    EXPECT_EQ(read.mistakes[0], "a-hidden-ending: a story begins with a file story.lua, not story.lua.txt");
+    EXPECT_EQ(read.mistakes[0], "a-hidden-ending: a story needs a file called story.lua, not story.lua.txt");
     number = 0;
     for (const auto& c : cases) {
         std::string start = "story" + std::to_string(++number) + "/";
@@ -178,7 +178,7 @@ TEST_F(StoriesTest, FoldersAndFilesWithUnusableNamesAreReported) {
     EXPECT_EQ(read.mistakes.size(), 6u);
     ASSERT_EQ(read.stories.size(), 2u);
     EXPECT_EQ(read.stories[0].folder, "die straße");
-    EXPECT_EQ(read.stories[1].description, "stra\uFFFDe.lua: the name of this file is no UTF-8");
+    EXPECT_EQ(read.stories[1].description, "stra\uFFFDe.lua: the name of this file isn't UTF-8");
 }
 
 TEST_F(StoriesTest, AnyOtherErrorConcernsOnlyOneStoryUnlessTheDiskIsFull) {
@@ -189,7 +189,7 @@ TEST_F(StoriesTest, AnyOtherErrorConcernsOnlyOneStoryUnlessTheDiskIsFull) {
     for (int i = 0; i < 30; ++i) deep /= "x";
     create_directories(deep);
     const Stories read = this->read();
-    EXPECT_EQ(read.mistakes, std::vector<std::string>{"deep: its folders lie more than 20 deep"});
+    EXPECT_EQ(read.mistakes, std::vector<std::string>{"deep: its folders are nested more than 20 deep"});
     EXPECT_EQ(read.stories.size(), 1u);
 
     Manuscript tram(stories / "tram", database, false);

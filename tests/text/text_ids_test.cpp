@@ -133,5 +133,5 @@ TEST(TextIDs, TheStoryServerSendsTextsInTheChosenLanguage) {
     OtherServer there;
     EXPECT_EQ(Text(TextIDs::Close), "300876");
     EXPECT_EQ(TextIDs::getText(TextIDs::Close), "Close");
-    EXPECT_EQ(TextIDs::getText(TextIDs::TakenItemDialog), "You have taken: ");
+    EXPECT_EQ(TextIDs::getText(TextIDs::TakenItemDialog), "You picked up: ");
 }

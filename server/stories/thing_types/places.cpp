@@ -17,7 +17,7 @@ using Outline = std::vector<Point>;
 // file. Empty if the thing has neither.
 Outline outlineOf(const Thing& thing) {
     if (thing["box"]) {
-        if (thing["outline"]) thing["outline"].fail("it has either a \"box\" or an \"outline\"");
+        if (thing["outline"]) thing["outline"].fail("it can't have both a \"box\" and an \"outline\"");
         const auto box = thing["box"].numbers(4, "{ left, top, width, height }");
         const double right = box[0] + box[2], bottom = box[1] + box[3];
         return {{box[0], box[1]}, {right, box[1]}, {right, bottom}, {box[0], bottom}};
@@ -77,14 +77,14 @@ void readMap(Manuscript& story, const Thing& map) {
     const std::string picture = story.pictureOf(map["picture"], map.name, "", "maps");
     if (picture.empty())
         map["picture"].mustBe(
-            "a file of the folder, unless one is named after the map, as maps/old-town.svg is");
+            "a file in the story's folder, unless one is named after the map, such as maps/old-town.svg");
     if (picture.find('.') != picture.rfind('.'))
-        map["picture"].fail("the game does not load a map with a second dot in its path: " + picture);
+        map["picture"].fail("a map's path can have only one dot: " + picture);
     story.mapsAndLooks.insert(picture);
     story.refuseCircle(map, "inside");
     const auto frame =
         map["box"] ? map["box"].numbers(4, "{ left, top, width, height }") : std::vector<double>(4);
-    if (map["box"] && !map["inside"]) map["box"].fail("a \"box\" lies on the map that it is \"inside\"");
+    if (map["box"] && !map["inside"]) map["box"].fail("with a \"box\", the map also needs \"inside\"");
     const int source = map["mapData"].among({"own", "OpenStreetMap", "Google"});
 
     addPictured(story, map, "Maps",
@@ -148,8 +148,8 @@ void refuseOutside(const Manuscript& story, const Entry& where, const Outline& s
     if (width && !shape.empty() &&
         (areAll([](Point at) { return at.x < 0; }) || areAll([](Point at) { return at.y < 0; }) ||
          areAll([&](Point at) { return at.x > width; }) || areAll([&](Point at) { return at.y > height; })))
-        where.fail("it lies outside of the map " + inQuotes(map.name) + ", which is " + digitsOf(width) +
-                   " by " + digitsOf(height));
+        where.fail("it is outside the map " + inQuotes(map.name) + ", which is " + digitsOf(width) + " by " +
+                   digitsOf(height));
 }
 
 // Throws a `Mistake` if a door or a spot is outside of the map on which its location is.
@@ -199,8 +199,8 @@ void readLocation(Manuscript& story, const Thing& location) {
     story.refuseCircle(location, "partOf");
     if (location["at"]) refuseOutside(story, location["at"], {at}, map);
     if (location["leadsTo"] && &mapOf(story, story.named(location["leadsTo"], "location")) == &map)
-        location["leadsTo"].fail("it leads to another map, and " + inQuotes(location["leadsTo"].text()) +
-                                 " lies on this one");
+        location["leadsTo"].fail("it must lead to another map, but " + inQuotes(location["leadsTo"].text()) +
+                                 " is on this one");
     Record row = {{"locationID", location.id},
                   {"internalText", location.name},
                   {"descriptionID", story.descriptionOf(location.entry, {"Locations.locationTextEntities",
@@ -254,7 +254,7 @@ Record switchesOf(Manuscript& story, const Thing& thing, int usualCursor) {
     for (auto [key, flag, invert] : {std::tuple{"shown", "visibleFlagID", "invertVisibleFlag"},
                                      {"usable", "usableFlagID", "invertUsableFlag"}}) {
         const Entry when = thing[key + std::string("If")], unless = thing[key + std::string("Unless")];
-        if (when && unless) unless.fail("one flag decides whether it is " + std::string(key));
+        if (when && unless) unless.fail("only one flag can decide whether it is " + std::string(key));
         row[flag] = story.idOf(unless ? unless : when, "flag");
         row[invert] = digitsOf(bool(unless));
     }

@@ -114,7 +114,7 @@ void readChapter(Manuscript& story, const Thing& chapter) {
          {"startingQuestionID", story.idOf(chapter["quiz"], "question")}},
         picture);
     if (number == 1 && chapter["changes"])
-        chapter["changes"].fail("the game changes nothing for the first chapter");
+        chapter["changes"].fail("the first chapter can't have \"changes\"");
     for (const Entry& change : chapter["changes"].items()) readChange(story, chapter, change);
 
     for (const char* key : {"onOutro", "onIntro", "onCard"}) story.hook(chapter, key);
@@ -145,8 +145,8 @@ void readQuestion(Manuscript& story, const Thing& question) {
     const auto answers = std::find_if(std::begin(ANSWERS), std::end(ANSWERS), isGiven);
     if (std::count_if(std::begin(ANSWERS), std::end(ANSWERS), isGiven) != 1 ||
         question[answers->key].items().empty())
-        question.entry.fail(
-            "it offers one list: \"oneOf\", \"someOf\", \"people\", \"items\", \"locations\" or \"events\"");
+        question.entry.fail("it needs exactly one list: \"oneOf\", \"someOf\", \"people\", \"items\", "
+                            "\"locations\" or \"events\"");
 
     const auto [number, following] = numberAndNext(story, question);
     const bool endsQuiz = !question["onAnswer"] && (!following || beginsQuiz(story, *following));
@@ -206,12 +206,12 @@ void readChaseChoice(Manuscript& story, const Entry& choice, const std::string& 
     std::vector<std::string> needs;
     for (const Entry& need : choice["needs"].items()) {
         if (need.text() == "rapport" || need.text().starts_with("rapport "))
-            need.fail("there is nobody in a chase whose rapport counts");
+            need.fail("rapport doesn't count in a chase");
         needs.push_back(need.text());
     }
     const std::string textID = story.textOf(choice, choice.first().text());
     const std::string id = addChoice(story, choice, textID, needs);
-    if (!choice["to"] && !choice["kind"]) choice.fail("it leads \"to\" a space, or has a \"kind\"");
+    if (!choice["to"] && !choice["kind"]) choice.fail("it needs a space that it leads \"to\", or a \"kind\"");
     const int type = choice["to"] && !choice["kind"]
                          ? MOVE
                          : 1 + choice["kind"].among({"give up", "move", "obstacle", "item", "fight", "tackle",
@@ -241,7 +241,7 @@ void readChase(Manuscript& story, const Thing& chase) {
         const std::string name = space.first().text();
         space.allowOnly("text voice choices", 1);
         if (!spaceIDs.emplace(name, story.newID()).second)
-            space.fail("another space has the name " + inQuotes(name));
+            space.fail("there is another space called " + inQuotes(name));
     }
 
     Record row = {{"courseID", story.newID()},

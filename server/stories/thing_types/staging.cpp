@@ -64,7 +64,7 @@ void addElement(Manuscript& story, const Thing& theme, ThemePart part, const std
                 const Entry& where, Record row) {
     row["themeID"] = theme.id;
     row["elementID"] = themeElementID(story.database, part, name);
-    if (row["elementID"].empty()) where.fail("a theme has no such element: " + inQuotes(name));
+    if (row["elementID"].empty()) where.fail("themes have no element " + inQuotes(name));
     story.add(part == ThemePart::picture ? "UIThemes.mediaArray" : "UIThemes.elementPropertiesArray",
               std::move(row));
 }

@@ -105,7 +105,8 @@ private:
         for (const Scene& other : scenes) {
             if (other.name != name) continue;
             if (other.about.empty() != scene->about.empty())
-                speech.where.near(name).fail("small talk and talk about a topic don't lead into each other");
+                speech.where.near(name).fail(
+                    "small talk can't lead to talk about a topic, nor the other way round");
             return firstLines[&other];
         }
         speech.where.near(name).fail("there is no scene " + inQuotes(name));
@@ -133,7 +134,7 @@ private:
             return;
         }
         line.where.near(direction).fail(inQuotes(direction) +
-                                        " is no direction, and no look or emotion of this person");
+                                        " is neither a direction nor a look or emotion of this person");
     }
 
     bool isDirection(const std::string& words) const {
@@ -159,7 +160,7 @@ private:
         if (!words.starts_with('(')) return;
         const std::string inside(words.substr(1, words.find(')') - 1));
         if (std::ranges::any_of(piecesOf(inside, ';'), [&](auto& piece) { return isDirection(piece); }))
-            speech.where.fail("directions stand before the colon: " +
+            speech.where.fail("put directions before the colon: " +
                               std::string(speech.isResponse ? "YOU" : "ADA") + " (" + inside + "): ...");
     }
 
@@ -170,7 +171,7 @@ private:
         if (heading.opens || name == heading.name.npos || (name == 0 && !heading.name.starts_with("about ")))
             return;
         story.remark(heading.where,
-                     "a scene that players can begin has one # before it: # " + heading.name.substr(name));
+                     "a scene that players can begin has a single #: # " + heading.name.substr(name));
     }
 
     // Makes a remark if a speech has a line that says only "else". The author probably wanted to begin an
@@ -178,8 +179,9 @@ private:
     void remarkOnElse(const Speech& speech) {
         if (speech.words.find("\nelse") != speech.words.npos &&
             std::ranges::count(piecesOf(speech.words, '\n'), "else"))
-            story.remark(speech.where.nearLine("else"), "players read this \"else\". An answer to whoever "
-                                                        "lacks something begins so: ADA (else): ...");
+            story.remark(speech.where.nearLine("else"),
+                         "players see this \"else\". Write an answer for a player who lacks something like "
+                         "this: ADA (else): ...");
     }
 
     void addLine(const Speech& line, const std::string& id) {
@@ -209,7 +211,7 @@ private:
             if (auto amount = restAfter("rapport ", direction)) {
                 if (amount->size() < 2 || amount->size() > 7 || amount->find_first_of("+-") != 0 ||
                     amount->find_first_not_of("0123456789", 1) != amount->npos)
-                    line.where.near(direction).fail("rapport changes like this: (rapport +1)");
+                    line.where.near(direction).fail("write a change of rapport like this: (rapport +1)");
                 row["rapportAdjust"] = digitsOf(std::stoi(*amount));
             } else if (auto names = restAfter("reveals ", direction)) {
                 addUnlocks(line, id, *names);
@@ -268,24 +270,24 @@ private:
             else if (direction == "end")
                 script += "Effects.endConversation()";
             else
-                response.where.near(direction).fail(inQuotes(direction) + " is no direction for YOU");
+                response.where.near(direction).fail(inQuotes(direction) + " isn't a direction for YOU");
 
         for (const Speech& line : response.replies) {
             std::string& lineID = isElse(line) ? fail : next;
-            if (lineID != "0") line.where.fail("this YOU has its answer already");
+            if (lineID != "0") line.where.fail("this YOU already has an answer");
             story.attempt([&] { addLine(line, lineID = story.newID()); });
         }
         if (next == "0" && script.empty())
-            response.where.fail("YOU gets an answer, or has (go to ...), (end) or a script. "
-                                "Speakers are written in capitals, and directions have a ; between them");
+            response.where.fail("YOU needs an answer, (go to ...), (end) or a script. Write speakers in "
+                                "capitals, and put a ; between directions");
         if (std::ranges::count(response.directions, "end") && (next != "0" || fail != "0"))
             story.remark((response.replies.empty() ? response : response.replies[0]).where,
                          "nobody hears the answer to a YOU (end): the conversation is over");
         if (fail != "0" && needs.size() != 1)
-            response.where.fail("with an \"else\", YOU needs exactly one thing");
+            response.where.fail("with an \"else\", YOU must have exactly one \"needs\"");
         if (fail == "0" && !needs.empty() && !scene->about.empty())
-            response.where.fail("in talk about a topic the game offers every response, so one that needs "
-                                "something has an \"else\"");
+            response.where.fail("in talk about a topic the game offers every response, so one with \"needs\" "
+                                "must have an \"else\"");
 
         const std::string textID = story.textOf(response.where, response.words);
         return {{"descriptionID", textID},
@@ -319,7 +321,7 @@ void announceScenes(Manuscript& story, const Thing& talk) {
     for (const Scene& scene : scenesOf(talk.entry))
         if (!story.otherConstants.insert(spellingOf(scene).prefix + scriptNameOf(talk, scene)).second &&
             (scene.about.empty() || !scene.opens))
-            scene.where.fail("another scene has the name " + inQuotes(scene.name));
+            scene.where.fail("there is another scene called " + inQuotes(scene.name));
 }
 
 constexpr ThingType types[] = {

@@ -37,18 +37,17 @@ std::optional<Speech> speechIn(std::string_view line, const Entry& where) {
     const std::string_view label = trimmed(line.substr(0, end));
     if (end != NOWHERE && (label == "You" || label == "you") &&
         (line[end] == ':' || line.find("):", end) != NOWHERE))
-        where.fail("YOU is written in capitals");
+        where.fail("write YOU in capitals");
     if (end == NOWHERE || !isSpeaker(label)) return std::nullopt;
     if (line[end] == '[') {
         if (line.find("]:", end) == NOWHERE) return std::nullopt;
-        where.fail("the directions of a speaker stand in round brackets: " + std::string(label) +
-                   " (once): ...");
+        where.fail("put a speaker's directions in round brackets: " + std::string(label) + " (once): ...");
     }
     Speech speech{where};
     speech.isResponse = label == "YOU";
     size_t colon = end;
     if (line[end] == '(') {
-        if ((colon = line.find("):", end)) == NOWHERE) where.fail("\"):\" ends the directions of a speaker");
+        if ((colon = line.find("):", end)) == NOWHERE) where.fail("end a speaker's directions with \"):\"");
         addDirections(speech, line.substr(end + 1, colon++ - end - 1));
     }
     speech.words = line.substr(colon + 1);
@@ -77,14 +76,14 @@ public:
             return add(std::move(*speech));
         }
 
-        if (path.empty()) where.fail("a speaker in capitals comes first: \"ADA: Good evening.\"");
+        if (path.empty()) where.fail("start with a speaker in capitals: \"ADA: Good evening.\"");
         Speech& speech = *path.back();
         if (line.starts_with('!'))
             speech.script.append(trimmed(line.substr(1))).append("\n");
         else if (line.starts_with('(') && line.ends_with(')'))
             addDirections(speech, line.substr(1, line.size() - 2));
         else if (isScript(line))
-            where.fail("each line of a script begins with ! here");
+            where.fail("start each line of a script with ! here");
         else
             speech.words.append("\n").append(line);
     }
@@ -96,9 +95,9 @@ private:
         Scene scene{where};
         scene.opens = !heading.starts_with("##");
         scene.name = trimmed(heading.substr(scene.opens ? 1 : 2));
-        if (scene.name.empty()) where.fail("a scene has a name");
+        if (scene.name.empty()) where.fail("a scene needs a name");
         if (scene.opens && scene.name.starts_with("About "))
-            where.fail("a scene about a topic has a small letter: # about" + scene.name.substr(5));
+            where.fail("write \"about\" with a small letter: # about" + scene.name.substr(5));
         if (scene.opens && scene.name.starts_with("about ")) scene.about = trimmed(scene.name.substr(6));
         if (!scene.opens && !scenes.empty()) scene.about = scenes.back().about;
         scenes.push_back(std::move(scene));
@@ -114,12 +113,11 @@ private:
             return other.isResponse != speech.isResponse && other.indent + speech.isResponse <= speech.indent;
         };
         while (!path.empty() && !isAbove(*path.back())) path.pop_back();
-        if (path.empty() && speech.isResponse)
-            speech.where.fail("YOU stands indented under the line that it answers");
+        if (path.empty() && speech.isResponse) speech.where.fail("indent YOU under the line that it answers");
         if (path.empty() && !scenes.back().lines.empty())
-            speech.where.fail("this line answers nothing: put a YOU or a heading above it");
+            speech.where.fail("this line doesn't answer anything: put a YOU or a heading above it");
         if (path.size() > MOST_DEPTH)
-            speech.where.fail("this lies more than 100 deep: go on in a scene of its own");
+            speech.where.fail("this is nested more than 100 deep: continue in a scene of its own");
         path.push_back(
             &(path.empty() ? scenes.back().lines : path.back()->replies).emplace_back(std::move(speech)));
     }

@@ -29,7 +29,7 @@ Record requirementOf(Manuscript& story, const Entry& where, const std::string& n
         std::tie(type, id) = requirementNamed(story, need.substr(0, blank));
         least = need.substr(blank + 1);
     } else if (type == ATTRIBUTE) {
-        where.near(need).fail("how much of it is needed? " + need + " 5");
+        where.near(need).fail("say how much of it is needed: " + need + " 5");
     }
     if (!type)
         where.near(need).fail("there is no item, flag, attribute, profession or gender " + inQuotes(need));
@@ -53,7 +53,7 @@ std::string addressIn(const Entry& link) {
     for (char& letter : start) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     const bool isMail = start == "mailto:" && address.find_first_of("?&%") == address.npos;
     if (!address.empty() && start != "https:" && start != "http:" && !isMail)
-        link.mustBe("a web address such as \"https://ann.example\", or \"mailto:\" and a mail address");
+        link.mustBe("a web address such as \"https://ann.example\", or \"mailto:\" and an e-mail address");
     return address;
 }
 
@@ -63,8 +63,8 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
     for (const auto& [name, look] : thing["looks"].fields()) {
         look.allowOnly(DESCRIBED "picture emotion worn");
         if (!names.insert(scriptNameOf(name)).second)
-            look.fail("another look has the name " + inQuotes(name));
-        if (look["worn"].yes() && ++worn > 1) look["worn"].fail("only one look is worn from the start");
+            look.fail("there is another look called " + inQuotes(name));
+        if (look["worn"].yes() && ++worn > 1) look["worn"].fail("only one look can be worn from the start");
 
         const std::string textID = story.newID();
         story.descriptionOf(look, {"CaseEntityLooks.LookTextEntityArray", {{"lookDescriptionID", textID}}},

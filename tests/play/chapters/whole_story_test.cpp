@@ -80,7 +80,7 @@ void playThrough(Reader& play, const std::string& size) {
     play.click("reward");
     const std::string end = wordsOn(play.find(CaseRewardScreen::NAME));
     EXPECT_TRUE(wordsOn(play.stage).ends_with("Little Bell|A copy, for your desk."));
-    EXPECT_EQ(end, "Case closed!|The Missing Bell|Ending: The Bell Rings|To the store");
+    EXPECT_EQ(end, "Case closed!|The Missing Bell|Ending: The Bell Rings|Back to the store");
     picture("case-end");
     play.resize(1000, 600);
     play.pass(0);

@@ -131,7 +131,7 @@ TEST(RelationWheel, ThePlayerCanGoFromPersonToPerson) {
         std::erase(words, ' ');
         return words;
     };
-    EXPECT_EQ(told("seat2"), "Guest|TheydinetogetheronSundays.|Unknownrelation|?????");
+    EXPECT_EQ(told("seat2"), "Guest|TheydinetogetheronSundays.|Unknownrelationship|?????");
     EXPECT_TRUE(told("seat1").ends_with("Lover|Sotheysay."));
     play.run("Effects.discoverRedHerring(Relation.Rumour)");
     EXPECT_NE(told("seat1").find("Falselead|Therelationship"), std::string::npos);

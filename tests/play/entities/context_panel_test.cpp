@@ -322,7 +322,8 @@ TEST(JournalView, ListsTheActionsOfEachDay) {
         {"2020-03-02 23:59:00", JournalAction::ACTION_LEARNED_ABOUT, Kind::TOPIC, "Money",
          "11:59 pm: Jo Finch learned about Money"},
         {"2020-03-01 00:05:00", JournalAction::ACTION_LEARNED_ABOUT, Kind::PERSONRELATION, "Sweethearts",
-         "00:05 am: Jo Finch learned of the relation of " + link(Kind::PERSON, "Ada Quill") + " to ?????"},
+         "00:05 am: Jo Finch learned about the relationship of " + link(Kind::PERSON, "Ada Quill") +
+             " to ?????"},
         {"2020-03-01 00:04:00", JournalAction::ACTION_CHASED, Kind::PERSON, "Tom Reed", ""},
     };
     JournalEntry::journalEntriesDictionary.clear();

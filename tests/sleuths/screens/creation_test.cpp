@@ -302,13 +302,13 @@ TEST(SleuthCreation, TheWheelLimitsThePointsEvenWithFewAttributes) {
     }
     auto wheel = make<AttributeWheel>(1280, 400, "few");
     game.stage->addChild(wheel);
-    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|0|+|Skill 2|9|+|left to spend: 3|Wheel of attributes");
+    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|0|+|Skill 2|9|+|left to spend: 3|Attribute wheel");
     game.stage->pointerMoved(middleOnStage(game.find("wedge")));
     EXPECT_EQ(wordsOn(game.find("hoverBox")), "Skill 2|Helps.");
     for (int i = 0; i < 3; ++i) game.tapLast("+");
-    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|2|Skill 2|-|10|left to spend: 0|Wheel of attributes");
+    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|2|Skill 2|-|10|left to spend: 0|Attribute wheel");
     game.tap("-");
-    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|1|+|Skill 2|-|10|left to spend: 1|Wheel of attributes");
+    EXPECT_EQ(wordsOn(wheel), "Attributes|Skill 10|-|1|+|Skill 2|-|10|left to spend: 1|Attribute wheel");
     EXPECT_EQ(wheel->getAttributes().at(1)->AvaliableAtribValue, 10);
     EXPECT_FALSE(game.find("hoverBox"));
 }

@@ -129,7 +129,7 @@ TEST(Office, FurnitureStaysInsideItsSlotAndIsSavedWithoutDone) {
     EXPECT_NEAR(placement->Scale, 0.33, 1e-9) << "as high as the slot";
     for (int i = 0; i < 20; ++i) game.tap("-");
     EXPECT_NEAR(placement->Scale, 0.09, 1e-9);
-    game.tap("Done");
+    game.tap("OK");
     game.tap("f1");
     EXPECT_TRUE(game.find("options"));
     game.tap("Finished");
