@@ -20,10 +20,10 @@ install_packages() {
     elif command -v sudo >/dev/null 2>&1; then
         become=sudo
     else
-        printf 'Some packages are missing. As root, run:\n\n%s\n\nThen start this again.\n' "$line" >&2
+        printf 'Some packages are missing. As root, run:\n\n%s\n\nThen run this again.\n' "$line" >&2
         exit 1
     fi
-    echo "Installing the packages that are missing:$missing"
+    echo "Installing the missing packages:$missing"
     $become apt-get update &&
         $become env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing ||
         { echo "The packages could not be installed." >&2; exit 1; }
