@@ -54,7 +54,7 @@ const SavedPlay LAST_TRAM = {
     "Violet Thumb",
 };
 
-// The first play of the account. Bruno Kessel has moved the wardrobe and gone down the laundry chute. Ida
+// A play of the account. Bruno Kessel has moved the wardrobe and gone down the laundry chute. Ida
 // Voss has stayed upstairs.
 const SavedPlay ROOM_BETWEEN_FLOORS = {
     "the-room-between-floors",
@@ -77,7 +77,7 @@ const SavedPlay ROOM_BETWEEN_FLOORS = {
     "Pawn Tickets",
 };
 
-// The second play of the account. Anna Reed has solved the first chapter. In the second she has accused Lena
+// The other play of the account. Anna Reed has solved the first chapter. In the second she has accused Lena
 // Marsh, who has more to say. The story has been rewritten since then, and the play must go on in the new
 // version.
 const SavedPlay CLOCKMAKERS_DEBT = {
