@@ -23,10 +23,9 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs when the author's script has ended. The commands in `rest` are waiting for the next chapter, because a
-// script that changes the chapter must repeat them there (see `restAfterChapterChange`). If the script hasn't
-// changed the chapter after all, this function cancels them. Otherwise they would run much later, when the
-// player reaches the next chapter.
+// Runs when the author's script has ended. If the script doesn't lead to another chapter after all, cancels
+// the commands in `rest`, which were to run again at the start of the new chapter (see
+// `restAfterChapterChange`). Otherwise they would run much later, when the player reaches the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

@@ -49,8 +49,8 @@ constexpr struct {
     {TextIDs::Alias, Input::TEXT, &User::Alias},
 };
 
-// The message in the server's answer to a save can contain these words. For each word that it contains, the
-// row `field` shows that the save has worked or failed. `end` is added to this text.
+// The message in the server's answer to a save can contain these words (`key`). For each word that the
+// message contains, the row `field` shows a text such as "Updated" or "Failed", followed by `end`.
 constexpr struct {
     const char* key;
     UserAccount::Field field;

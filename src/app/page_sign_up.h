@@ -2,9 +2,9 @@
 // session is already stored on the device. Phones, tablets and desktops have no such page (see
 // core/javascript_wrapper.h).
 //
-// The game goes on loading while the server creates the account. When the account is ready, its session is
-// stored on the device. If the game has looked for a stored session before that, the player is a guest until
-// the game starts again.
+// While the server creates the account, the game goes on loading, and then looks for a session on the device.
+// If the account is ready by then, the game finds the account's session there. Otherwise the game begins with
+// a guest account, and uses the new account only when it starts again.
 #pragma once
 
 #include "platform/text.h"

@@ -15,7 +15,7 @@ constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
 void resizeHandler();
 void resizeTimerHandler();
-// Lays out the screens at once.
+// Lays out the screens immediately, without waiting for `resizeTimer`.
 void resizeScreen();
 // If `on` is true, each change of the window's size also moves everything on the stage to the middle. This is
 // used while the packaged files load.

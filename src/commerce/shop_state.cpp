@@ -60,8 +60,9 @@ void ordersRead(const std::vector<Text>& waiting) {
         // A cancelled order stays in the list of unpaid orders, because the player can still pay for it on
         // the payment page.
         if (isPaid) Order::removeUnpaid(id);
-        // After a cancelled order, reload only if one of the carts still has the order's id. The cart's
-        // window would otherwise still say that the order waits for its payment.
+        // A paid order is always a reason to reload. A cancelled order is a reason only if a cart still has
+        // the order's id, because without a reload, the cart's window would go on saying that the order waits
+        // for its payment.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

@@ -31,8 +31,8 @@ constexpr struct {
 // Opens the list of receipts. If a double click has already opened the list, the new list replaces the old
 // one.
 //
-// A Callback doesn't run if a display among its values has left the stage. So the parameter `hub`, which is
-// not used here, keeps the list from opening after a logout.
+// The parameter `hub` isn't used here, but it keeps the list from opening after a logout: the hub has then
+// left the stage, and a Callback doesn't run if a display among its values has left the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

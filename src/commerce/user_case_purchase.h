@@ -1,5 +1,5 @@
-// The server call that buys a story with the user's keys. A result below 1 means that the story was not
-// bought; `Message` then says why.
+// The server call that buys a story with the user's keys. Keys are the store's own currency. A result below 1
+// means that the story was not bought; `Message` then says why.
 #pragma once
 
 #include "core/call_for_user.h"

@@ -17,8 +17,9 @@ namespace {
 
 struct Caller {
     Callback whenFetched; // the loader's own next step, such as `pictureFetched`
-    // A copy of the callback that gets the picture in the end. `giveUpUnwanted` never runs this copy, but
-    // asks whether it still could run. If not, this caller doesn't need the picture any more.
+    // Shows `giveUpUnwanted` whether the caller still needs the picture. This is a copy of the callback that
+    // gets the picture in the end. The copy itself is never run. But if it has expired, for example because
+    // the caller's screen was closed, the caller doesn't need the picture any more.
     Callback recipient;
 };
 
@@ -169,7 +170,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
         // If the photo is already loaded in its full size, for example for a map, forget that Bitmap. `fetch`
-        // then loads the photo again and scales it down. The large Bitmap would take much more memory.
+        // then loads the photo again and scales it down. Otherwise this caller would get the large Bitmap,
+        // and would keep it in memory even when the map doesn't need it any more.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -204,9 +206,10 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // The latest request that the server has answered with a picture, as an index in `files`. Later requests
-    // have lower indices. If an earlier request gets no answer, only that file is lost, because the server
-    // still answers. If a later request gets no answer, `arrived` calls `giveUp`.
+    // Shows whether the server still answers when a file has timed out. This is the lowest index in `files`
+    // whose picture the server has sent, or SIZE_MAX if there is none. The files are requested from the
+    // highest index to the lowest. So if the file that has timed out has a higher index, the server has
+    // answered a later request, and only this file is lost. Otherwise `arrived` calls `giveUp`.
     size_t newestSent = SIZE_MAX;
 };
 

@@ -52,7 +52,8 @@ public:
     // `onFileLoaded` runs after each picture except the final one.
     //
     // Always pass an `onFileLoaded`, or the one from an earlier call runs again. Only the start of a play
-    // passes none, because it wants exactly this.
+    // passes none when it loads the maps: the callback that has shown the progress of the latest theme then
+    // also shows the progress of the maps.
     //
     // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
     // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what

@@ -6,13 +6,13 @@
 class ControlEvent : public Event {
 public:
     static constexpr const char* SUBMIT = "ControlSubmit";              // Enter in a text input
-    static constexpr const char* OPTION_CHANGE = "ControlOptionChange"; // the player has chosen `selected`
+    static constexpr const char* OPTION_CHANGE = "ControlOptionChange"; // the player has chosen an option
     static constexpr const char* ENTITY_CLICK = "ControlEntityClick"; // the player has clicked a linked word
     static constexpr const char* ENTITY_HOVER = "ControlEntityHover";
     // A key or a paste in a text input. Not sent on phones.
     static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown";
     static constexpr const char* INPUT_TABDOWN = "ControlInputTabDown";
 
-    Text selected;      // value of the chosen option; a number as its decimal text
+    Text selected;      // value of the chosen option; the number 12 is the text "12"
     Ref<Object> entity; // the linked word, a HighlightedWord
 };

@@ -31,8 +31,8 @@ inline void ResetMoveIDs() {
 // - `introEntitiesToBeDiscovered` is their number. It is 0 at all other times.
 // - `introEntitiesDiscovered` is the number of answers so far.
 //
-// Answers for what scripts make known are counted too, so the loading text can disappear too early. This does
-// no harm, because nothing waits for it.
+// Scripts can also make things known, and the answers for these things raise `introEntitiesDiscovered` too.
+// So the loading text can disappear too early. This does no harm, because no code waits for that.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
 // the loading text ("LoadingControl") from the stage.

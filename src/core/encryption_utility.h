@@ -25,8 +25,8 @@ public:
     static constexpr const char* IS_SHIFTED_FLAG = "shf|";
     static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the server has the same numbers
 
-    // Encrypts the text of a request, with a new random initial vector. The result is the value of `crypt`.
-    // Throws an Error if there is no valid key.
+    // Encrypts the text of a request, with a new random initial vector. The encrypted request contains the
+    // result as its variable `crypt`. Throws an Error if there is no valid key.
     static Text blowfishEncrypt(const Text& text);
 
     // `shiftEncrypt` scrambles a text, and `shiftDecrypt` makes a scrambled text readable again.

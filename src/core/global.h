@@ -1,8 +1,8 @@
 // Values that the whole game shares, such as the stage, the platform and the current user.
 //
-// Other headers add values to the namespace Global too. Put a new value into the layer that uses it, and next
-// to its class if the value is a record. A change of this header makes the compiler rebuild a large part of
-// the game.
+// Other headers add values to the namespace Global too. Put a new value into one of them if you can, because
+// each change of this header makes the compiler rebuild a large part of the game. Choose a header in the
+// layer that uses the value. If the value is a record, choose the header of the record's class.
 //
 // Ids are texts, as the server sends them. Most ids are "0" if there is none.
 #pragma once
@@ -47,8 +47,8 @@ inline OfSession<Text> currentUserCartID = ""; // empty if the user has no open 
 inline OfRun<Text> currentLanguageID = "1";
 inline OfRun<Text> switchLanguageID = "1";
 
-// Whether maps draw their neighbourhoods. The player chooses this on the settings screen. The value changes
-// when the server sends the user's settings.
+// Whether maps draw their neighbourhoods. The player chooses this on the settings screen. The value doesn't
+// change at that moment, but only when the server answers with the saved settings.
 inline OfSession<bool> DisplayNeighbourhoods = true;
 
 // Return the name, the extension and the path of a file that comes with the game. For "robotoSmall.xml" these

@@ -23,7 +23,6 @@ public:
     static Text getIPAddress();
     static void setIPAdress(const Text& address);
 
-    // The id of the language that the player has chosen.
     static Text getLanguageID();
     static void setLanguageID(const Text& id);
 

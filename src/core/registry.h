@@ -13,7 +13,7 @@
 // What happens when a new record has the same id as an earlier one. Each registry chooses one of these rules.
 // "The list" is what a loop over the registry goes through.
 enum class Repeated {
-    replacedInPlace, // the new record replaces the old one in the list
+    replacedInPlace, // the new record takes the old one's place in the list
     movedToEnd,      // the old record is removed, and the new one comes last
     listedTwice,     // both are in the list; `find` returns the new one
     earlierListed,   // only the old record is in the list; `find` returns the new one

@@ -22,7 +22,6 @@ void FatalServerErrorMessage(const Text& message);
 
 } // namespace Global
 
-// Runs a step. If the step throws an exception, reports the exception and returns false.
 template <class Step>
 bool guarded(const char* className, const char* method, Step&& step,
              const std::source_location& where = std::source_location::current()) {

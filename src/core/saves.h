@@ -1,21 +1,25 @@
-// Sends the calls that save something on the server. There are two kinds of saves. Most are `Repeatable`:
-// the game sends them again if they get lost, because the player would otherwise lose progress. The others
-// are sent only once, because the server must not do them twice. They are called one-time saves here.
+// Sends the calls that save something on the server. There are two kinds of saves:
+// - Most saves are `Repeatable`. If such a save gets lost, the game sends it again, because the player would
+//   otherwise lose progress.
+// - One-time saves are sent only once, because the server must not do them twice.
 //
-// 1. Saves of the same record, or of the same group of records, are sent one after the other.
-// 2. If the connection breaks before a save is answered, `whenLost` runs. A Repeatable save stays the first
-//    in its queue, and is sent again as soon as the server answers any other call. A one-time save leaves the
-//    queue. Saves that the server has refused aren't sent again.
+// 1. Saves of the same record, or of the same group of records, wait in a queue and are sent one after the
+//    other.
+// 2. If the connection breaks before a save is answered, `whenLost` runs. A one-time save then leaves its
+//    queue. A Repeatable save stays the first in its queue, and is sent again as soon as the server answers
+//    any other call. Saves that the server has refused aren't sent again.
 // 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
 //    32 and 60 seconds after the latest save was made, and then every minute. If the probe fails and no other
 //    call is answered either, `whenLost` also runs for the saves that wait behind a lost save. The one-time
-//    saves among them leave the queue, because the player may repeat them.
+//    saves among them are then never sent. Otherwise, if the player did the same action again, the server
+//    would do it twice.
 // 4. The game waits for all saves before the hub opens, a play is continued, a player logs in, or the program
-//    ends. If a save has no answer after 10 seconds, but the server answers a probe, the game cancels the
-//    save and sends it again. After several failures, the game gives up the save. If it is a one-time save,
-//    the game doesn't cancel it, but only stops waiting. The save may then still arrive.
-// 5. The player may also wait for a save, as between two chapters. Then rule 4 applies too, but no save is
-//    given up. Each new try gets 10 seconds more, because a distant server may always be that slow.
+//    ends. If a save has no answer after 10 seconds, but the server answers a probe, the save is probably
+//    lost. The game then cancels a Repeatable save and sends it again, but gives it up after several
+//    failures. A one-time save isn't cancelled: the game only stops waiting for it, and it may still arrive.
+// 5. The player may also wait for a save, as between two chapters. Then rule 4 applies with two differences:
+//    no Repeatable save is given up, and each new try gets 10 seconds more, because a distant server may
+//    always be that slow.
 //
 // Rules 2 to 5 matter mostly for a server on another computer, because calls to the built-in server don't get
 // lost.
@@ -29,8 +33,9 @@ class Saves {
 public:
     static bool areAllAnswered();
     // Waits for the saves that are under way at this moment, and then runs `call` once. If there are none,
-    // runs `call` immediately. If a Repeatable save is refused or given up, `call` never runs. One-time
-    // saves, such as a line of the journal, may fail, because no caller depends on them.
+    // runs `call` immediately. If a Repeatable save is refused or given up, `call` never runs. But `call`
+    // runs even if a one-time save has failed, such as a line of the journal, because no caller depends on
+    // one-time saves.
     static void whenArrived(const Callback& call);
     // Waits for all saves, for example before the hub opens. Runs `goOn` when no save is under way any more,
     // or `lost` if the server doesn't answer any more.

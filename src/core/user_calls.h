@@ -12,8 +12,8 @@ class UserProfile;
 Ref<User> otherUserOf(const Json& row);
 
 // Returns the JSON object in the answer's variable `name`, or a missing value if there is no such object, as
-// after a refusal. Never throws an Error: a call counts as lost if reading its answer throws one, and then
-// its callback wouldn't learn why the server has refused.
+// after a refusal. Never throws an Error, so that the callback of the call still runs and learns why the
+// server has refused. An Error would make the call count as lost, and its callback wouldn't run.
 Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest account. The guest becomes the current user, and stays logged in when the game is started

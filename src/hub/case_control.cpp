@@ -23,9 +23,8 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // `isStandIn` says that `cover` is only the server's "not found" picture. Show this picture if the story
-    // has no cover at all. If the story has a cover that couldn't be loaded, keep the placeholder from
-    // `build`.
+    // If the story has a cover that couldn't be loaded, `cover` is only the server's "not found" picture.
+    // Then keep the placeholder from `build`. If the story has no cover at all, show the "not found" picture.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 

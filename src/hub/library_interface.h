@@ -13,8 +13,8 @@ public:
 
     // Shows all stories of the library again. This ends a search or a filter.
     void redrawRefreshLibrary();
-    // Shows the stories that a search has found. The store's function of the same name takes the same values.
-    // Only the store displays `searchedText`, and the library ignores it.
+    // Shows the stories that a search has found. The library ignores `searchedText`: the parameter is only
+    // there so that a search can call this function in the same way as the store's function of this name.
     void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
 
 private:

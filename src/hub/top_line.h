@@ -9,7 +9,6 @@ class TopLine : public Display {
 public:
     static double height() { return Fingertip::widened(34); }
 
-    // What a click on each of the links in the line does.
     struct Links {
         Callback login, signUp, profile, languages;
     };

@@ -92,7 +92,7 @@ Pixels decodedPixels(const std::string& bytes) {
     return pixels;
 }
 
-// A picture that another thread is decoding.
+// Shared by the main thread and the thread that decodes a picture. Lock `mutex` to use the other fields.
 struct BackgroundDecoding {
     std::mutex mutex;
     bool isDecoded = false;

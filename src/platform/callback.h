@@ -89,14 +89,16 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The class under which a Callback stores its object. `{this, &Base::draw}` must be the same Callback in Base
-// and in its subclasses. So the class is not that of `this` (T), but the one that declares the method (C).
-// Only if C isn't an Object, the class is T.
+// A Callback stores its object as a pointer to an `Owner`. Usually this is C, the class that declares the
+// method, and not T, the class of the pointer in the braces. So `{this, &Base::draw}` makes equal Callbacks
+// in Base and in its subclasses, and a subclass can remove a listener that Base has added. If C isn't an
+// Object, `Owner` is T, because a Callback can only point to Objects.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// The contents of a Callback. In this class, `Owner` is the type of the pointer to the Callback's object: a
-// Weak, or a Ref after hold(). A plain function has no object, and its `Owner` is std::nullptr_t. `P` are the
-// types of all parameters. The first `count` parameters get the stored values.
+// The contents of a Callback. The parameter `Owner` of this template is not the `Owner` above, but the type
+// of the pointer to the Callback's object: a Weak, or a Ref after hold(). A plain function has no object, and
+// its `Owner` is std::nullptr_t. `P` are the types of all parameters of the method or function. The first
+// `count` parameters get the stored values.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {
@@ -191,10 +193,11 @@ public:
     // Returns whether a call would do nothing, because the Callback is empty or an object that it needs was
     // destroyed or has left the stage.
     bool isExpired() const { return !bound || bound->isExpired(); }
-    // The separate steps of a call. An event needs them, because it keeps the objects of all its listeners
-    // alive before it runs the first listener.
+    // `keepAlive` and `run` are the two steps of a call. An event needs them separately, because it keeps the
+    // objects of all its listeners alive before it runs the first listener.
     void keepAlive(Kept& kept) const { bound->keepAlive(kept); }
     void run(Object* passed) const { Ref<callbacks::Bound>(bound)->run(passed); }
+    // Return whether the Callback was made with hold(), and whether it calls a method of an object.
     bool holds() const { return bound && bound->held; }
     bool hasOwner() const { return bound && bound->hasOwner; }
 

@@ -156,8 +156,8 @@ void Canvas::picture(const Bitmap& bitmap, double opacity, Point at) {
         shown = &shown->smallCopy(width, height);
         to = to * Matrix::scaled(double(bitmap.width) / width, double(bitmap.height) / height);
     }
-    // Draw a picture that is dragged from a copy with exactly its size on the screen. Then cairo needn't
-    // scale the picture again for each frame.
+    // While a large picture only moves, as when the player drags a map, draw a copy of the picture that has
+    // exactly its size on the screen. Otherwise cairo would scale the picture again for each frame.
     if (isOnlyMoved(*shown, to)) {
         shown =
             &shown->smallCopy(int(std::ceil(shown->width * to.xx)), int(std::ceil(shown->height * to.yy)));

@@ -47,8 +47,10 @@ struct Figure {
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
 
-    // The last drawing of a polygon. If the polygon is drawn again in the same size, and has moved only by
-    // whole pixels, `pixels` keeps the result. Copying these pixels is faster than drawing the outline again.
+    // The last drawing of a polygon. `through` converts the polygon's points into pixels of the bitmap
+    // `pixels`, and stays the same while the polygon only moves by whole pixels. `pixels` is empty after the
+    // first drawing. The second drawing with the same `through` fills it. Later drawings only copy it, which
+    // is faster than drawing the outline again.
     struct Drawn {
         Matrix through;
         Ref<Bitmap> pixels;

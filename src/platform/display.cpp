@@ -108,9 +108,9 @@ void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
     sendRemovedFromStage();
-    // Listeners run in the line above, and also in `forgetPointerAndFocus`. If one of them removes this
-    // display itself, a second call of `leaveStage` does the whole work and resets `isLeaving`. Then stop
-    // here.
+    // While this display is leaving, a listener may remove it a second time. Listeners run in the line above,
+    // and also in `forgetPointerAndFocus`. The second call of `leaveStage` then does the whole work, and sets
+    // `isLeaving` to false. So stop here if `isLeaving` is false.
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -219,8 +219,9 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Reset the boxes of this display and of those that contain it. Stop at a display whose boxes are
-    // unknown already: the boxes further up were not calculated from them.
+    // Reset the boxes of this display and of all displays that contain it, because a display's boxes are
+    // calculated from those of its children. Stop at a display whose boxes are unknown. If a box further up
+    // had been calculated from them since they were last reset, they would be known again.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -363,8 +364,9 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // Convert the mask's coordinates by way of the stage, because the mask can be a sibling of this
-            // display or anything inside it.
+            // Convert the mask's coordinates to those of the stage first, and then to those of this display's
+            // parent. There is no shorter way for all masks: a mask can be a sibling of this display or
+            // anything inside it.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();

@@ -32,17 +32,20 @@ public:
     bool isStopped = false, isCancelled = false;
 };
 
-// An event of the mouse or a finger. These events go to the display under the pointer, and then to the
+// An event of the mouse or a finger. These events go to the display under the pointer, and then to all
 // displays that contain it:
 // - "press", "release", "click" and "doubleClick"
 // - "rightPress": the right mouse button was pressed
 // - "move" and "wheel"
-// - "over": the pointer has come to this display. When the pointer has left the display, it gets "out".
+// - "over" and "out": the pointer has come to the display, or has left it
 //
 // "enter" and "leave" are for a display with everything in it: "enter" comes when the pointer reaches any
-// part of the display, and "leave" when the pointer has left all of it. Most clicks with the mouse are also
-// followed by "leave" and "enter". So a display that shows a tooltip until "leave" closes the tooltip at a
-// click.
+// part of the display, and "leave" when the pointer has left all of it.
+//
+// A click with the mouse should close tooltips, because they could cover what the click opens. So after the
+// click, the displays under the pointer get "leave", at which they close their tooltips, and then "enter".
+// But if the clicked display has a tooltip and doesn't react to clicks, the tooltip stays open, and these two
+// events aren't sent.
 //
 // platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {

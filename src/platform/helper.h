@@ -38,8 +38,9 @@ public:
     // Gives the helper an order, and limits the processor time that it may take. Returns false if the helper
     // had already ended: give the order to another one then.
     bool take(int seconds, std::string_view order);
-    // Waits for the answer. Returns nothing if the order has ended the helper, or if there is not enough
-    // memory for the answer. After that, or after the answer TOO_SLOW, the helper can't be used any more.
+    // Waits for the answer. Returns nothing if the helper process has ended without an answer, for example
+    // because the order made it crash, or if there is not enough memory for the answer. After that, or after
+    // the answer TOO_SLOW, the helper can't be used any more.
     std::optional<std::string> answer();
     // Ends the helper process at once, even during an order. Can be called on any thread.
     void end();

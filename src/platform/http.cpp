@@ -16,9 +16,10 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Whether `closeConnection` lets the system still send the rest of a request. `stopIfGivenUp` sets this when
-// a transfer was given up, and the next round of `Network::run` resets it. In all other cases, the rest is
-// thrown away. Only the network's thread uses this variable.
+// Whether `closeConnection` lets the system still send the rest of a request. `stopIfGivenUp` sets this to
+// true when a transfer was given up. libcurl then closes the transfer's connection in the same round of
+// `Network::run`. The next round sets the variable to false again, because the rest of any other request must
+// be thrown away (`closeConnection` says why). Only the network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
@@ -131,7 +132,6 @@ void Network::startQueued() {
         }
 }
 
-// Returns why the request failed, or an empty text if it succeeded.
 std::string failureOf(CURL* request, CURLcode result) {
     if (result == CURLE_WRITE_ERROR) return "it is too long";
     if (result != CURLE_OK) return curl_easy_strerror(result);
@@ -267,9 +267,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
     // Use only connections that were opened after `lastSilence`, because older ones may be dead. For this,
-    // CURLOPT_MAXLIFETIME_CONN limits the age of a connection. But this limit is at least a second. So right
-    // after a silence, CURLOPT_FRESH_CONNECT makes libcurl open a new connection. The 2 seconds allow for
-    // rounded times.
+    // CURLOPT_MAXLIFETIME_CONN limits the age of a connection, in seconds. The lowest limit is 1, because 0
+    // means that there is no limit. So right after a silence, CURLOPT_FRESH_CONNECT makes libcurl open a new
+    // connection instead. 2 seconds are subtracted because all these times are rounded to whole seconds.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     // An urgent request always gets a new connection, because an old one may be dead. So does a request that
     // must be sent only once: if an old connection breaks, libcurl sends the request again.

@@ -3,7 +3,8 @@
 //
 // The sound device is closed soon after the last sound has ended. If the machine has no sound device, nothing
 // is heard, but each sound still takes its usual time: its position and its end then follow the program's
-// clock (platform/timer.h). Sounds behave in the same way in tests that move the clock on themselves.
+// clock (platform/timer.h). Tests that move this clock on themselves never open a sound device, so their
+// sounds follow the clock too.
 #pragma once
 
 #include "platform/callback.h"

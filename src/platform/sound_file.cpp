@@ -103,8 +103,9 @@ std::string openWithLittleStack(const std::string& bytes) {
 
 // Lock this mutex to use `opener`.
 std::mutex mutex;
-// The helper that opens sounds. Empty until a helper is started, and after a sound has ended the helper. This
-// variable is never deleted, because a thread may still use it when the program ends.
+// The helper process that opens sounds. Empty until a helper is started, and after a harmful sound has
+// crashed the helper or has taken too much time. This variable is never deleted, because a thread may still
+// use it when the program ends.
 auto& opener = *new std::optional<Helper>;
 
 // Has a helper process open the sound, and raises an error if that fails. Even a small file can take all

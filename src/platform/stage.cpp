@@ -8,8 +8,9 @@ namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // During a series of quick clicks, the stage ignores clicks that the player probably doesn't mean (see
-// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. A player who clicks
-// without a pause still gets a reaction after twice this time.
+// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. If the player clicks on
+// without a pause, the series ends when twice this time has passed since the last click that wasn't ignored.
+// Otherwise the game might never react to such a player.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;

@@ -2,8 +2,9 @@
 // focus, and paints the picture that the player sees. A window (platform/window.h) passes the player's input
 // to the stage and shows its picture. Tests use a stage without a window.
 //
-// Everything on the stage is measured in units. One factor turns units into pixels: it is larger on screens
-// with fine pixels, and smaller if the window would otherwise hold less than 900 by 500 units.
+// Everything on the stage is measured in units. One factor turns units into pixels. It is larger on screens
+// with fine pixels. For a small window, it is made smaller, so that at least 900 by 500 units always fit into
+// the window.
 #pragma once
 
 #include "platform/display.h"

@@ -216,7 +216,9 @@ void TextField::takeCommand(int key) {
 }
 
 void TextField::paste(Event& event) {
-    event.stop(); // displays further up must not insert the same text again
+    // Stop the event here. Otherwise it goes on to the displays that contain this field, which could insert
+    // the same text again.
+    event.stop();
     std::u32string pasted = cleaned(System::clipboardText(), isMultiLine);
     if (!pasted.empty()) replaceSelection(pasted);
 }
@@ -270,8 +272,9 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word where the mouse button was pressed. With Shift, the press has moved only `caret` there.
-    // Without Shift, it has also moved `anchor`, which stays there even if the hand slips.
+    // Select the word where the mouse button was pressed. `anchor` marks this place, even if the mouse has
+    // moved a little since then, because such a movement changes only `caret`. But with Shift held, the press
+    // has moved only `caret` to this place, so use `caret`.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);

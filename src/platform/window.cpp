@@ -128,8 +128,8 @@ void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     if (isDown) return currentStage->pointerPressed(place);
     currentStage->pointerReleased(place);
     // On a desktop with a touch screen, a touch arrives as a press of the mouse button. A lifted finger
-    // points at nothing any more, so take the pointer off the stage. On phones, `pointerReleased` does this,
-    // unless the touch has opened a card.
+    // points at nothing any more, so take the pointer off the stage. On phones, `pointerReleased` has already
+    // done this, except after a short tap that has opened a card: `pointerLeft` would close the card at once.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 

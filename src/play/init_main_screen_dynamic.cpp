@@ -56,9 +56,9 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    // The briefing for the new case screen. Creating it counts as a shown briefing in the server's
-    // statistics. These have always counted every start, so the briefing is created even if the player won't
-    // see it.
+    // The briefing for the new case screen. Creating it adds an entry to the server's statistics. The
+    // statistics have always had an entry for every start, so the briefing is created at every start, even if
+    // the player won't see it.
     Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;

@@ -116,12 +116,12 @@ void MainGameData::setInitialInstanceScript() {
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // `isIntroDue` only matters if the play hasn't started before. The story's intro script then runs in
-        // three cases:
+        // Decide whether this start runs the story's intro script. It does so in three cases:
         // - The play is new.
         // - An earlier start was interrupted before the script could run. Its hook has no stored state then.
-        // - The story has a first chapter. The script may have run already, but it can choose another first
-        //   chapter, and this choice isn't saved.
+        // - The story has a first chapter. The script can choose another first chapter, but this choice isn't
+        //   saved. So even if an earlier start has run the script, it has to run again to make this choice.
+        // If the play has started before (`hasStarted`), `isIntroDue` has no effect.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

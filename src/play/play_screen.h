@@ -28,7 +28,8 @@ public:
 
     // Returns whether the player can close the screen only by its own button. Such a screen stays open when
     // another screen opens above it, when the slot is emptied, and when the theme or the language changes.
-    // But an ending closes it, and the outro of a chapter closes an earlier card, intro or outro.
+    // There are two exceptions: an ending of the story closes all screens in the slot, and a chapter's outro
+    // closes a chapter's title card, intro or outro that is still open.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:

@@ -35,8 +35,9 @@ public:
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
-    // scripts can't start another change of chapters. After a script, the inventory and the list of people
-    // aren't drawn again, because the outro has taken their place.
+    // scripts can't start another change of chapters. Usually the inventory and the list of people are
+    // redrawn after a script that they have started. While `doingTransition` is true, they aren't, because
+    // the outro has replaced them.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---
@@ -51,9 +52,9 @@ public:
     Callback whenAnswered;
     void callIfAnswered();
 
-    // Forgets what scripts have decided, except `endStory`, and what the server has answered. The next change
-    // of chapters then starts afresh. Returns the id of the chapter that this change leads to, or "0" if no
-    // next chapter was chosen.
+    // Call this when a change of chapters is finished. Returns the id of the chapter that the change has led
+    // to, or "0" if no next chapter was chosen. Also forgets the server's answer and what scripts have
+    // decided, except `endStory`, so that the next change of chapters starts afresh.
     Text finishChange();
 
     // The steps that are still to come after the server has begun a chapter:

@@ -68,8 +68,11 @@ void updateFlag(Unit unit) {
 }
 
 // Returns whether the next month has to begin. This is so on the first day that the month doesn't have, such
-// as the 31st of April. If a script has set a later day, the next month begins on the 32nd. From the 33rd on,
-// the clock only goes on counting days. Every fourth year is a leap year.
+// as the 31st of April. But a script can set a later day:
+// - If it sets the 31st of February, for example, March begins one day later.
+// - If it sets the 32nd or a later day, the next month never begins. The clock only goes on counting days.
+//
+// Every fourth year is a leap year.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;

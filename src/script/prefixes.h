@@ -27,9 +27,10 @@ struct Prefix {
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // What the author is told if nothing has the name. `kind` is the word for such a thing in the title of
-    // the message box, such as "Person". `report` is the beginning of an error report. Without a `report`,
-    // the author isn't told.
+    // The texts for the author if nothing has the name. `kind` is the word for such a thing in the title of a
+    // message box, such as "Person". The box opens if the setting "show scripts" is on. `report` is the
+    // beginning of an error report, which can be made if the setting is off. If `report` is null, there is
+    // neither a box nor an error report.
     const char *kind = nullptr, *report = nullptr;
     struct Special {
         const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run

@@ -16,16 +16,18 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// Replacements that direct calls of commands, such as `Effects.addScore(1)`, to the game, in this order.
-// Commands that begin with "get" or "is" are replaced everywhere, all others only after one of the characters
-// below.
+// These replacements redirect calls of commands, such as `Effects.addScore(1)`, to the game. They are made in
+// this order. Commands that begin with "get" or "is" are replaced everywhere, all others only after one of
+// the characters below.
 //
-// At the beginning of a line, the replacement for the others also adds a blank. Without the blank, the game
-// would read the key's name here and the beginning of the next line as one long name, because the end of a
-// line doesn't end a name:
+// At the beginning of a line, the replacement for the others also adds a blank. In this script, for example,
+// the blank separates the name Item.Key from the call in the next line:
 //
 //     local wanted = Item.Key
 //     Effects.addScore(1)
+//
+// The end of a line doesn't end a name, but a blank does. Without the blank, the game would read everything
+// from "Item." to "(1" as one long name.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -102,8 +104,9 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author once that nothing has this name. In a draft without "show scripts", the error that is
-    // thrown below does this already. But if `special.instead` replaces the name, no error is thrown.
+    // Tell the author that nothing has this name. In a draft without "show scripts", leave this to the error
+    // that is thrown below, so that the author is told only once. But if `special.instead` replaces the name,
+    // no error is thrown, so tell the author here even then.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",

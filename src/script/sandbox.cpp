@@ -148,7 +148,8 @@ int checkedReplacement(lua_State* lua) {
         lua_pushcclosure(lua, lookUp, 1);
         lua_replace(lua, 3);
     } else if (lua_isstring(lua, 3)) {
-        // Refuse a text that is too long: gsub goes through the whole text again for each match.
+        // Refuse a replacement that is too long for the searched text: gsub goes through the whole
+        // replacement again for each match.
         constexpr double TRIALS_FOR_A_CAPTURE = 10;
         luaL_checkstring(lua, 1);
         if (double(lua_objlen(lua, 1) + 1) * double(lua_objlen(lua, 3)) * TRIALS_FOR_A_CAPTURE > MOST_TRIALS)
@@ -229,8 +230,8 @@ int onlyCountMemory(lua_State* lua) {
 }
 
 // Replaces xpcall. If the function fails, calls the script's error handler only after the function has ended.
-// Lua's own xpcall calls the handler earlier. If a limit has stopped the function, Lua may not count the
-// handler's steps then, and the handler could run for ever.
+// Lua's own xpcall calls the handler before the function has ended. If a limit has stopped the function, Lua
+// doesn't always count the steps of such an early handler, and the handler could run for ever.
 int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);

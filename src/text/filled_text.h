@@ -5,16 +5,16 @@
 //     PageOfPlayers = Showing {first} - {last} of {all}
 //     TextIDs::filled(TextIDs::PageOfPlayers, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
 //
-// A gap can also contain blanks and punctuation around its name. For example, the German text FullDate begins
-// with the gaps in the first line below. The other lines are the result with a weekday, and without one:
+// A gap can also contain blanks and punctuation before and after its name:
+// - If the gap stays empty, all these characters are left out.
+// - At the beginning of the text, and after a blank, the characters before the name are left out.
 //
-//     {weekday}{, day.}{ month}
-//     Montag, 3. Mai
-//     3. Mai
+// Here are German texts with such gaps, and the results:
 //
-// If a gap stays empty, its blanks and punctuation are left out too. At the beginning of the text, a gap also
-// loses the characters in front of its name, such as the ", " before the day in the last line. The same
-// happens after a blank.
+//     {weekday}{, day.}{ month}        Montag, 3. Mai
+//     the same without a month         Montag, 3.
+//     the same without a weekday       3. Mai
+//     Am {, day.}{ month}              Am 3. Mai
 #pragma once
 
 #include "text/text_ids.h"

@@ -208,7 +208,7 @@ inline constexpr TextID UseC{26540, 301036};
 inline constexpr TextID NoPeopleToFollow{26544, 301040};
 inline constexpr TextID UnavailableToFollowDialog{26545, 301041};
 
-// Refusals, and solving the case
+// Solving the case, and telling the player that this isn't possible yet
 inline constexpr TextID NopeMessage{26546, 301042};
 inline constexpr TextID NopeMessage2{26547, 301043};
 inline constexpr TextID SolveThe{26554, 301050};
@@ -314,7 +314,7 @@ inline constexpr TextID CreditsMarquee{32263, 372197};
 inline constexpr TextID CreditsText{32264, 372198};
 inline constexpr TextID Tags{32265, 372199};
 
-// Asking the player to log in
+// Errors while creating an account, and asking the player to log in
 inline constexpr TextID EmailVerifyDoNotMatch{32270, 372204};
 inline constexpr TextID PasswordVerifyDoNotMatch{32271, 372205};
 inline constexpr TextID LogInToGetKeys{32272, 372206};

@@ -10,9 +10,9 @@ struct LinkHandlers;
 
 namespace UpperLayers {
 
-// Returns the English words of a text that was added with `newText`. The game shows them if the server
-// doesn't know the text. Unset for all other texts. Defined in app/, because the words are in the story
-// server that is built into the game, and only app/ includes headers of this server.
+// Returns the English words of a text that was added with `newText`. Unset for all other texts. The game
+// shows these words if it is connected to a server that doesn't know the text. Defined in app/, because the
+// words are in the game's built-in server, and only app/ includes headers of the built-in server.
 Text englishOf(const Text& textID);
 // Returns a name of the played sleuth. `placeholder` is "FIRSTNAME", "LASTNAME" or "TITLE". For "TITLE",
 // returns the title together with the name, such as "Inspector Reed", or only the last name if the sleuth has

@@ -12,7 +12,7 @@ class StoryCertifications : public Object {
 public:
     Text storyCertificationID;
     Text caseID;                // `sourceCaseID` of the story
-    bool currentRating = false; // the story's current certification
+    bool currentRating = false; // whether this is the story's current certification
 
     static inline OfSession<Registry<StoryCertifications>> storyCertificationDict;
     static void setStoryCertification(const Ref<StoryCertifications>& certification);

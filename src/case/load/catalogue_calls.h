@@ -40,7 +40,8 @@ public:
     SvrUsersWrittenCasesInit() : Repeatable("init/usersWrittenCasesInit.php", "casesGrab") {}
     void build(const Text& profileUserID);
 
-    // Ids of the revisions that the server has listed. The catalogue may lack some of them.
+    // The stories that the user has written, as the ids of their revisions. The catalogue may lack some of
+    // these stories.
     std::vector<Text> writtenCaseIDArray;
 
 private:

@@ -1,6 +1,7 @@
-// The links in the texts of one section of a story, such as "Events". The server sends them as a list beside
-// the records of the section. Each link has the id of its owner. The owner is the record whose text contains
-// the link, but for looks it is the text itself.
+// The links in the texts of one section of a story, such as "Events". The server sends the links as a list
+// beside the records of the section. Each link has the id of its owner: the record whose text contains the
+// link. Only the links in the descriptions of looks have the id of the description instead, because several
+// looks can share a description.
 //
 //     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
 //     spans.link(*event, event->eventId, event->descriptionID);

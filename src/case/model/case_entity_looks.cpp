@@ -48,9 +48,8 @@ void CaseEntityLooks::loadLookBitmapData() {
 }
 
 void CaseEntityLooks::lookBitmapLoaded(LoadedPicture& picture) {
-    // Keep the picture if it was loaded. If the look has no path, keep the "not found" picture, because there
-    // is nothing to load later. Otherwise leave `LookBitmap` empty, so that the game tries to load the
-    // picture again when the look is shown.
+    // If the look has a picture, but this picture couldn't be loaded, leave `LookBitmap` empty. The game then
+    // tries to load the picture again when the look is shown.
     if (!picture.isStandIn || !ServerGraphicLocation.isSet()) LookBitmap = picture.bitmap;
 }
 

@@ -27,7 +27,6 @@ public:
     static Ref<CaseEvents> getEventByScriptName(const Text& scriptName) {
         return TheCurrentEventsDict.named(scriptName);
     }
-    // Finds an event by the text id of its name.
     static Ref<CaseEvents> getEventByName(const Text& nameID) {
         return TheCurrentEventsDict.first(&CaseEvents::nameID, nameID);
     }

@@ -27,8 +27,10 @@ public:
     Text id;
 
     // Id of the look that the entity has now; "0" if it has none. Looks of location types aren't stored here,
-    // so a location type always has "0". For a `TalkLine`, this is a look of the person who speaks: the
-    // person can get this look with the line.
+    // so a location type always has "0".
+    //
+    // In a `TalkLine`, this is a look of the person who speaks. The person changes to this look when the
+    // conversation moves to the line, unless the line has an emotion.
     Text lookID = "0";
 };
 

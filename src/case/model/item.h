@@ -10,8 +10,8 @@
 
 class Item : public EntityWithLooks {
 public:
-    // The status of an item in a play. IN_INVENTORY is only for the changes that a chapter brings, where it
-    // gives the item to the sleuth (`ChapterEntities`). An `ItemInstance` never has this status: call
+    // The status of an item in a play. IN_INVENTORY occurs only in `ChapterEntities`, and means that a new
+    // chapter gives the item to the sleuth. An `ItemInstance` never has this status: call
     // `Carrying::isCarried` to find out whether the sleuth carries the item.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IN_INVENTORY = 2, IS_MISSING = 3, IS_DESTROYED = 4;
 

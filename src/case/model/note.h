@@ -19,7 +19,6 @@ public:
     int noteOrder = 0;
 
     Text name() const;
-    // Returns how many notes are above this one in the tree.
     int noteDepth() { return int(findParentNotes(this).size()); }
 
     static inline OfPlay<Registry<Note>> noteDictionary;

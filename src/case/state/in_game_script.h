@@ -45,9 +45,12 @@ public:
     // doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the script that is next at a hook of the story itself, and then `whenDone`. The script of the hook
-    // CASE_MOVE is an exception: it never waits for another script, because the caller must know at once
-    // whether the script stops the move. After this script, `whenDone` doesn't run.
+    // Runs the script that is next at a hook of the story itself, and then `whenDone`. If another script is
+    // running, the new one waits in a queue.
+    //
+    // The script of the hook CASE_MOVE never waits, because the caller must know at once whether the script
+    // stops the move. This script has ended when triggerCaseScript() returns, and `whenDone` doesn't run
+    // after it.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

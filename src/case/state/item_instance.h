@@ -32,8 +32,11 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
 };
 
 // Drops all items whose `ininventory` is true, and leaves them at one location. The items' records change
-// when the server has answered, or earlier if you call `dropAtOnce`. Send the call right after you create it:
-// if an item is taken in between, the server drops this item too, but the game's record doesn't change.
+// when the server has answered, or earlier if you call `dropAtOnce`.
+//
+// Send the call right after you create it. The game drops the items that were carried when the call was
+// created, but the server drops those that are carried when the call arrives. So if an item is taken in
+// between, only the server drops it.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

@@ -76,8 +76,9 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// Only checks that the answer has the changed notes. They are missing if the server has refused the call:
-// `json` then throws an Error, which is written to the log. The game's records were changed before the call.
+// Changes nothing, because the game's records were changed before the call. Only makes sure that a refused
+// call appears in the log: the answer then lacks the changed notes, and the Error that `json` throws is
+// logged.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

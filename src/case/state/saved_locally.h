@@ -27,10 +27,12 @@ void write(const char* name, const Text& words);
 // Writes all changes to the device now. Call this before a request such as the one that begins a new chapter:
 // if the program ends after the request, the play can't be continued correctly without these values.
 void saveNow();
-// Removes a text later, when the server has confirmed all saves that are under way now. If the text is
-// changed before that, it stays. For example, `ChapterTransition::changing` names a chapter whose changes to
-// the story are being saved. If these saves are lost, the text is still there, and the game makes the changes
-// again.
+// Removes a text later, when the server has confirmed all saves that are under way now. Use this for a text
+// that says what is being saved: if the saves are lost, the text is still there, and the game can repeat the
+// saves. For example, `ChapterTransition::changing` names the chapter whose changes to the story are being
+// saved.
+//
+// If the text is changed before the saves are confirmed, the new text isn't removed.
 void endWhenSaved(const char* name);
 
 // Removes outdated values. Call this when a play starts:

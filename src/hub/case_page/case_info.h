@@ -22,7 +22,8 @@ public:
     // only if the story is free or paid for, and has a starting location.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
     void MarketPlaceModuleResize(double, double) override;
-    // Draws the page again as it was when it opened. Also closes the page's own windows and the message box.
+    // Draws the page again as it was when it opened, and closes the page's own windows and the message box.
+    // Despite its name, this function isn't for a new size of the window: `MarketPlaceModuleResize` is.
     void resize();
     // Calls `resize` for the story page that is open. Does nothing if no page is open. Call this when the
     // user's rights may have changed.

@@ -241,8 +241,8 @@ void SavedPlays::deleteEnded(const Text& caseInstanceID, Answer* answer) {
     if (--deletesUnderWay > 0) return;
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Restart_Case, 0.0, "STOREdel");
     make<SvrSleuthInstanceInit>()->runEitherWay({hold(this), &SavedPlays::reconcileSleuthInstanceData});
-    // If the answer to a deletion was lost, let the player go on now. The connection may be broken, and then
-    // the new list won't arrive for a long time either.
+    // If the answer to a deletion was lost, let the player go on now, and don't wait for the new list of
+    // saved plays. The connection may be broken, and then this list won't arrive for a long time either.
     if (lost.isSet()) endWaiting();
 }
 

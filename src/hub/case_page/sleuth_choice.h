@@ -43,7 +43,7 @@ private:
     std::vector<Ref<Sleuth>> sleuthArray, playableSleuths;
     size_t sleuthIndex = 0;                 // index of the first sleuth on the open page of tiles
     Ref<Sleuth> currentSleuth;              // the sleuth who will be played
-    std::vector<Ref<Sleuth>> sleuthsChosen; // the party, as far as it is chosen
+    std::vector<Ref<Sleuth>> sleuthsChosen; // the members of the party chosen so far
     std::vector<Ref<SleuthSelect>> tiles;
     Rect belowTiles;
 };

@@ -72,9 +72,9 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // If chapter 1 has ended, but the player hasn't closed its outro yet, show this outro again. But if
-        // the play is already in chapter 2, and a script is ending chapter 2 as well, show the outro of
-        // chapter 2.
+        // If a chapter has ended, but the player hasn't closed its outro yet, show this outro. But the play
+        // may already be in the next chapter. If a script is now ending the next chapter as well, show the
+        // outro of the next chapter instead.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -235,9 +235,9 @@ void GoToNextChapter::catchUp() {
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // If a step is pending, the play is already in the new chapter. `inChapter` may still name this chapter
-    // as the next one, and the chapter would then lead to itself. So forget what was decided about the
-    // change.
+    // If the current chapter's card or intro is still to be shown, `inChapter` may be out of date: it may
+    // still name the current chapter as the next one. The chapter would then lead to itself. So call
+    // `finishChange`, which resets `inChapter`.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the next screen below those that are open, and don't close these: a script of the story's clock

@@ -16,8 +16,9 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, even while another script is running. The same script runs each
-// time, because `gotoState` is meant to do nothing in an intro script.
+// Runs the chapter's intro script at once, even while another script is running. In most hooks, a script can
+// call `gotoState` to choose the script that the hook runs the next time. In an intro script, `gotoState` is
+// meant to do nothing, so `currentIntroState` always names the same script.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

@@ -79,7 +79,8 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
 
     // If there are only a few answers, give them large buttons. If there are many, make the buttons lower,
     // but not lower than their text. If the buttons still don't all fit, the player has to scroll. In talk
-    // about a topic, no button is higher than `fullHeight`, so a very long text sticks out of its button.
+    // about a topic, no button is higher than `fullHeight`, even if a very long text then sticks out of its
+    // button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;

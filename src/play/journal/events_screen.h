@@ -26,7 +26,8 @@ public:
     // earliest in the story. Empty if the player knows no event.
     static Ref<CaseEvents> firstKnownEvent();
     static bool isRevealedRedHerring(const CaseEvents& event);
-    // Returns a font in the colour of events, for a background that is dark in every theme.
+    // Returns a font in a light form of the colour of events. Use it only on a background that is dark in
+    // every theme.
     static Ref<TextFont> eventFont(unsigned size);
 
 private:

@@ -21,8 +21,9 @@ constexpr auto LABEL = "mapTooltip";
 // server relies on this. The built-in server gives this id to nothing.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// Does nothing. Without a listener for presses, every short tap on the map would open the card of the
-// neighbourhood there. The player opens this card by resting a finger on the neighbourhood.
+// Does nothing, but keeps short taps on the map from opening the card of a neighbourhood. On a touch screen,
+// a short tap opens the card of a display that listens neither for clicks nor for presses. With this
+// listener, the card opens only when a finger rests on the neighbourhood.
 void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }

@@ -87,7 +87,8 @@ void MarkerMove::postMoveScriptMovement() {
 
 // Finishes the move after the destination's script has run.
 void MarkerMove::postLocationScript() {
-    // If the script has stopped the move, the sleuth stays at the destination, and not where the move began.
+    // The sleuth was put at the destination before the destination's script ran. If the move has been stopped
+    // since then, the sleuth stays there, and doesn't go back to where the move began.
     if (isStopped()) return UpperLayers::showSleuth();
     // In a forced move, the sleuth has usually arrived before the scripts ran.
     hasArrived ? UpperLayers::refreshMap() : arrive();

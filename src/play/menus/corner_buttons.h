@@ -24,9 +24,10 @@ struct CornerMenu {
 };
 
 // The arrow with which a tutorial points at a small button. The small buttons of an open menu form an arc.
-// The tips of their arrows are further outside, on an ellipse around `middle`. `middle` and `radius` are
-// measured in widths of the main button. `middle` begins at the top left corner of the main button, but for
-// the sleuth's menu at that of the overlay. On a touch screen, the arrow is beside the button's name instead.
+// The tips of their arrows are further outside, on an ellipse. `middle` is the centre of this ellipse,
+// measured from the top left corner of the menu's main button. Only in the sleuth's menu, `middle` is
+// measured from the top left corner of the overlay. The unit of `middle` and `radius` is the width of the
+// main button. On a touch screen, the arrow is beside the button's name instead.
 struct ArrowPlace {
     Point middle, radius;
     double degrees; // position on the ellipse, clockwise from its right end

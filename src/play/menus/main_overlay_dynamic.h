@@ -81,5 +81,5 @@ private:
     void drawArrowAt(const Text& target);
     void placeArrow(const Text& buttonName, Point place, int angle);
 
-    Ref<Display> arrows; // holds the visible arrows
+    Ref<Display> arrows;
 };

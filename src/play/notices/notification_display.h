@@ -46,8 +46,8 @@ private:
 class NotificationControl : public Display {
 public:
     void build(double width);
-    // Stores `count` in `notificationCounter`, and redraws the badge. The badge doesn't show `count`, but how
-    // many notifications are in the list.
+    // Redraws the badge with the number of notifications in the list. The badge doesn't show `count`: this
+    // number is only stored in `notificationCounter`, which nothing else uses.
     void setNotificationCounter(int count);
 
     int notificationCounter = 0;

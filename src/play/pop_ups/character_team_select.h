@@ -23,6 +23,6 @@ private:
     void confirmed();
 
     size_t partySize = 0;
-    std::vector<Text> sleuthsChosen; // by their `sleuthId`
+    std::vector<Text> sleuthsChosen; // the `sleuthId` of each sleuth who is picked now
     Ref<Button> chooseButton;
 };

@@ -121,7 +121,8 @@ void TriggerMediaDisplay::reveal() {
     mediaID = mediaID2;
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    // Remove the first picture. Otherwise, once it is loaded, a click would call this function again.
+    // Remove the first picture, because the player may have closed it before it was loaded. If it stayed,
+    // clicks would call this function again as soon as it is loaded.
     pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);

@@ -12,8 +12,8 @@
 class MediaDisplay : public Display {
 public:
     // Shows a picture on the stage. Does nothing if the story has no such picture. If the play has no record
-    // of the picture, reports an error instead. Pass false for `counts` if the picture only opens again, so
-    // that it isn't counted twice.
+    // of the picture, shows nothing and reports an error. Pass false for `counts` if an interrupted play is
+    // continued and opens the picture again, so that the picture isn't counted twice.
     void displayGraphic(const Text& id, bool counts = true);
 
     Text mediaID; // the picture that is shown now

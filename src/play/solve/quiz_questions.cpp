@@ -93,9 +93,10 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question, and goes to the next question. `questionID` is a parameter because of
-// double clicks. The stage ignores a quick second click if it makes another call than the first one. The
-// button of the next question passes another id, so a double click doesn't answer that question, too.
+// Stores the answer to a question, and goes to the next question. `questionID` is a parameter so that a
+// double click can't answer the next question, too. The stage ignores a quick second click unless it makes
+// the same call with the same arguments as the first click, and the button of the next question passes
+// another id.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -20,7 +20,8 @@ struct CardOptions {
 class ContextualEntityToolTip : public Display {
 public:
     // Draws the card of an entity. The card stays empty if there is no such entity, or if its kind has no
-    // card. If a door or a hover spot has a mouse cursor of its own, also shows this cursor.
+    // card. Also changes the mouse pointer if the story has a special cursor for the entity. Only doors and
+    // hover spots (things to look at in a room) can have such a cursor.
     void build(int kind, const Text& id, const CardOptions& options = {});
 
     const Text& getCurrentEntityID() const { return entityID; }

@@ -90,8 +90,8 @@ struct CommandOptions {
     // message box, like a mistake in the script. If false, the error is reported and the script goes on.
     bool endsScript = false;
 
-    // What error reports call the command. If `method` is null, they use the command's name with `brackets`
-    // behind it, such as "getFlag()".
+    // The name of the command in error reports. If `method` is null, this is the command's name in scripts,
+    // followed by `brackets`, such as "getFlag()".
     const char* method = nullptr;
     const char* brackets = "()";
 

@@ -46,8 +46,9 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        // Whether the command also calls `count` if it fails, or if the thing was unknown already. `count`
-        // then counts too much. This does no harm, because it can only remove the loading text too early.
+        // Whether the command also calls `count` if it fails, or if the thing was unknown already. At the
+        // start of a play, `count` counts what has become known, and removes the loading text after the last
+        // thing. At worst, additional calls remove this text too early, which does no harm.
         bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
@@ -141,8 +142,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// Makes a person known, and opens their window. If the person wasn't known, the journal gets two equal lines:
-// one from this function, and one when the server has answered.
+// Makes a person known, and opens their window. If the person wasn't known, the journal gets the same line
+// twice: once from this function, and once when the server has answered. This is intended.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;

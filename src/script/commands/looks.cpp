@@ -16,8 +16,10 @@ using Look = CaseEntityLooks;
 
 struct Kind {
     int kind;
-    const char* name;    // part of the commands' names, such as "Door" in switchDoorLook
-    const char* missing; // end of the message if the story doesn't have the person or thing with the look
+    const char* name; // part of the commands' names, such as "Door" in switchDoorLook
+    // Last part of the message to the author if the owner of a look doesn't exist, such as "person does not
+    // exist" in "Selected person does not exist".
+    const char* missing;
     void (*redraw)(int kind) = nullptr;
     // A new look is saved together with the rest of the thing's record. This record also has the field
     // `CurrentState`, which says which script of the thing runs next. If `rowHasState` is true, a new look

@@ -36,8 +36,8 @@ void clearAndDrawEverything();
 // neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
 // Moves the sleuth as a click on the location's marker does, except that no script can stop the move. If the
-// location is on another map, its own script may not run. Also works while the screen of the play isn't
-// shown.
+// location is on another map, and the story has a script for the hook CASE_MOVE, the location's own script
+// usually doesn't run. Also works while the screen of the play isn't shown.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. A map with a fixed view
 // doesn't move. The point is in pixels of the map's picture.

@@ -44,8 +44,9 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // Whether the player can play this sleuth. Use this only for the saved plays that a story's page offers
-    // (`availableSleuthInPlayDictionary`). In a new play, for example, it is false at first.
+    // Whether the player can play this sleuth. This is copied from the sleuth's `sleuthActiveStatus` when a
+    // story's page lists its saved plays, so use it only for these plays (`availableSleuthInPlayDictionary`).
+    // In a new play, for example, it is false at first.
     bool activeSleuth = false;
     // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;

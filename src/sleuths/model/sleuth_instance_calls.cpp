@@ -71,7 +71,8 @@ void CreateGameInstance::build(const Sleuth& sleuth, const Text& startingLocatio
         {"active", 1},
         {"isUnlocked", terms && !terms->IsLocked},
         {"isHidden", terms ? terms->IsHidden : 0},
-        // These values belong to the call, but nothing uses them yet.
+        // The protocol includes these values, so always send them. But neither the game nor the server uses
+        // them yet.
         {"sleuthLevel", 1},
         {"careerCase", 1},
         {"addedToCareer", 1},

@@ -27,8 +27,9 @@ public:
     // Returns the id of the relation in which the first user has asked or blocked the second one. Unset if
     // there is none, even if there is a relation in the other direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
-    // Returns what a user is to the player, such as a friend. If the list has an old and a new version of
-    // their relation, this function uses the old one, because it comes first.
+    // Returns what a user is to the player, such as a friend. If a call has changed their relation, run
+    // `refreshRelations` before you ask. Until then, the list has an old and a new version of the relation,
+    // and this function finds the old one.
     static Standing standingOf(const Text& userID);
 
     // Returns all users with this standing, such as all friends of the player. Each user is returned only

@@ -184,9 +184,10 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // The stage ignores a quick second click unless it calls the same function of the same object as the
-    // first one. So register `onClick` itself, not a method of this button. If a click replaces this button
-    // with a new one that has the same `onClick`, the player can then quickly click again.
+    // A click may replace this button with a new one that has the same `onClick`. The player must be able to
+    // click the new button quickly, too. But the stage ignores a quick second click unless it calls the same
+    // function of the same object as the first click. So register `onClick` itself, not a method of this
+    // button.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -234,8 +235,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
 
 // When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. But one
 // press of Enter must not open a window and also answer it. Other listeners, such as a text input, get the
-// key before this function. If one of them has just opened a window with `setEnterDefault`,
-// `latestDefaultNumber` is higher than `number`, and no handler runs.
+// key before this function. If one of them opens a window with `setEnterDefault`, `latestDefaultNumber`
+// increases. `number` is the value that `latestDefaultNumber` had before the key was pressed, so if the two
+// differ, no handler runs.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

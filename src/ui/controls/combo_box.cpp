@@ -105,8 +105,8 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // Make the list a little higher than its rows: by one unit for each row, but at least by 4 units. Its
-    // edges take 3 units, and without room for them, the list would scroll.
+    // The list must be at least 3 units higher than its rows, because its edges take this space. Otherwise
+    // even a short list would scroll. One extra unit for each row, but at least 4 in total, is always enough.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

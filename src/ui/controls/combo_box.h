@@ -24,7 +24,6 @@ public:
     void setSelectedByValue(const Text& value);
     // Selects an option like `setSelectedByValue`, but also sends OPTION_CHANGE if the selection changes.
     void choose(const Text& value);
-    // Returns the value of the selected option; unset if there are no options.
     Text selected() const { return options.empty() ? Text() : options[selectedOption].value; }
 
 protected:

@@ -40,8 +40,6 @@ ButtonData signButton(const char* sign, double size, const Text& toolTip, const 
     return data;
 }
 
-// Returns a button with the theme's generic picture if the story has its own theme, and with a packaged
-// picture otherwise.
 Ref<Button> plainButton(ButtonData data) {
     const auto& theme = *Global::UIController;
     data.ButtonInactiveAndDefaultPicName = data.ButtonActivePicName =

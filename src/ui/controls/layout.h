@@ -15,7 +15,7 @@ namespace Layout {
 
 // --- placing ---
 
-// Adds `child` to `parent` at (`x`, `y`), on top of the other children, and returns it.
+// Adds `child` on top of the other children of `parent`.
 template <class T> Ref<T> put(Display& parent, const Ref<T>& child, double x, double y) {
     child->moveTo(x, y);
     parent.addChild(child);

@@ -148,10 +148,11 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // A click beside the rows selects nothing. Make the stage forget this click, or it would ignore a quick
-    // second click that hits a row. Don't do this in a combo box, where `parent` hears the click too and
-    // closes the list: a quick second click would hit something behind the list, so the stage should ignore
-    // it.
+    // After a click beside the rows, the player may quickly click a row. The stage would ignore this second
+    // click, because it looks like the end of a double click. So make the stage forget the first click.
+    //
+    // Don't do this in a combo box. There, `parent` also gets the first click, and closes the list. A quick
+    // second click would hit something behind the list, so the stage should ignore it.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

@@ -6,8 +6,10 @@ namespace {
 
 struct Position {
     // The triangle with which the bubble points at its button. `from` and `to` are the ends of the triangle's
-    // base. The third corner is `tipOffset` units away from the point `tip`. `from`, `to` and `tip` are
-    // fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down.
+    // base. The triangle's tip is at the point `tip`, moved by `tipOffset`.
+    //
+    // `from`, `to` and `tip` are fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the
+    // way down. `tipOffset` is in units: {-20, 0} moves the tip 20 units to the left.
     Point from, to, tip, tipOffset;
     // The place of the bubble's top-left corner. `ofOwner` is a point beside the button: {1.25, 0.5} is a
     // quarter of the button's width to the right of the button, halfway down. The corner is at this point,

@@ -34,7 +34,7 @@ public:
     static void playSound(const Text& mediaID, bool loop);
     // Stops the current voice if it reads a text aloud. Called when a text has left the screen. A voice that
     // a script has requested with `playSound` goes on. If a text and a script have requested the same voice,
-    // the later request counts.
+    // the voice stops only if the text has requested it last.
     static void stopReading();
     // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
     // loading won't play either.

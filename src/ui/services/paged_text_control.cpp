@@ -254,11 +254,12 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the player's place: usually the start of the shown page. But if `goTo` has opened this page,
-// returns the place that was passed to `goTo`, even if it is in the middle of the page. This is for a player
-// who changes the window's size several times. After each change, the text is cut into new pages, and `goTo`
-// opens the page with the old place. If the start of this page became the new place, the text would go back a
-// little each time.
+// Returns the place in the text where the player is: usually the start of the shown page.
+//
+// But each time the window's size changes, the text is cut into new pages, and `goTo` opens the page that
+// contains the old place. If the start of this page became the new place, the text would go back a little
+// each time. So while the page that `goTo` has opened is shown, this function returns the place that was
+// passed to `goTo`.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

@@ -59,9 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // If `whenAnswered` throws an exception, BaseServer runs `whenLost`. Until now this was
-    // `ModalRequest::lost`, which would offer to send the call again, although it has been answered. So set
-    // it back to the callback that the call had before `run`.
+    // The call has been answered, so the player must not be asked whether to send it again. But if
+    // `whenAnswered` throws an exception, BaseServer runs `whenLost`, which is still `ModalRequest::lost` and
+    // would ask this. So give the call back its own `whenLost`, which `run` has stored in `whenGivenUp`.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

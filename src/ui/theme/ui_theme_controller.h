@@ -3,7 +3,8 @@
 //
 // In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
 // the value of the theme with which the story starts, or else of the built-in theme. In the hub, the fields
-// have the values of the built-in theme. The only exception is `backToStoreInTheme` (play/upper_layers.h).
+// have the values of the built-in theme. There is one exception: if a story can't begin because it has no
+// introduction, the hub keeps the theme of this story (see `backToStoreInTheme`).
 #pragma once
 
 #include "core/lifetime.h"

@@ -15,8 +15,10 @@ public:
     Text mapInternalName;
     Text mapImageFilePath;
 
-    bool isDarkMap = false;    // shows only the rooms where the sleuth has been
-    bool isDungeonMap = false; // neither the directory nor the button for the larger map leads out of it
+    bool isDarkMap = false; // shows only the rooms where the sleuth has been
+    // If true, the player can't leave this map by choosing a location in the directory, or by clicking the
+    // button for the larger map. The game then shows a message instead of the other map.
+    bool isDungeonMap = false;
     // Whether the map's picture comes from one of these two services. The game must then name the service on
     // the map. If both are true, only `isGoogleMap` counts.
     bool isOpenStreetMap = false, isGoogleMap = false;

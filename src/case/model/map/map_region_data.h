@@ -21,9 +21,9 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes what was made from the previous download of the story: the regions of all kinds, and the
-    // corners of the neighbourhoods. The corners of rooms, hover spots and doors stay until their own lists
-    // are read. Call this before you add the corners from a new download.
+    // Removes the corners of all neighbourhoods. Call this before you add the corners from a new download of
+    // the story. Also removes the regions of all kinds, because they were made from the old corners. The
+    // corners of rooms, hover spots and doors are replaced later, when their own lists are read.
     static void clearNeighbourhoodRegionCollections();
 };
 

@@ -197,9 +197,9 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Opens the list of the people at the sleuth's location. Before that, the talk script of the first of these
-// people runs, and can keep the list closed. When the player chooses somebody from the list, that person's
-// own talk script runs.
+// Runs the talk script of the first person at the sleuth's location. Unless this script cancels the talk, a
+// list of all people there opens. When the player chooses somebody from the list, that person's talk script
+// runs. So the first person's script can run twice.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

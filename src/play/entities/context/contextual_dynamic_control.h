@@ -52,8 +52,8 @@ public:
     // panel, closes the panel, and opens the next card of `sequentialClues`. While the corner menus are
     // switched off, opens no further card.
     void closeContextControl();
-    // Closes the open panel, as a click on its close button does. If no panel is open, this can run the hook
-    // of the last panel a second time.
+    // Closes the open panel, as a click on its close button does. If the player has closed the panel already,
+    // the panel may still exist in memory. Then the story's hook for closing it runs a second time.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.

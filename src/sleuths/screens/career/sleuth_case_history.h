@@ -1,6 +1,7 @@
 // The stories that a sleuth has finished, like books on a shelf. Below the shelf, a view tells how the chosen
 // story has ended. With `needsOverlay`, SleuthCaseHistory and SleuthCareerCaseView first draw a dim layer of
-// the given size behind their contents. A click on the layer removes the layer, but not the contents.
+// the given size behind their contents. A click on the layer removes only the layer. The contents stay until
+// the caller removes them.
 #pragma once
 
 #include "platform/display.h"
