@@ -14,7 +14,8 @@ namespace server {
 namespace {
 
 // Returns the hash that is stored for a password. Argon2id makes the hash with 7 MB of memory in 5 rounds.
-// With more memory and fewer rounds, the hash would be just as safe, but making it would take longer.
+// With more memory, fewer rounds would be just as safe, but the additional memory would cost more time than
+// the missing rounds would save.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);

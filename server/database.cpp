@@ -173,7 +173,8 @@ std::string Database::idOf(std::string_view story, std::string_view kind, std::s
 
     std::string_view series = kind == "text" ? "text" : "thing";
     std::string id = newNumber(series);
-    // Never use this id, because the game never reveals a door with this id on a dark map.
+    // Never use this id: a story on another server has a door with this id, and the game has a special rule
+    // for that door (`UNREVEALED_DOOR` in src/play/map/map_regions.cpp).
     if (id == "5512") id = newNumber(series);
     run("INSERT INTO ids VALUES (?, ?, ?, ?)", {story, kind, name, id});
     return id;

@@ -58,8 +58,9 @@ public:
     // record with the same key, only the record of `to` stays.
     //
     // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
-    // The same happens to records of the kind that have another owner, but `from` as their `userID`. The shop
-    // has such records for its web pages ("code" in calls/shop.h).
+    // Some records of the kind may have another owner, but `from` in their field `userID`. They keep their
+    // owner, but get `to` in the same fields. The shop has such records for its web pages ("code" in
+    // calls/shop.h).
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". A number is returned again only if the transaction

@@ -45,8 +45,8 @@ Rows playsOf(const Request& request) {
 
 Rows noneOf(const Request&) { return {}; }
 
-// Lists of the catalogue that are about the user, and the functions that return their rows. `Rk7WmPx3bNe9`
-// below puts them into the catalogue. It makes the lists of saved plays, careers and rights itself.
+// Lists of the catalogue that are about the user, and the functions that return their rows. Some such lists
+// aren't here, for example the careers: the function that makes the catalogue adds them itself.
 constexpr struct {
     const char* section;
     Rows (*rows)(const Request& request);

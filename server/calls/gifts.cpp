@@ -1,5 +1,5 @@
 // Answers the calls that give somebody a story without an order: as a gift to a friend, or in exchange for a
-// key. Also answers the calls that change a wishlist.
+// key. One key pays for one story, whatever the story costs. Also answers the calls that change a wishlist.
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
 #include "server/calls/relations.h"

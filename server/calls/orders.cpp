@@ -72,8 +72,9 @@ FormVariables transACTIONinit(const Request& request) {
     return {{"transactionInfo", jsonOf(Record{{"approvalurl", address}})}};
 }
 
-// Tells the game what has become of an order. The result is 1 if the order is done, 2 if it was cancelled or
-// isn't needed any more, and 0 if the player hasn't decided yet. If there is no such order, the result is -1.
+// Tells the game what has become of an order. The result is 1 if the order is done, and 0 if the player
+// hasn't decided yet. The result is 2 if the player has cancelled the order, or has got everything in it some
+// other way. If there is no such order, the result is -1.
 FormVariables transACTIONcheckz(const Request& request) {
     const Record order = orderNamed(request, "transactionID", -1);
     if (isNeedless(request.database, order)) throw Refused(reason::NOTHING_TO_PAY, 2);

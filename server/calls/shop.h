@@ -10,8 +10,9 @@
 //     wish     the user                    the story's id        a story on the user's wishlist
 //
 // The address of an order's web page contains the random code, so that only the buyer can open the page. An
-// order has its own copy of the cart's lines. The owner of these lines is the order's `cartID`, which is not
-// the number of the player's cart. The player's cart keeps its lines until the order is done.
+// order has its own copy of the cart's lines. The owner of the copied lines isn't the number of the player's
+// cart (the order's field `madeOf`), but a new number (the order's field `cartID`). The player's cart keeps
+// its lines until the order is done.
 #pragma once
 
 #include "server/calls/calls.h"
@@ -53,8 +54,8 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
 // Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
-// stories. After that, `linesToPay` already leaves out the player's own copies, so this function would remove
-// them a second time.
+// stories. Otherwise too many copies could disappear from the cart: once the player has a story, `linesToPay`
+// leaves out the player's own copy, and this function would then subtract that copy a second time.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

@@ -6,7 +6,7 @@
 namespace server {
 
 // Returns the picture as a PNG file. If the drawing has a mistake, throws std::runtime_error with a text such
-// as "line 2: & is written &amp; in a drawing". Some drawings take hours or crash the program, so only the
+// as "line 2: write & as &amp; in a drawing". Some drawings take hours or crash the program, so only the
 // helper processes of `Painters` (painters.h) may call this.
 std::string draw(const std::string& svg);
 

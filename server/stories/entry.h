@@ -2,7 +2,7 @@
 // `item["weight"].number(0)` returns the weight of an item, or 0 if the author has left it out. If the author
 // has written something else than a number, this throws a `Mistake` with the file, the line and the thing:
 //
-//     the-bell/finds.lua:12: the item "Brass Key": "weight" is a number
+//     the-bell/finds.lua:12: the item "Brass Key": "weight" must be a number
 #pragma once
 
 #include "platform/codecs.h"
@@ -63,7 +63,7 @@ public:
     // Returns what the value belongs to, for example: the person "Ada Quill". Empty for values in story.lua.
     const std::string& owner() const { return thing; }
     [[noreturn]] void fail(const std::string& mistake) const;
-    // Throws a `Mistake` that says what the value must be, such as: "price" is a number
+    // Throws a `Mistake` that says what the value must be, such as: "price" must be a number
     [[noreturn]] void mustBe(const std::string& what) const;
 
 private:
@@ -74,9 +74,9 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Search texts that lead to the value, because Lua doesn't tell on which line of the file a value is. The
-    // function `line` searches for one text after the other. Where it finds the last one, there is the value.
-    // Each text is on its own line, and begins with a sign that says what to search for:
+    // Lua doesn't tell on which line of the file a value is. To find out, the function `line` searches the
+    // file for the texts in `trail`, one after the other. The value is where `line` finds the last text. Each
+    // text is on its own line of `trail`, and begins with a sign that says what to search for:
     //
     //     =weight       the key `weight`
     //     |Good day!    a line that contains only these words

@@ -21,8 +21,9 @@ constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 // files stay the same, later starts of the server take the mistakes from this record, and don't lose time by
 // reading the story again.
 //
-// If the only mistake is that the time ran out, the machine may just have been busy. So the next start reads
-// the story once more, and the record gets this mistake only if the time runs out again.
+// If the only mistake is that the time ran out, the machine may just have been busy. So the record is first
+// saved without this mistake, and the next start reads the story once more. If the time runs out again, the
+// mistake is added to the record.
 constexpr const char* SLOW_STORY = "slow story";
 // In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
 // returns. All other fields are mistakes.
@@ -218,8 +219,9 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare the things only after reading all files. To get an id for its first new thing, this thread has
-    // to wait until other threads have read all earlier stories. Reading files before that saves time.
+    // Declare the things only after reading all files. Before this thread declares a new thing, it has to
+    // wait until all stories before this one in the list of folders are read. Otherwise the new ids would
+    // depend on which thread is faster. Reading the files before this wait saves time.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)

@@ -67,8 +67,9 @@ struct Stories {
     // "the-bell/people.lua:12", and the others with the story's folder or a file. A story with mistakes is
     // missing in `stories`, unless it is a draft.
     std::vector<std::string> mistakes;
-    // What keeps no story out of the store, but was probably meant differently, such as a translation that
-    // lacks a link of the original. Only `checkStories` makes remarks.
+    // Hints for the authors about what works, but was probably meant differently, such as a translation that
+    // lacks a link of the original. Remarks never keep a story out of the store. Only `checkStories` makes
+    // remarks.
     std::vector<std::string> remarks;
 
     // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't

@@ -13,8 +13,9 @@ constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 // topics. Each kind has a list of what people say (`lines`), and a list of responses from which the player
 // can choose (`responses`).
 //
-// Both lists have the field `lineID`. For a response, it contains the id of the line to which the player
-// responds. The field `questionID` contains the id by which a play remembers that this response was chosen.
+// `lineID` is the name of a field that the rows of both lists have. In a response, this field contains the id
+// of the line to which the player responds. `questionID` is the name of another field of the responses. That
+// field contains the id by which a play remembers that the response was chosen.
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

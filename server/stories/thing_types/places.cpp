@@ -225,8 +225,9 @@ void readLocation(Manuscript& story, const Thing& location) {
     // Don't mark the start location as visited: the game does that itself when the play begins.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // If the author hasn't written `known`, players know every location from the start that isn't hidden.
-    // They couldn't get to know it later, because links and scripts make only hidden locations known.
+    // If the author hasn't written `known`, hidden locations are unknown when a play begins, and all others
+    // are known. The player couldn't get to know the others later, because links and scripts make only hidden
+    // locations known.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

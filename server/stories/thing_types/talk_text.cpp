@@ -104,9 +104,14 @@ private:
         path.clear();
     }
 
-    // Adds a speech to the replies of the speech that it answers. A response of the sleuth answers the
-    // nearest line above it that is indented less. A line of the person answers the nearest response above it
-    // that is indented less or just as far.
+    // Adds a speech to the replies of the speech that it answers. To find that speech, goes back through
+    // `path`. The sleuth (YOU) answers a speech of the person that is indented less. The person answers a
+    // speech of the sleuth that is indented less or just as far. Here, YOU answers ADA's first speech twice:
+    //
+    //     ADA: Our bell is gone.
+    //         YOU: Who has a key?
+    //         ADA: Only I.
+    //         YOU: Who rang the bell last?
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {
