@@ -25,13 +25,15 @@ void chapterEntered(const Text& rest) {
 
 // Runs when the author's script has ended. If the script doesn't lead to another chapter after all, cancels
 // the commands in `rest`, which were to run again at the start of the new chapter (see
-// `restAfterChapterChange`). Otherwise they would run much later, when the player reaches the next chapter.
+// `restAfterChapterChange`). If they weren't cancelled, they would run much later, when the player reaches
+// the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});
 }
 
-// Runs the script `pasted` or, if that is unset, the one in the text field of the message box.
+// Runs the author's script. On mobile devices, `pasted` is the script from the clipboard. On other devices,
+// `pasted` is unset, and the script is in the text field of the message box.
 void submitScript(const Text& pasted) {
     const Text script = pasted.isSet() ? pasted : ManageMessageBox::getMessageBoxText();
     // Close the settings. Otherwise they would cover the screens that the script opens.

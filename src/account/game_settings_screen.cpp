@@ -29,8 +29,9 @@ constexpr auto CLASS = "UI.GameSettingsScreen";
 constexpr double SIDE = 36;
 
 // `changeLanguage` and `afterSave` run some time after the settings have closed. They must not run if the
-// play has ended by then. So both take the screen of the play as a parameter, although `changeLanguage`
-// doesn't use it: a Callback does nothing any more when a display among its values has left the stage.
+// play has ended by then. A Callback does nothing any more when a display among its bound arguments has left
+// the stage. So both functions take the screen of the play as a parameter, although `changeLanguage` doesn't
+// use it.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

@@ -1,6 +1,7 @@
 // Writes the state of a play as a script. When the author runs this script in a new play of the story, that
 // play gets the same state. The script may not work in a play that has already changed, because it doesn't
-// undo changes. The script leaves out what no command can set, and things whose state the play hasn't saved.
+// undo changes. The script leaves out what no command can set, and things for which the play has no record of
+// their state (such as a `PersonInstance`).
 #pragma once
 
 #include "platform/text.h"

@@ -7,9 +7,11 @@ namespace {
 
 // The names that the server uses for one level of the analytics tree.
 struct Spelling {
-    const char *script, *operation, *list; // the call that loads the level, and the list in its answer
-    const char *id, *parentID;             // the names of the two ids in each row of this list
-    const char* variable;                  // the name of the node's id in a report
+    // `script` and `operation` name the call that loads the level. `list` is the name of a list in its
+    // answer.
+    const char *script, *operation, *list;
+    const char *id, *parentID; // the names of the two ids in each row of this list
+    const char* variable;      // the name of the node's id in a report
 };
 
 constexpr Spelling spellings[ANALYTICTYPE_MAX] = {

@@ -8,7 +8,6 @@ namespace {
 
 bool isRepositioning = false;
 
-// Moves each display to the middle of the stage, but never beyond the left or the upper edge.
 void centreEverything() {
     const Ref<Stage>& stage = Global::stage;
     for (const auto& child : stage->children())

@@ -61,7 +61,7 @@ void ServerMessageDisplay::draw() {
     top += addLine(TextLibrary::font(), timeLeft.empty()
                                             ? TextIDs::getText(TextIDs::ServerIsDown)
                                             : TextIDs::getText(TextIDs::Serverofflinein) + ": " + timeLeft);
-    // Make the banner higher if the message is long.
+    // `top` is now the lower edge of the text. Make the large banner higher if the text needs more room.
     if (isMaximized) height = std::max(height, top + 0.1 * height);
     drawRoundRect({0, 0, WIDTH, height}, {.bottomRight = 10, .bottomLeft = 10},
                   {.fill = 0xD7D7D7, .opacity = 0.8});

@@ -91,8 +91,9 @@ void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     // The name is taken. If it belongs to the current user, an earlier registration has succeeded, and only
     // its answer was lost. So go on as after a registration.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // If the name belongs to another account of the player, use that account. Start the hub again, so that it
-    // loads the account's stories and carts. The server has already moved the guest's carts to this account.
+    // If the login with the typed password has worked, the name belongs to another account of the player. Use
+    // that account. Start the hub again, so that it loads the account's stories and carts. The server has
+    // already moved the guest's carts to this account.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::checkAnswer(*refusal);
 }

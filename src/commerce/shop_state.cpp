@@ -61,8 +61,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         // the payment page.
         if (isPaid) Order::removeUnpaid(id);
         // A paid order is always a reason to reload. A cancelled order is a reason only if a cart still has
-        // the order's id, because without a reload, the cart's window would go on saying that the order waits
-        // for its payment.
+        // the order's id. The cart's window then still says that the order waits for its payment, and only a
+        // reload corrects this.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

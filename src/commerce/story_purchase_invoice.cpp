@@ -31,8 +31,9 @@ constexpr struct {
 // Opens the list of receipts. If a double click has already opened the list, the new list replaces the old
 // one.
 //
-// The parameter `hub` isn't used here, but it keeps the list from opening after a logout: the hub has then
-// left the stage, and a Callback doesn't run if a display among its values has left the stage.
+// The parameter `hub` isn't used here. `open` passes the hub as a value of the Callback, because a Callback
+// doesn't run if one of its values is a display that has left the stage. So the list doesn't open after a
+// logout, when the hub has left the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

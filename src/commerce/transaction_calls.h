@@ -36,13 +36,14 @@ private:
 
 // Asks the server every few seconds whether a payment is done. The check ends when the payment is done, when
 // the server has ended the order, or after `maxCount` answers. If the server doesn't know the order (a
-// negative result), the check ends without running its callback.
+// negative result), the check also ends, but the callback `whenEnded` doesn't run.
 class SvrTransactionCheckAndVerification : public Repeatable<> {
 public:
     SvrTransactionCheckAndVerification()
         : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
-    // Starts the check, and runs `whenEnded` at the end. If the check is already running, it starts over.
+    // Starts the check, and runs `whenEnded` at the end, unless the server doesn't know the order. If the
+    // check is already running, it starts over.
     void poll(const Callback& whenEnded);
 
     // Runs when the player has cancelled the payment on the payment page. The check goes on, because the

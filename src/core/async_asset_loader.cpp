@@ -17,9 +17,9 @@ namespace {
 
 struct Caller {
     Callback whenFetched; // the loader's own next step, such as `pictureFetched`
-    // Shows `giveUpUnwanted` whether the caller still needs the picture. This is a copy of the callback that
-    // gets the picture in the end. The copy itself is never run. But if it has expired, for example because
-    // the caller's screen was closed, the caller doesn't need the picture any more.
+    // A copy of the callback that gets the picture in the end. This copy is never run: `giveUpUnwanted` only
+    // checks whether it has expired, for example because the caller's screen was closed. The caller then
+    // doesn't need the picture any more.
     Callback recipient;
 };
 
@@ -188,8 +188,9 @@ int longerSideIn(double width, double height) {
 // --- the queue ---
 
 // A list of pictures to load. Many files are requested at the same time, so that the game doesn't wait for
-// each answer before it sends the next request. But the caller's callbacks run in a fixed order, from the
-// last file to the first, even if the pictures arrive in another order.
+// each answer before it sends the next request. But the caller's callbacks run in a fixed order, even if the
+// pictures arrive in another order: from the last file to the first, because the queue takes its files from
+// the end of the list.
 class Queue : public Object {
 public:
     void loadNextAsset();
@@ -206,10 +207,10 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // Shows whether the server still answers when a file has timed out. This is the lowest index in `files`
-    // whose picture the server has sent, or SIZE_MAX if there is none. The files are requested from the
-    // highest index to the lowest. So if the file that has timed out has a higher index, the server has
-    // answered a later request, and only this file is lost. Otherwise `arrived` calls `giveUp`.
+    // The index in `files` of the latest request for which the server has sent a picture, or SIZE_MAX if
+    // there is none. Later requests have lower indexes, because the files are requested from the end of the
+    // list. When a file has timed out, `arrived` compares its index with this one. If the server has answered
+    // a later request, only this file is lost. Otherwise `arrived` calls `giveUp`.
     size_t newestSent = SIZE_MAX;
 };
 

@@ -51,9 +51,9 @@ public:
     // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
     // `onFileLoaded` runs after each picture except the final one.
     //
-    // Always pass an `onFileLoaded`, or the one from an earlier call runs again. Only the start of a play
-    // passes none when it loads the maps: the callback that has shown the progress of the latest theme then
-    // also shows the progress of the maps.
+    // Always pass an `onFileLoaded`, because otherwise the one from an earlier call runs again. Only the
+    // start of a play passes none, when it loads the maps. It uses the callback from an earlier call, which
+    // has shown the progress of a theme, to show the progress of the maps too.
     //
     // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
     // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what

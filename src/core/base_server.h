@@ -46,9 +46,10 @@ using Variables = std::vector<Variable>;
 
 class BaseServer : public Object {
 public:
-    // The addresses of the server in use and of the production server. Both end with "/". At present, the two
-    // are always the same (see app/connect.cpp). If they differed, the game would use the ids that texts and
-    // analytics have on other servers (see `TextID::elsewhere`).
+    // The addresses of the server in use and of the production server. Both end with "/". Some texts and
+    // analytics have one id on the production server and another id on all other servers (see
+    // `TextID::elsewhere`). The game uses the ids of the production server if the two addresses are the same.
+    // At present, they always are (see app/connect.cpp).
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
@@ -94,10 +95,10 @@ protected:
     // call that changes one item has "item 3" in `saves` and "the items" in `group`. A call that changes all
     // items has "the items" in both, and counts as a save of each item.
     Text group;
-    // Set this key if only the last of several saves matters. If many saves with the same operation and the
-    // same key wait in a queue, only the first eight and the newest are sent. For each save that is left out,
-    // `whenLost` runs. So a script with a mistake can't cause thousands of requests. If the key is unset,
-    // every save is sent.
+    // Set this key if only the last of several saves matters, so that a script with a mistake can't cause
+    // thousands of requests. Up to nine saves with the same operation and the same key can wait in a queue.
+    // If there are more, only the first eight and the newest are sent. For each save that is left out,
+    // `whenLost` runs. If the key is unset, every save is sent.
     Text coalesceKey;
     // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
     // game, because the answer would lack changes that are still being saved. Also set this if the call moves

@@ -106,7 +106,6 @@ template <class T, size_t count> Ref<T> recordOf(const Json& row, const Column<T
     return record;
 }
 
-// Makes a record from each row that has an id.
 template <class T, size_t count>
 std::vector<Ref<T>> recordsOf(const Json& rows, const Column<T> (&columns)[count],
                               Text std::type_identity_t<T>::*id) {

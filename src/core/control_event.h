@@ -13,6 +13,6 @@ public:
     static constexpr const char* INPUT_KEYDOWN = "ControlInputKeydown";
     static constexpr const char* INPUT_TABDOWN = "ControlInputTabDown";
 
-    Text selected;      // value of the chosen option; the number 12 is the text "12"
+    Text selected;      // value of the chosen option, always as a text
     Ref<Object> entity; // the linked word, a HighlightedWord
 };

@@ -23,7 +23,9 @@ Text CalculateSHA1(const Text& text);
 class EncryptionUtility {
 public:
     static constexpr const char* IS_SHIFTED_FLAG = "shf|";
-    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{}; // the server has the same numbers
+    // The numbers that `shiftEncrypt` adds to the characters of a text. app/connect.cpp sets them. The server
+    // has the same numbers.
+    static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{};
 
     // Encrypts the text of a request, with a new random initial vector. The encrypted request contains the
     // result as its variable `crypt`. Throws an Error if there is no valid key.

@@ -6,9 +6,10 @@
 //     inline OfSession<Text> currentUserID = "0";
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
-// When a play or a session ends, `endLife` gives all its variables their first values again, so no other code
-// has to reset them. But if a new play or session replaces the old one, `supersede` ends the old one, and
-// leaves the values as they are. A copy of such a variable is a plain value and is never reset.
+// When the player leaves a play or logs out, `endLife` gives all variables of the play or the session their
+// first values again, so no other code has to reset them. When a new play begins or the player logs in,
+// `supersede` ends the old play or session, but leaves the values as they are. A copy of such a variable is a
+// plain value and is never reset.
 //
 // Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
@@ -38,9 +39,10 @@ void remove(void* state);
 // the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
 // Ends the play or the session because another one begins. `isOver` then returns true for the old one, but
-// all variables keep their values. For a play, this does no harm: a new play begins in the hub, where the
-// variables of the last play have been reset already. For a session, this is necessary: when a guest logs in
-// at the checkout, the hub can stay open, and then still needs the records of the old session.
+// all variables keep their values. A new play begins in the hub, where the variables of the last play have
+// been reset already. So for a play, this function only matters to a ThisPlay that was made in the hub since
+// then. For a session, the values must stay: when a guest logs in at the checkout, the hub can stay open, and
+// then still needs the records of the old session.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {

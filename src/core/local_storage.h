@@ -30,6 +30,7 @@ public:
     // removes nothing and returns false.
     static bool clearAll();
 
-    // Makes the next use read the values from the device again, as when the game starts.
+    // Forgets the values in memory. The next call of a function above reads them from the device again, as
+    // when the game starts.
     static void close();
 };

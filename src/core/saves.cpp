@@ -46,7 +46,7 @@ struct Save {
     Ref<Transfer> transfer = {}; // set while the save is being sent
     double made = Clock::now(), sent = 0;
     // When the player waits for this save between two chapters, the game sends it again if the server hasn't
-    // answered after this many milliseconds.
+    // answered after this many milliseconds. Each new try gets 10 seconds more.
     double patience = LONG_SILENCE;
     int failures = 0;
 

@@ -3,6 +3,8 @@
 //   otherwise lose progress.
 // - One-time saves are sent only once, because the server must not do them twice.
 //
+// These are the rules:
+//
 // 1. Saves of the same record, or of the same group of records, wait in a queue and are sent one after the
 //    other.
 // 2. If the connection breaks before a save is answered, `whenLost` runs. A one-time save then leaves its
@@ -10,9 +12,9 @@
 //    any other call. Saves that the server has refused aren't sent again.
 // 3. While there are unanswered saves, the game probes the connection with a harmless call: 1, 2, 4, 8, 16,
 //    32 and 60 seconds after the latest save was made, and then every minute. If the probe fails and no other
-//    call is answered either, `whenLost` also runs for the saves that wait behind a lost save. The one-time
-//    saves among them are then never sent. Otherwise, if the player did the same action again, the server
-//    would do it twice.
+//    call is answered either, `whenLost` also runs for the saves that wait behind a lost save. The player may
+//    then do the same action again, which makes a new save. So the one-time saves among the waiting ones are
+//    never sent, because the server would otherwise do the action twice.
 // 4. The game waits for all saves before the hub opens, a play is continued, a player logs in, or the program
 //    ends. If a save has no answer after 10 seconds, but the server answers a probe, the save is probably
 //    lost. The game then cancels a Repeatable save and sends it again, but gives it up after several

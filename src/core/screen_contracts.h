@@ -22,8 +22,9 @@ public:
     // isn't called when the display opens. So arrange the contents in `build` too, or call this function
     // after creating the display.
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
-    // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open above this one, and
-    // keeps what the player has entered there. If not, ui/store/redraw.h does both.
+    // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open in front of this one,
+    // and keeps what the player has entered there. Resizing usually builds a screen anew, so the entries
+    // would otherwise get lost. If this returns false, ui/store/redraw.h does both.
     virtual bool laysOutItsScreens() const { return false; }
 
 protected:

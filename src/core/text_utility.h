@@ -6,8 +6,8 @@
 
 class TextUtility {
 public:
-    // Replaces the server's codes, such as "|apo;", with the characters that they stand for, and makes
-    // scrambled texts readable. An unset text stays unset.
+    // Replaces the server's codes, such as "|apo;", with the characters that they stand for, and decodes
+    // texts that were scrambled with `EncryptionUtility::shiftEncrypt`. An unset text stays unset.
     static Text postJSONCharacterReplace(const Text& text);
     // Returns the name that scripts use for a record. `name` is the record's name as the server writes it.
     static Text processConstantString(const Text& name);

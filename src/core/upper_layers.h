@@ -1,7 +1,8 @@
 // Functions that core/ calls, but that higher layers (folders of src/) define, because core/ must not include
 // their headers. Other layers also have a file of this name; `find src -name upper_layers.h` lists them all.
-// Before you add a function, try to do without it: the higher layer may be able to look at a changed record,
-// or to listen for an event of a display. Add a function only if neither is possible.
+// Before you add a function, try to do without it: core/ may be able to change a record that the higher layer
+// reads anyway, or the higher layer may be able to listen for an event of a display. Add a function only if
+// neither is possible.
 #pragma once
 
 #include "platform/text.h"

@@ -55,7 +55,8 @@ Ref<User> otherUserOf(const Json& row) { return recordOf(row, otherUserColumns);
 
 void SvrGuestUserInit::serverResponse(Answer& answer) {
     const Text id = answer["userTempID"], token = answer["accessToken"];
-    // Keep the current session if the server has refused to create a guest.
+    // If the server has refused to create a guest, the answer has no id and no token. Then the current
+    // session stays.
     if (!id.empty() && !token.empty()) {
         Global::currentUserID = id;
         Global::currentAccessToken = token;

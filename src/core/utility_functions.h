@@ -42,9 +42,9 @@ bool areDatesSameYearMonthDay(DateTime a, DateTime b);
 bool areDatesSameYearMonthDayAndTimeOfDay(DateTime a, DateTime b); // the same day, both a.m. or both p.m.
 bool isDateYesterdayFromCurrentDate(DateTime date, DateTime current);
 bool isDateTomorrowFromCurrentDate(DateTime date, DateTime current);
-// Return whether `date` is in the last week, or in the next one: 2 to 7 days before `current`, or 2 to 7 days
-// after `current`.
+// Returns whether `date` is 2 to 7 days before `current`.
 bool isDateLastWeekFromCurrentDate(DateTime date, DateTime current);
+// Returns whether `date` is 2 to 7 days after `current`.
 bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
 // --- money and other numbers ---
@@ -56,8 +56,8 @@ Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool ha
 
 // --- the rest ---
 
-// Returns the number that stands for this platform when the game sends an order or asks for its payment.
-// Empty if the platform has no number.
+// Returns the number that stands for this platform when the game asks the server to make an order, or to
+// start the payment of an order. Empty if the platform has no number.
 Text getUserPlatform();
 // Returns whether the author has written this text. Returns false if the text is empty, or if it is still the
 // one that the story editor puts there at first, such as "DEFAULT: New Map Name".

@@ -23,8 +23,9 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // If the story has a cover that couldn't be loaded, `cover` is only the server's "not found" picture.
-    // Then keep the placeholder from `build`. If the story has no cover at all, show the "not found" picture.
+    // `cover` is the server's "not found" picture if the story has no cover, or if its cover couldn't be
+    // loaded. If the story has no cover, show this picture. If its cover couldn't be loaded, keep the
+    // placeholder from `build`.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 

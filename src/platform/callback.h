@@ -89,10 +89,10 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// A Callback stores its object as a pointer to an `Owner`. Usually this is C, the class that declares the
-// method, and not T, the class of the pointer in the braces. So `{this, &Base::draw}` makes equal Callbacks
-// in Base and in its subclasses, and a subclass can remove a listener that Base has added. If C isn't an
-// Object, `Owner` is T, because a Callback can only point to Objects.
+// A subclass must be able to remove a listener that its class Base has added. So `{this, &Base::draw}` must
+// make equal Callbacks in both classes. For this, a Callback stores its object as a pointer to an `Owner`:
+// usually C, the class that declares the method, and not T, the class of `this`. If C isn't an Object,
+// `Owner` is T, because a Callback can only point to Objects.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback. The parameter `Owner` of this template is not the `Owner` above, but the type

@@ -48,9 +48,9 @@ struct Figure {
     Paint paint;
 
     // The last drawing of a polygon. `through` converts the polygon's points into pixels of the bitmap
-    // `pixels`, and stays the same while the polygon only moves by whole pixels. `pixels` is empty after the
-    // first drawing. The second drawing with the same `through` fills it. Later drawings only copy it, which
-    // is faster than drawing the outline again.
+    // `pixels`. It doesn't contain the polygon's place on the screen, so it stays the same while the polygon
+    // only moves by whole pixels. `pixels` is empty after the first drawing. The second drawing with the same
+    // `through` fills it. Later drawings only copy it, which is faster than drawing the outline again.
     struct Drawn {
         Matrix through;
         Ref<Bitmap> pixels;
@@ -74,8 +74,8 @@ public:
     Canvas(const Canvas&) = delete;
 
     // Sets the matrix for everything that is drawn until the next call. The matrix converts the coordinates
-    // of what is drawn into pixels of the bitmap. Call this function again after `endLayer`, which brings
-    // back the matrix from the beginning of the layer.
+    // of what is drawn into pixels of the bitmap. `endLayer` brings back the matrix from the beginning of the
+    // layer. So a matrix that was set inside the layer must be set again if it is still needed.
     void setMatrix(const Matrix& matrix);
 
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }

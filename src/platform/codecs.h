@@ -12,7 +12,7 @@ std::string toHex(std::string_view bytes);
 std::string fromHex(std::string_view digits); // throws a std::exception if they are invalid
 std::string toBase64(std::string_view bytes);
 std::string fromBase64(std::string_view text); // throws a std::exception if it is invalid
-// Returns the SHA-1 digest of `bytes` with `more` added at the end, as 40 lower-case hexadecimal digits.
+// Returns the SHA-1 digest of `bytes` followed by `more`, as 40 lower-case hexadecimal digits.
 std::string sha1(std::string_view bytes, std::string_view more = {});
 std::string randomBytes(size_t count); // from the operating system, secure enough for keys and passwords
 

@@ -108,9 +108,9 @@ void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
     sendRemovedFromStage();
-    // While this display is leaving, a listener may remove it a second time. Listeners run in the line above,
-    // and also in `forgetPointerAndFocus`. The second call of `leaveStage` then does the whole work, and sets
-    // `isLeaving` to false. So stop here if `isLeaving` is false.
+    // `sendRemovedFromStage` has set `isLeaving` to true. If it is false now, a listener has removed this
+    // display a second time, and that call of `leaveStage` has already done all the work. So there is nothing
+    // left to do. Check this again after `forgetPointerAndFocus`, because it runs listeners, too.
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -220,8 +220,8 @@ const Rect& Display::painted() const {
 
 void Display::measureChanged() {
     // Reset the boxes of this display and of all displays that contain it, because a display's boxes are
-    // calculated from those of its children. Stop at a display whose boxes are unknown. If a box further up
-    // had been calculated from them since they were last reset, they would be known again.
+    // calculated from those of its children. Stop at a display whose boxes are unknown. No known box further
+    // up depends on them, because calculating a box also calculates all boxes that it depends on.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -364,9 +364,9 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // Convert the mask's coordinates to those of the stage first, and then to those of this display's
-            // parent. There is no shorter way for all masks: a mask can be a sibling of this display or
-            // anything inside it.
+            // A mask on the stage can be a sibling of this display or anything inside it. So convert its
+            // coordinates to those of the stage first, and then to those of this display's parent. A mask
+            // that isn't on the stage is placed as if it were a sibling of this display.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();
@@ -401,7 +401,8 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, boo
     if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
-    // Draw the shadows again, unless the display has only moved by whole pixels since the last time.
+    // Draw the shadows again if the content has changed: `willChange` has then emptied `drawn`. Also draw
+    // them again if `inside` has changed. It stays the same when the display only moves by whole pixels.
     if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
         auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
         {

@@ -3,9 +3,9 @@
 // and its children.
 //
 // `width` and `height` are the size of everything in the display, including hidden and transparent children
-// and half of each line's thickness. Masks and shadows don't count, and neither do pictures and printed texts
-// with `mouseEnabled` false. A display with a clip has the clip's size. `setWidth` and `setHeight` scale the
-// display.
+// and half of each line's thickness. Masks and shadows don't count. Pictures and printed texts with
+// `mouseEnabled` false don't count either, because they are decorations, such as a glow. A display with a
+// clip has the clip's size. `setWidth` and `setHeight` scale the display.
 #pragma once
 
 #include "platform/canvas.h"
@@ -100,8 +100,8 @@ public:
     // If true, a press gives the focus to this display, and so does the Tab key, in the order of `tabIndex`.
     bool tabEnabled = false;
     int tabIndex = 0;
-    // Set for windows. While the window is visible, the Tab key moves the focus only inside it, and the
-    // displays beside it get no "keyDown".
+    // Set for windows. While the window is visible, the Tab key moves the focus only inside it. The display
+    // with the focus then gets "keyDown" only if it is in this window or on the stage's `overlay`.
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.

@@ -43,9 +43,10 @@ public:
 // part of the display, and "leave" when the pointer has left all of it.
 //
 // A click with the mouse should close tooltips, because they could cover what the click opens. So after the
-// click, the displays under the pointer get "leave", at which they close their tooltips, and then "enter".
-// But if the clicked display has a tooltip and doesn't react to clicks, the tooltip stays open, and these two
-// events aren't sent.
+// click, the displays under the pointer get "leave", at which they close their tooltips, and then "enter",
+// because the pointer is still there. The tooltips stay closed until the mouse moves, because they open at
+// "point" and not at "enter". But if the clicked display has a tooltip and doesn't react to clicks, the
+// tooltip stays open, and these two events aren't sent.
 //
 // platform/fingertip.h explains "point" and "hold".
 class PointerEvent : public Event {

@@ -59,8 +59,9 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
     // The more memory is in use, the more often the code's limits must be checked. But whenever the interval
-    // between two checks is changed, Lua counts its steps from 0 again, which delays the next check. So
-    // change the interval only if it is more than twice as long as wanted.
+    // between two checks is changed, Lua counts its steps from 0 again. If each allocation changed the
+    // interval, code that allocates all the time would never be checked. So change the interval only if it is
+    // more than twice as long as wanted.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);

@@ -16,17 +16,17 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Whether `closeConnection` lets the system still send the rest of a request. `stopIfGivenUp` sets this to
-// true when a transfer was given up. libcurl then closes the transfer's connection in the same round of
-// `Network::run`. The next round sets the variable to false again, because the rest of any other request must
-// be thrown away (`closeConnection` says why). Only the network's thread uses this variable.
+// Whether `closeConnection` lets the system still send the rest of a request. This is allowed only for a
+// transfer that was given up (`closeConnection` says why). `stopIfGivenUp` sets the variable to true for such
+// a transfer, and libcurl then closes its connection in the same round of `Network::run`. The next round sets
+// the variable to false again. Only the network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
 
-// The time (from `secondsNow`) when a server was last silent for too long, or a transfer was last cut.
-// Connections that were opened before that time aren't used again, because they may have broken together with
-// the network.
+// The time (from `secondsNow`) when a server was last silent for too long, or when `Transfer::cut` last ended
+// a transfer. Connections that were opened before that time aren't used again, because they may have broken
+// together with the network.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -250,7 +250,8 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
 
 // Closes a connection, and discards what the system hasn't sent yet. Otherwise a request that saves something
 // could still arrive after a newer one, and replace the newer data. But if a transfer was given up, the rest
-// of its request may still arrive, because no newer one follows.
+// of its request may still arrive: no newer request follows, and what the request saves would otherwise be
+// lost.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -266,14 +267,14 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // Use only connections that were opened after `lastSilence`, because older ones may be dead. For this,
-    // CURLOPT_MAXLIFETIME_CONN limits the age of a connection, in seconds. The lowest limit is 1, because 0
-    // means that there is no limit. So right after a silence, CURLOPT_FRESH_CONNECT makes libcurl open a new
-    // connection instead. 2 seconds are subtracted because all these times are rounded to whole seconds.
+    // Use only connections that were opened after `lastSilence`, because older ones may be dead. Subtract 2
+    // seconds, because all these times are rounded to whole seconds.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     // An urgent request always gets a new connection, because an old one may be dead. So does a request that
-    // must be sent only once: if an old connection breaks, libcurl sends the request again.
+    // must be sent only once: if an old connection breaks, libcurl sends the request again. Right after a
+    // silence, all requests get a new connection, because the limit below can't be less than 1 second.
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
+    // The greatest age of a connection, in seconds. At least 1, because 0 means that there is no limit.
     set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
     // After this many idle seconds, don't use a connection again: the device may be in another network.
     const long longestIdle = Transfer::patience / 6;
@@ -302,8 +303,8 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, Transfer::patience);
     set(CURLOPT_NOSIGNAL, 1L);
-    // Don't wait for the look-up of a server's name when a transfer ends, because all other transfers would
-    // have to wait too.
+    // When a transfer is ended while its server's name is still being looked up, don't wait for this look-up,
+    // because all other transfers would have to wait too.
     set(CURLOPT_QUICK_EXIT, 1L);
     return request;
 }

@@ -42,9 +42,9 @@ constexpr int JPEG_SCANS = 20;
 constexpr long EASY_PIXELS = 4 << 20;
 constexpr size_t EASY_BYTES = 4 << 20;
 
-// How many bytes some of a story's PNG and JPEG files may have together: those of its maps, and those of its
-// looks, which are the pictures between which a thing can change. This is the size of the files, not of the
-// decoded pictures. It is limited because the game keeps these files in memory during a play.
+// How many bytes the PNG and JPEG files of a story's maps and looks may have together. Looks are the pictures
+// between which a thing can change. This is the size of the files, not of the decoded pictures. It is limited
+// because the game keeps these files in memory during a play.
 constexpr long BYTES_IN_PLAY = 256'000'000;
 // How many pixels the icons of a story's entrances and the pictures of its themes may have together. They are
 // limited because the game decodes them as soon as a map or a theme needs them.

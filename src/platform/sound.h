@@ -3,8 +3,8 @@
 //
 // The sound device is closed soon after the last sound has ended. If the machine has no sound device, nothing
 // is heard, but each sound still takes its usual time: its position and its end then follow the program's
-// clock (platform/timer.h). Tests that move this clock on themselves never open a sound device, so their
-// sounds follow the clock too.
+// clock (platform/timer.h). Tests that set this clock forward by their own calls never open a sound device,
+// so their sounds follow the clock too.
 #pragma once
 
 #include "platform/callback.h"
@@ -81,8 +81,8 @@ private:
     double loudness = 1;
     double total = 0; // the length of all repetitions, in milliseconds
     // The position at which the channel last started or stopped, in milliseconds. Counted through all
-    // repetitions: after one and a half repetitions of a sound with 1000 milliseconds, this is 1500. `played`
-    // returns the current position.
+    // repetitions: if a sound of 1000 milliseconds was stopped after one and a half repetitions, this is
+    // 1500. `played` returns the current position.
     double playedBefore = 0;
     // While the channel plays, one of these two is set: `voice` if the sound device plays the channel, or
     // `timer` if there is no device. The timer then ends the channel.

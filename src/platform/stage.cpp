@@ -8,9 +8,9 @@ namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // During a series of quick clicks, the stage ignores clicks that the player probably doesn't mean (see
-// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. If the player clicks on
-// without a pause, the series ends when twice this time has passed since the last click that wasn't ignored.
-// Otherwise the game might never react to such a player.
+// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. If the player keeps
+// clicking without such a pause, the series ends when twice this time has passed since the last click that
+// wasn't ignored. Otherwise the game might never react to such a player.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -89,7 +89,8 @@ void Stage::addDamage(const Rect& box) {
     const double top = std::max(0.0, std::floor(box.y * pixelsPerUnit) - 1);
     const double right = std::min(double(pixels->width), std::ceil(box.right() * pixelsPerUnit) + 1);
     const double bottom = std::min(double(pixels->height), std::ceil(box.bottom() * pixelsPerUnit) + 1);
-    if (left >= right || top >= bottom) return; // after this check, all four numbers fit into an int
+    if (left >= right || top >= bottom) return;
+    // The region now lies inside the picture, so all four numbers fit into an int.
     PixelRect added{int(left), int(top), int(right - left), int(bottom - top)};
     // Join regions that are cheaper to paint together. Then compare the joined region with all others again.
     for (size_t i = 0; i < damage.size();) {
@@ -253,7 +254,7 @@ bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     // If the first click did nothing, and the player now clicks another display beside it, the player has
     // probably meant this other display from the start. So the series ends, and this click counts. But if the
     // first display is no longer in its place, the screen has changed between the clicks. The player may not
-    // mean what has appeared there, so the series goes on.
+    // mean what has appeared there, so the series goes on, and this click is ignored.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -301,8 +302,9 @@ void Stage::pointerReleased(Point place) {
         if (isAsked) return sendHold(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
-    // Close the card of the clicked display, because it could cover what the click has opened. When the mouse
-    // moves again, the card comes back.
+    // Close the card of the clicked display, because it could cover what the click has opened. The card comes
+    // back when the mouse moves again, and not before: `hover` only notes what is under the mouse, and
+    // `askForCards` opens the cards.
     pointerLeft();
     if (!Fingertip::isTouch) hover(targetAt(place));
 }

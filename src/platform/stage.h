@@ -152,7 +152,7 @@ private:
     };
     std::optional<ClickSeries> series;
 
-    // The touch of the finger that is the pointer on a phone.
+    // On a phone, the first finger on the screen acts as the pointer. This is the state of its touch.
     struct Touch {
         bool isDown = false;
         Weak<Timer> holding; // runs until the finger has rested long enough to open a card

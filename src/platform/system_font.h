@@ -1,5 +1,5 @@
-// Measures and draws the text in the platform's text fields, in a font of this machine. The widths of letters
-// are not rounded to pixels, so a text wraps in the same places however fine the screen's pixels are.
+// Measures and draws the text of each TextField, in a font that is installed on this machine. The widths of
+// letters are not rounded to pixels, so a text wraps in the same places however fine the screen's pixels are.
 #pragma once
 
 #include "platform/geometry.h"
@@ -23,8 +23,8 @@ public:
     explicit SystemFont(const TextStyle& style);
 
     double ascent = 0, descent = 0; // how far a line reaches above and below its baseline
-    // Returns the width of a character in units. It is 0 for a line break, and for an accent that joins the
-    // letter before it.
+    // Returns the width of a character in units of the stage. It is 0 for a line break, and for an accent
+    // that joins the letter before it.
     double width(char32_t character) { return letter(character).width; }
     // Draws characters in the colour that is set in `cairo`.
     void draw(_cairo* cairo, std::u32string_view characters, Point baseline);

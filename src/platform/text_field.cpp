@@ -245,7 +245,9 @@ void TextField::press(PointerEvent& event) {
     Rect mark = scrollMark();
     if (mark.height > 0 && place.x >= mark.x - MARGIN) {
         heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
-        stage->cancelClick(); // a double click on the mark would select a word, and scroll back to it
+        // The player holds the scroll mark. Without this call, a double click there would select the word at
+        // the caret, and scroll the text back to this word.
+        stage->cancelClick();
     } else {
         moveCaret(placeAt(place), event.shift);
     }
@@ -272,9 +274,9 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word where the mouse button was pressed. `anchor` marks this place, even if the mouse has
-    // moved a little since then, because such a movement changes only `caret`. But with Shift held, the press
-    // has moved only `caret` to this place, so use `caret`.
+    // Select the word where the mouse button was pressed. `anchor` is exactly this place, while `caret`
+    // changes if the mouse moves a little after the press. But with Shift held, `anchor` is the other end of
+    // the selection, so use `caret`.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);

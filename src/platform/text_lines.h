@@ -14,7 +14,7 @@ public:
     void replace(size_t from, size_t to, std::u32string_view with);
     void setStyle(const TextStyle& newStyle);
     const TextStyle& style() const { return textStyle; }
-    // Sets the width at which lines are broken, in units.
+    // Sets the width at which lines are broken, in units of the stage.
     void setWidth(double newWidth);
 
     // Return the place that is one letter or one word after `place`, or before it: `step` is 1 or -1.

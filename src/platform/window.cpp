@@ -128,8 +128,9 @@ void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     if (isDown) return currentStage->pointerPressed(place);
     currentStage->pointerReleased(place);
     // On a desktop with a touch screen, a touch arrives as a press of the mouse button. A lifted finger
-    // points at nothing any more, so take the pointer off the stage. On phones, `pointerReleased` has already
-    // done this, except after a short tap that has opened a card: `pointerLeft` would close the card at once.
+    // points at nothing any more, so take the pointer off the stage. Don't do this on phones: there, a short
+    // tap can open a card, and `pointerLeft` would close the card at once. After all other touches,
+    // `pointerReleased` has already taken the pointer off the stage.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 

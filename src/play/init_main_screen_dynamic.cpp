@@ -190,8 +190,8 @@ void Start::openScreens() {
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
     // A GoToNextChapter may have been waiting for the server's answer when the story was loaded again, for
-    // example in another language. An answer that came while this screen was off the stage couldn't reach it,
-    // and the player would wait for ever. So pass the answer on now.
+    // example in another language. An answer that came while the GoToNextChapter was off the stage couldn't
+    // reach it, and the player would wait for ever. So pass the answer on now.
     Switches::chapterTransition.callIfAnswered();
 }
 

@@ -112,16 +112,17 @@ void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
     // The records have just come from the server, and may lack the changes that the current chapter has made.
-    // Mark these changes as not applied, so that they are applied again if the server hasn't saved them.
+    // Mark these changes as not applied. GoToNextChapter::catchUp then applies them again if `changing` says
+    // that the server hasn't saved them.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // Decide whether this start runs the story's intro script. It does so in three cases:
+        // Decide whether this start runs the story's intro script. This only matters if the play hasn't
+        // started before (`hasStarted`). The script then runs in three cases:
         // - The play is new.
         // - An earlier start was interrupted before the script could run. Its hook has no stored state then.
         // - The story has a first chapter. The script can choose another first chapter, but this choice isn't
         //   saved. So even if an earlier start has run the script, it has to run again to make this choice.
-        // If the play has started before (`hasStarted`), `isIntroDue` has no effect.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

@@ -63,7 +63,8 @@ void MainNavigationDynamic::bounds(double width, double) {
 
 void MainNavigationDynamic::disableButtons() {
     isDisabled = true;
-    Global::stage->removeChildNamed(LIST); // the button that closes the list disappears
+    // Remove the list of notifications, because the button that closes it disappears now.
+    Global::stage->removeChildNamed(LIST);
     draw();
 }
 

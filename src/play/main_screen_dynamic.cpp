@@ -306,8 +306,9 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // Create the new window before removing the old one. The new window makes the entities known that its
-    // text links to, and this may open yet another window, which must be removed too.
+    // Create the new window before removing the old one. While the new window is created, the entities to
+    // which its text links become known. A script may run then and open yet another window, which must be
+    // removed too.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);

@@ -17,9 +17,10 @@ void callEnded(int number, bool isConfirmed) {
 
 constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
-// Returns the chapter's number within the play: 1 for the first chapter, 2 for the second. `setPending` saves
-// this number, to remember in which chapter the changes to the story's world, the card or the intro are still
-// to come. The id of the chapter wouldn't do, because a play can enter the same chapter more than once.
+// Returns the chapter's number within the play: 1 for the first chapter, 2 for the second. A new chapter
+// begins in steps: the changes to the story's world, the card and the intro. `setPending` saves which steps
+// are still to come, and this number says to which chapter they belong. The id of the chapter wouldn't do,
+// because a play can enter the same chapter more than once.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +

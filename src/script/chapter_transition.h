@@ -1,7 +1,7 @@
 // How a play gets from one chapter to the next:
 //
-//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next chapter's changes, card
-//     and intro
+//     the chapter's conditions -> its quiz, if it has one -> its outro -> the next chapter's changes to
+//     the story's world, its title card and its intro
 //
 // The player starts this with the solve button. A script can also begin with the outro at once, without the
 // conditions and the quiz. Scripts decide whether the chapter may end and what follows, and the screens in
@@ -25,9 +25,11 @@ public:
 
     // Id of the chapter that has ended; "0" if there is none. While this is set, the player can see the
     // chapter's outro again, for example when the play is continued.
-    // - If the player has passed a quiz of this chapter, this is set at once, before the outro opens.
+    // - If the player has passed a quiz of this chapter, this is set right after the quiz, before the outro
+    //   opens.
     // - Otherwise this is set when the outro's script has ended, if another chapter follows or the story
     //   ends.
+    // This is "0" again when the next chapter opens, or when the player closes the outro and the story ends.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
@@ -35,9 +37,9 @@ public:
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
-    // scripts can't start another change of chapters. Usually the inventory and the list of people are
-    // redrawn after a script that they have started. While `doingTransition` is true, they aren't, because
-    // the outro has replaced them.
+    // scripts can't start another change of chapters. The inventory and the list of people usually redraw
+    // themselves after their own scripts. While `doingTransition` is true, they don't, because the outro has
+    // replaced them.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---

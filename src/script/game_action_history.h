@@ -29,9 +29,8 @@ public:
     int theObjectType = -1; // kind of the entity that the action was about
     Text theObjectId;
 
-    // Sets the type of the entry, such as ACTION_TYPE_TALK. `on` and `id` say what the result of the action
-    // is about. Nothing reads them yet, so the meaning of the number `on` isn't decided yet. Does nothing if
-    // `type` is empty.
+    // Sets the type of the entry, such as ACTION_TYPE_TALK. Also stores `on` and `id`, which nothing reads
+    // yet. Does nothing if `type` is empty.
     void setEntryData(const Text& type, int on, const Text& id);
     void setEntryObject(int kind, const Text& id);
     // Adds the entry to the log, but never twice. Does nothing while the entry's time, type or sleuth is

@@ -34,9 +34,9 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-// Returns an error message with the place of the mistake in front of it: " at line 3: ...". In a draft, the
-// server puts a comment with the file, line and hook in front of each script. If `script` has this comment,
-// the place is taken from it, and the comment is removed from `script`.
+// Returns an error message with the place of the mistake in front of it, such as " at line 3: ...". In a
+// draft, the server puts a comment like "--[[ file:line: hook ]]" in front of each script. If `script` has
+// this comment, the result is " at file:line: hook: ...", and the comment is removed from `script`.
 std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();

@@ -1,6 +1,7 @@
-// Runs the scripts of a story, one at a time. If a script is started while another one runs, it waits in a
-// queue until the running script has ended and its `whenDone` callback has run. If this callback starts a
-// script, too, all scripts of the queue run before the callback goes on. Only `executeScript` never waits.
+// Runs the scripts of a story, one at a time. If a script is started while another one runs, the new script
+// waits in a queue until the running script has ended and its `whenDone` callback has run. Exception: if the
+// callback itself starts a script, this script and all waiting scripts run before the callback goes on. Only
+// `executeScript` never waits.
 //
 // The commands that scripts can call are in script/commands/. The game calls some of these commands, too:
 // script/commands.h declares functions for that.
@@ -24,12 +25,13 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 // this with the switches in `Switches::action`, which are reset before the first script.
 // - An action can have several scripts, such as one for each item that is combined. `whenDone` is called
 //   after each of them. Empty entries in `scripts` are left out.
-// - If there is no script, `whenDone` is called at once, and `Switches::action.continueAfterScript` is false.
-//   For using or combining items, this means that the action has failed.
+// - If there is no script, `whenDone` is called at once.
+// - `Switches::action.continueAfterScript` is true at first if there is a script, and otherwise false. For
+//   using or combining items, false means that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
 // script can't continue to another script of its hook. If it starts further scripts, for example by changing
-// a flag, these run at once, too. But while a script of the queue is still running, they wait in the queue.
+// a flag, they wait while a script of the queue is running. If none is running, they run at once.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -45,8 +47,8 @@ bool isDraft();
 // if the setting "show scripts" was on when the latest script started.
 bool IsShowScriptsOn();
 // Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
-// script runs, or if `IsShowScriptsOn` returns false. Also empty after the running script has started another
-// one, for example by changing a flag.
+// script runs, or if `IsShowScriptsOn` returns false. Starting another script, for example by changing a
+// flag, clears the text, so the later commands of the first script have nothing to quote.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

@@ -9,8 +9,8 @@
 #include <span>
 #include <unordered_map>
 
-// A name whose id is looked up. One ScriptName is reused for all names in a script that have the same prefix,
-// so that its `index` is created only once.
+// The name whose id is being looked up, and an index for all look-ups with the same prefix. One ScriptName is
+// reused for all these names in a script, so that its `index` is created only once.
 struct ScriptName {
     Text underscored; // Brass_Key
     Text spaced;      // Brass Key
@@ -28,9 +28,10 @@ struct Prefix {
     Lookup first, second;
 
     // The texts for the author if nothing has the name. `kind` is the word for such a thing in the title of a
-    // message box, such as "Person". The box opens if the setting "show scripts" is on. `report` is the
-    // beginning of an error report, which can be made if the setting is off. If `report` is null, there is
-    // neither a box nor an error report.
+    // message box, such as "Person". The box opens in a draft if the setting "show scripts" is on. `report`
+    // is the beginning of an error report. The game makes this report instead of the box if `isDebugUser` is
+    // true, but in a draft only if `special.instead` replaces the name. If `report` is null, there is neither
+    // a box nor an error report.
     const char *kind = nullptr, *report = nullptr;
     struct Special {
         const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run

@@ -17,17 +17,16 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
 // These replacements redirect calls of commands, such as `Effects.addScore(1)`, to the game. They are made in
-// this order. Commands that begin with "get" or "is" are replaced everywhere, all others only after one of
-// the characters below.
+// this order. Commands that begin with "get" or "is" are replaced everywhere, all other commands only after
+// one of the characters below.
 //
-// At the beginning of a line, the replacement for the others also adds a blank. In this script, for example,
-// the blank separates the name Item.Key from the call in the next line:
+// The end of a line doesn't end a name such as Item.Key, but a blank does. So the replacements for a call at
+// the beginning of a line also add a blank. An example is the second line of this script:
 //
 //     local wanted = Item.Key
 //     Effects.addScore(1)
 //
-// The end of a line doesn't end a name, but a blank does. Without the blank, the game would read everything
-// from "Item." to "(1" as one long name.
+// Without the blank, the game would read everything from "Item." to "(1" as one long name.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -40,7 +39,6 @@ constexpr Rewrite escapes[] = {
     {"|amp;", "&"}, {"&apos;", "'"}, {"|apos;", "'"}, {"&quot;", "\""}, {"|quot;", "\""},
 };
 
-// Replace the first match or all matches of `search`, and return whether there was a match.
 bool replaceFirst(std::string& text, std::string_view search, std::string_view replacement) {
     size_t at = text.find(search);
     if (at != NOWHERE) text.replace(at, search.size(), replacement);
@@ -68,10 +66,11 @@ struct FoundName {
     std::string name;
 };
 
-// Finds the longest name with this prefix. Replace the longest name first, because a shorter one can be part
-// of it, such as Item.Key in Item.Key_Ring. Returns nothing if there is no such prefix in the text, or if the
-// scripts have used up their allowance. Also returns nothing if the text begins with the prefix, because a
-// script must not begin with a name (docs/commands.md).
+// Finds the longest name with this prefix. The caller must replace the longest name first, because a shorter
+// one can be part of it, such as Item.Key in Item.Key_Ring. Returns nothing in these cases:
+// - The prefix isn't in the text.
+// - The text begins with the prefix. A script must not begin with a name (docs/commands.md).
+// - The scripts have used up their allowance of steps or time.
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
     if (at == NOWHERE || at == 0) return {};
@@ -104,9 +103,11 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author that nothing has this name. In a draft without "show scripts", leave this to the error
-    // that is thrown below, so that the author is told only once. But if `special.instead` replaces the name,
-    // no error is thrown, so tell the author here even then.
+    // Tell the author here that nothing has this name if:
+    // - `special.instead` replaces the name, because no error is thrown then,
+    // - or "show scripts" is on,
+    // - or the story is published.
+    // Otherwise, the error that is thrown below tells the author. The author should be told only once.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",

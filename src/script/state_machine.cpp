@@ -50,8 +50,8 @@ void saveEvent(const StateMachine& machine) {
                                     {&EventInstances::currentState}, 0, machine.NextStateID);
 }
 
-// Saves which script a hook of a door, a hover spot or a neighbourhood runs next. The two hooks of a
-// neighbourhood share one field for this.
+// Saves which script a hook of a door, a hover spot or a neighbourhood runs next. A neighbourhood has two
+// hooks, but only one field for this, so a choice for one hook overwrites the choice for the other.
 void saveStateRow(const StateMachine& machine) {
     saveIn<UserCaseInstanceStatesUpdate>(
         CaseStateInstance::getCaseStateInstanceByID(machine.EntityType, machine.EntityID),

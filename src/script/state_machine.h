@@ -10,7 +10,8 @@
 
 class StateMachine : public Object {
 public:
-    Text Script; // the running script, or the script that runs next
+    // The text of the script. Replaced when the hook continues to another state.
+    Text Script;
     int EntityType = 0;
     Text EntityID;
     int ScriptType = 0;               // number of the hook

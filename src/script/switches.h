@@ -70,11 +70,13 @@ inline OfPlay<Conversation> conversation;
 
 // Switches for the quiz at the end of a story or a chapter.
 struct Quiz {
-    SavedLocally<bool> conditionMet{"maySolve"}; // the player may solve the story
+    SavedLocally<bool> conditionMet{"maySolve"}; // the player can answer the quiz
     SavedLocally<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
-    Text caseResultID = "0";     // id of the ending that a script has chosen
-    bool allowQuizReset = false; // the player may repeat the quiz; `setCaseResult` then saves no ending
+    Text caseResultID = "0"; // id of the ending that a script has chosen
+    // Whether the player can try the quiz again. The play isn't over then, so the script command
+    // `setCaseResult` doesn't save the ending on the server.
+    bool allowQuizReset = false;
 
     // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
     // opens again when the play is continued.
@@ -84,8 +86,8 @@ struct Quiz {
     SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
-    // Id of the ending whose text the player reads after passing a chapter's quiz. Unset again when the
-    // chapter's outro opens.
+    // Id of the ending whose text the player reads after passing a chapter's quiz. `ending` isn't set then,
+    // because the story goes on. Unset again when the chapter's outro opens.
     SavedLocally<Text> verdict{"verdict"};
 
     // An answer to the quiz, which scripts can ask about. The value is the number of the chosen option, or

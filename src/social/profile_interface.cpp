@@ -127,8 +127,8 @@ double ProfileInterface::addBiography(Rect box) {
         y = bottomOf(put(*background,
                          printedLine(profile().Gender, font(TextLibrary::NORMAL, BRASS, FAINT), width), x,
                          y));
-    // Print the biography without links. A link leads to a person or thing of a story, so it would do nothing
-    // outside a play.
+    // Use `printed` here, not `printedWithLinks`. Links in a text lead to the people and things of a story,
+    // so they would do nothing outside a play.
     if (!profile().Description.empty())
         y = bottomOf(put(
             *background,

@@ -76,8 +76,9 @@ void OutlineFont::load(unsigned index) {
         throw std::runtime_error("A font has an unreadable letter, number " + std::to_string(index) + ".");
 }
 
-// Returns the width that the font file gives a letter (its advance), in units and not rounded. It is the same
-// at any resolution. In a printed text, letters have the rounded width that `widthOf` returns.
+// Returns the width that the font file gives a letter (its advance), in the same units as `size`, and not
+// rounded. It is the same at any resolution. In a printed text, letters have the rounded width that `widthOf`
+// returns.
 double OutlineFont::advanceOf(unsigned index) const {
     FT_Fixed designed = 0;
     FT_Get_Advance(face.get(), index, FT_LOAD_NO_SCALE, &designed);

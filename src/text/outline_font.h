@@ -37,8 +37,8 @@ public:
 
     // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle can begin between
     // two pixels: `quarters` (0 to 3) says by how many quarters of a pixel it is moved to the right. The
-    // returned letter exists as long as this font, and later calls return it again. So always pass the same
-    // `width` for a character.
+    // returned letter exists as long as this font. Later calls with the same `character` and `quarters`
+    // return the same letter again, and ignore `width`. So always pass the same `width` for a character.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:

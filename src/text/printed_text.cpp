@@ -32,9 +32,9 @@ void PrintedText::build(const Ref<TextFont>& newFont, int newWidth, int newHeigh
 }
 
 // Chooses the resolution in which the text is drawn, and removes the old pixels if the resolution changes.
-// `seenThrough` is the matrix that converts units of the text to pixels of the screen. If nothing scales the
-// text, it gets exactly the resolution of the screen. During a zoom, the old pixels are kept until they would
-// look blurred or flicker.
+// `seenThrough` is the matrix that converts units of the text to pixels of the screen. If nothing except the
+// stage scales the text, the text gets exactly the resolution of the screen. During a zoom, the old pixels
+// are kept until they would look blurred or flicker.
 void PrintedText::sharpenFor(const Matrix& seenThrough) const {
     auto withoutNoise = [](double scale) { return std::round(scale * 65536) / 65536; };
     double seen = withoutNoise(std::max(seenThrough.scaleX(), seenThrough.scaleY()));

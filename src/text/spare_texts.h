@@ -107,7 +107,7 @@ inline constexpr TextID ViewSleuthCareer{26304, 300771};
 inline constexpr TextID Rated{26310, 300777};
 inline constexpr TextID NoRating{26311, 300778};
 
-// Wishlist and tips
+// The wishlist, and tips (money for the author of a story)
 inline constexpr TextID AddToWishlist{420006};
 inline constexpr TextID LoggedInToPurchase{420008};
 inline constexpr TextID Wishlist{420018};

@@ -85,10 +85,10 @@ public:
     // If `crop` is set, prints only the part of the text in this rectangle, which must begin at the left edge
     // of the text. Returns the height of the whole text if `crop` is set, and otherwise 0.
     //
-    // This function doesn't make the linked people and things known to the player, because screens print the
-    // same text again at each redraw. If a script had made a person unknown in the meantime, the redraw would
-    // make this person known again. Instead, a screen calls LuaScriptUtility::revealLinks once when the
-    // player opens a text of the story.
+    // When the player opens a text of the story, the linked people and things become known to the player. The
+    // screen does this with one call of LuaScriptUtility::revealLinks. Don't do it in this function, because
+    // screens print the same text again at each redraw. If a script had made a person unknown in the
+    // meantime, the redraw would make this person known again.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},

@@ -27,7 +27,6 @@ public:
     // opacity is NaN, it counts as 0.
     static Ref<TextFont> requestTextColour(const Text& face, unsigned size, double colour,
                                            double opacity = 1);
-    // Returns the font Roboto in the size NORMAL, black.
     static Ref<TextFont> font() { return request(MAINFONT, NORMAL); }
 
     // Returns the height of a text, which may contain links, when it is wrapped at `width`.

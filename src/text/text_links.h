@@ -26,6 +26,6 @@ struct LinkHandlers {
 size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
 // Returns the position after the link code that begins at `from`, or 0 if no such code begins there. Outside
-// a link (`isInLink` is false), this must be an opening code, such as "<12,1>". Inside a link, any "<" counts
+// a link (`isInLink` is false), only an opening code counts, such as "<12,1>". Inside a link, any "<" counts
 // as the beginning of the closing "</>". Updates `isInLink` for the next call.
 size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink);

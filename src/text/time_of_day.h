@@ -19,8 +19,8 @@ Text formatTimeInts(int hour, int minute); // without "PM" or "Uhr": 13:05 is "1
 //     {year} 2018    {MM} 08    {dd} 05    {HH} 13    {mm} 05    {ss} 09
 //     {day} 5        {time} 1:05 PM        {month} the parameter `month`, such as "August"
 //
-// If `form` has no gap for the time, `stamp` can be a date without a time. If `stamp` has fewer than three
-// parts, such as "never", returns `stamp` itself.
+// If `form` has no gap for the time, `stamp` can be a date without a time. If `stamp` isn't a date, but a
+// word such as "never", returns `stamp` itself.
 Text formatStamp(const TextID& form, const Text& stamp, const Text& month = {});
 
 } // namespace UtilityFunctions

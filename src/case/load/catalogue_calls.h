@@ -40,8 +40,8 @@ public:
     SvrUsersWrittenCasesInit() : Repeatable("init/usersWrittenCasesInit.php", "casesGrab") {}
     void build(const Text& profileUserID);
 
-    // The stories that the user has written, as the ids of their revisions. The catalogue may lack some of
-    // these stories.
+    // The stories that the user has written. Each has one id here: that of the version that new plays use.
+    // The catalogue may lack some of these stories.
     std::vector<Text> writtenCaseIDArray;
 
 private:

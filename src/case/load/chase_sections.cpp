@@ -1,4 +1,4 @@
-// Reads the chases of a story.
+// Reads the chases of a story. In a chase, the sleuth moves from space to space on a course.
 #include "case/load/sections.h"
 #include "case/talk/chase.h"
 #include "core/columns.h"

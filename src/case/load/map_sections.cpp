@@ -13,13 +13,13 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Read a value as true unless it is 0. A missing value is true. An empty text is false with `unlessZero`, but
-// true with `unlessTextZero`.
+// Both functions read 0 as false, and a missing value as true. They differ for an empty text: `unlessZero`
+// reads it as false, and `unlessTextZero` reads it as true.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 
-// Reads a colour such as "C29D0F". A text that begins in another way, for example with "0x" or "#", gives
-// black.
+// Reads a colour such as "C29D0F". The text must be hexadecimal digits without a prefix: "0xC29D0F" and
+// "#C29D0F" give black.
 void asHexColour(const Json& value, unsigned& field) {
     const double colour = leadingInteger("0x" + value.text());
     field = colour <= UINT32_MAX ? unsigned(colour) : 0;
@@ -163,8 +163,9 @@ void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
-// Adds a map whose picture shows that the story has no map. At present, nothing needs this map: a play can't
-// start without a real map, so the game shows an error and goes back to the store before it draws a map.
+// Adds a map whose picture shows that the story has no map. At present, players never see this map: a play
+// can't start without a real map, so the game shows an error and goes back to the store before it draws a
+// map.
 void addStandInMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";

@@ -1,6 +1,7 @@
 // The functions that read the sections of a story's document, grouped by the file that defines them. Each
 // function replaces the records from the last download, unless the comment at its definition says something
-// else. If a section is a text, null or missing, it has no rows.
+// else. If the document has a text or null in place of a section, or lacks the section, the section counts as
+// empty.
 #pragma once
 
 #include "core/json.h"

@@ -38,6 +38,7 @@ public:
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 
     static Ref<Chapter> getChapterByID(const Text& id) { return chapterDict.find(id); }
-    static Ref<Chapter> getChapterByName(const Text& name); // the last chapter with this title
+    // Returns the chapter with this title. If there are several, returns the last of them in `chapterDict`.
+    static Ref<Chapter> getChapterByName(const Text& name);
     static Ref<Chapter> getChapterByScriptName(const Text& name) { return chapterDict.named(name); }
 };

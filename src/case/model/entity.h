@@ -57,7 +57,6 @@ public:
     Text shownName() const;
     Text shownDescription() const;
 
-    // Return the name or the description that `found` shows now, or "" if `found` is empty.
     static Text shownNameOf(const Ref<EntityWithLooks>& found) { return found ? found->shownName() : ""; }
     static Text shownDescriptionOf(const Ref<EntityWithLooks>& found) {
         return found ? found->shownDescription() : "";

@@ -16,7 +16,8 @@ public:
 };
 
 // The columns for the flags in the server's rows. They are the same for a story and for a saved play. Read
-// the flags with readRow<HideFlags>(row, record, hideFlagColumns).
+// the flags with readRow<HideFlags>(row, record, hideFlagColumns). `record` is the story or the saved play
+// that gets the flags.
 constexpr Column<HideFlags> hideFlagColumns[] = {
 #define FLAG(field, control) {#field, &HideFlags::field},
 #include "case/model/hide_flags.inc"

@@ -9,8 +9,8 @@ public:
     Text hintID;
     Text noteID;
     Text descID;
-    // The player gets hints with lower numbers first. The first number is 1. Several hints can have the same
-    // number.
+    // The player gets the hints for a note one by one, and those with lower numbers first. The first number
+    // is 1. Hints with the same number come in the order of `hintDictionary`.
     int order = 0;
 
     static inline OfPlay<Registry<Hint>> hintDictionary;

@@ -21,7 +21,8 @@ public:
 
     static inline OfPlay<Registry<Solve, Repeated::listedTwice>> QuestionDictionary;
     // Registers a question. Scripts can then name it by its title, but only in the language in which the
-    // story was loaded. To avoid this problem, the built-in server replaces the title in scripts with the id.
+    // story was loaded. A title in another language wouldn't find the question, so the built-in server
+    // replaces the title in scripts with the id.
     static void addQuestionToCollections(const Ref<Solve>& question);
 
     static Ref<Solve> getQuestionByID(const Text& id) { return QuestionDictionary.find(id); }
@@ -36,7 +37,7 @@ public:
         int order = 0;
     };
     static inline OfPlay<std::vector<Option>> QuestionOptionsArray;
-    // Returns the `order` of one of the question's options. `name` is the text of the option, as the player
-    // reads it or as scripts write it. Returns 0 if there is no such option.
+    // Returns the `order` of one of the question's options. `name` is the text of the option, such as "Ann
+    // Lee", or the form of this text in scripts, such as "Ann_Lee". Returns 0 if there is no such option.
     static int getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name);
 };

@@ -36,8 +36,9 @@ public:
 
     // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". A look
-    // can give its entity another name. This function returns that name only for people. Don't change this
-    // rule, because the result is part of the names of looks in scripts, such as "Person#Ann_Lee#angry".
+    // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". If a look
+    // has given a person another name, returns that name. For other entities, ignores the names of looks.
+    // Don't change this rule: scripts use the result to name looks, as in "Person#Ann_Lee#angry", and would
+    // no longer find them.
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -9,8 +9,8 @@ class EntityWithLooks;
 
 namespace Global {
 
-// Shows the look in the portrait of the played sleuth. Does nothing for other sleuths. Defined in
-// sleuths/model/.
+// Shows a look in the portrait of the sleuth whom the player is playing. Does nothing if the look belongs to
+// another sleuth. Defined in sleuths/model/.
 void updateSleuthLook(const CaseEntityLooks& look);
 
 } // namespace Global

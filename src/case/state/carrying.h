@@ -28,11 +28,12 @@ double getAllInventoryWeight();
 double carryCapacity();
 
 // Puts an item into the inventory, and saves it. Before you call this, set the item's `sleuthdiscoveredid` to
-// the sleuth who has found it.
+// the sleuth who takes the item. This function doesn't set the field, because the inventory stores the
+// `sleuthId` there, but scripts store the `sleuthInstanceId`.
 void take(ItemInstance& item);
 // Leaves an item at a location, and saves it. "0" stands for the location where the sleuth is.
 void drop(ItemInstance& item, const Text& locationID = "0");
-// Leaves everything that the sleuth carries at the sleuth's location.
+// Leaves everything that the sleuth carries at the sleuth's location, including counted items such as money.
 void dropAll();
 void save(const ItemInstance& item);
 

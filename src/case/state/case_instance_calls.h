@@ -14,8 +14,9 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Saves on the server which introduction the current play has. The caller must also set `introductionID` of
-// the played sleuth, because this call doesn't change it.
+// Saves on the server which introduction the current play has. The game itself reads the introduction from
+// `introductionID` of the played sleuth. The caller must also set that field, because this call doesn't
+// change it.
 class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:
     SvrCaseIntroductionUpdate() : Repeatable("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}

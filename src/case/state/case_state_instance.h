@@ -18,8 +18,8 @@ public:
     // different keys. For topics, pass ITEM as the kind, because items and topics share their ids.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
     // Adds a row, or replaces the entity's old one. If the row names a look, also gives this look to the
-    // entity. Otherwise, the entity keeps the look that it has. Location types are an exception:
-    // only script commands change their look.
+    // entity. But if the entity is a location type, the row's look is ignored, because only script commands
+    // change the look of a location type. If the row names no look, the entity keeps the look that it has.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));

@@ -28,11 +28,12 @@ public:
     // first.
     static Ref<ChapterInstance> getCurrentChapterInstance();
 
-    // Replaces all rows with those from the server. If a row lacks the next chapter, the row gets the one
-    // that follows in the story.
+    // Replaces all rows with those from the server. If `nextchapterID` is unset in a row, the row gets the
+    // chapter that follows in the story. A "0" stays, because it means that no chapter follows.
     static void readSection(const Json& rows);
-    // Sets `currentConditionalState` in all rows that lack it. The new value is the id of the script that
-    // runs first at the chapter's hook CHAPTER_CONDITIONAL. Call this after the scripts are loaded.
+    // Sets `currentConditionalState` in all rows that lack it, and leaves the other three states as they are.
+    // The new value is the id of the script that runs first at the chapter's hook CHAPTER_CONDITIONAL. Call
+    // this after the scripts are loaded.
     static void fillMissingStates();
 };
 

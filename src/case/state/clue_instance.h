@@ -29,7 +29,8 @@ public:
     static const RecordKind<ClueInstance> kind;
 };
 
-// Saves a clue, and that the played sleuth has found it. The server's answer contains only the date.
+// Saves a clue. Whatever has changed, each save also tells the server that the played sleuth has found the
+// clue. The server's answer contains only the date of the discovery.
 class SvrClueInstanceUpdate : public RecordSave<ClueInstance> {
 public:
     void build(const ClueInstance& row);

@@ -46,11 +46,11 @@ public:
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
     // Runs the script that is next at a hook of the story itself, and then `whenDone`. If another script is
-    // running, the new one waits in a queue.
+    // running, the new one waits in a queue. If the hook has no script, `whenDone` runs at once.
     //
     // The script of the hook CASE_MOVE never waits, because the caller must know at once whether the script
-    // stops the move. This script has ended when triggerCaseScript() returns, and `whenDone` doesn't run
-    // after it.
+    // stops the move. This script has ended when triggerCaseScript() returns. If CASE_MOVE has a script,
+    // `whenDone` never runs.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

@@ -30,9 +30,9 @@ void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     // Send the lines one after the other. Each answer replaces the whole journal, so it must contain all
     // earlier lines.
     saves = ofPlay("the journal");
-    // Give equal lines the same key. If many calls with the same key wait, the game sends only the first few
-    // and the newest, and the journal lacks the other lines. Otherwise a script with a mistake could cause
-    // thousands of requests.
+    // Give equal lines the same key, so that a script with a mistake can't cause thousands of requests. If
+    // many calls with the same key wait, the game sends only the first few and the newest. The other lines
+    // are then missing from the journal.
     coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},

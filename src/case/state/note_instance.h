@@ -32,7 +32,7 @@ public:
     // Makes only this note unknown.
     static void makeMakeNoteUnknown(const Text& noteID);
     // Sets `textState` of a note, and of all notes below it that the player sees. The new value is OPEN,
-    // COMPLETED or NOT_COMPLETED.
+    // COMPLETED or NOT_COMPLETED. The theme has a text colour for each state.
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
 
     // Gives the player one more hint of this note, and saves the note.

@@ -7,7 +7,7 @@
 
 // What the game does with an answer of the server. This depends on the `result` in the answer.
 enum class ResultRule {
-    // The result doesn't matter.
+    // Every answer changes the records, and the callback runs, whatever the result is.
     any,
     // Only an answer with the result 1 changes the records. Any other result counts as a lost call: the
     // callback doesn't run, but `BaseServer::whenLost` does.

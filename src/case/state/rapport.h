@@ -15,8 +15,8 @@ public:
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
     // Replaces all records with those of the story's download. People who have no row there get a record with
-    // a rapport of 0. The built-in server always sends a list of rows. If another server sends a text
-    // instead, nobody gets a record.
+    // a rapport of 0. But if `rows` is a text instead of a list, nobody gets a record. The built-in server
+    // always sends a list.
     static void readSection(const Json& rows);
     // Adds points to the rapport with a person, and saves the new total. If the old value has a fraction, the
     // fraction is dropped.

@@ -8,7 +8,8 @@
 //
 // `make` copies the record's values into the call, so you can also save a changed copy of a record. The
 // server's answer, the "echo", usually replaces the record with a new one. So look a record up each time, and
-// don't keep it. Ids and script states are texts; "0" means none.
+// don't keep it. Ids are texts, and "0" means none. A record can also say which script of its entity runs
+// next. This is the id of the script, or "0" if none runs.
 #pragma once
 
 #include "case/state/play_call.h"

@@ -22,8 +22,8 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The saved values of each play that has changed since the last write to the device. The key of a play comes
-// from `keyOfPlay`.
+// The values that must still be written to the device. Each play whose values have changed has one text, in
+// which `formEncode` has put all values of the play. The key of a play comes from `keyOfPlay`.
 auto& unwritten = *new std::map<Text, Text>;
 auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
@@ -53,8 +53,8 @@ Note& noteOfThisPlay() {
 }
 
 // Runs when the server has confirmed the saves that `endWhenSaved` waits for. Removes the value `name` of a
-// play, but only if it still equals `ended`, its value when `endWhenSaved` was called. A new value is still
-// needed.
+// play, but only if it still equals `ended`, its value when `endWhenSaved` was called. If the value has
+// changed since then, it stays, because it is still needed.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

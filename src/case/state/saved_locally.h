@@ -36,7 +36,8 @@ void saveNow();
 void endWhenSaved(const char* name);
 
 // Removes outdated values. Call this when a play starts:
-// - If the play is new, removes all values. An earlier start that was interrupted may have left some.
+// - If the play is new, removes all values. Some may be left if an earlier start of this play was
+//   interrupted.
 // - If the play has reached another chapter on another device, removes all values except `introduction`. This
 //   is the list of what the player still has to learn from the introduction, and only this device has it.
 // - Otherwise, keeps all values.
@@ -96,8 +97,9 @@ namespace LocalPlayData {
 // - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
 // - "intro": the game shows only the intro.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// The entities that the introduction of the play still has to make known: ALL, or the `entityKey` of each. An
-// entity is removed from the list when the server has saved that it is known.
+// The entities that the introduction of the play still has to make known. When a new play starts, this is
+// ALL. When the game makes the entities known, it replaces ALL with a list that has the `entityKey` of each.
+// An entity is removed from the list when the server has saved that it is known.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
 inline Text entityKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }

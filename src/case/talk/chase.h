@@ -35,7 +35,8 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by its `internalName`. Only tests call this function.
+    // Finds a chase by its `internalName`. Scripts write this name in another form, which
+    // `TextUtility::processConstantString` makes. Only tests call this function.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -107,8 +108,8 @@ public:
     static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
-// A CourseObstacle is an obstacle on a course, a SpaceObstacle one on a space. `pChance` is the chance of the
-// obstacle in percent. The game never loads these records.
+// A CourseObstacle is an obstacle on a course, a SpaceObstacle one on a space. `pChance` is a chance in
+// percent. Nothing uses it, because the game never loads these records.
 class CourseObstacle : public Object {
 public:
     Text cID, oID;

@@ -6,7 +6,8 @@
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-// What follows when the player has made a choice.
+// A result of a choice. A choice can have several results, but a chase uses only the first, and conversations
+// use none.
 class ChoiceResultDescription {
 public:
     Text choiceID;

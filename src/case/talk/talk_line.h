@@ -4,8 +4,9 @@
 #include "case/model/entity.h"
 
 // When the conversation moves to a line, the line changes the rapport and the person's look, and runs its
-// script. There is one exception: a script can open a conversation with a line about a topic. This first line
-// does none of this.
+// script. There are two exceptions. The line with which small talk begins doesn't change the rapport. And if
+// a script opens a conversation with a line about a topic, this first line changes nothing and runs no
+// script.
 class TalkLine : public Entity {
 public:
     Text personID;
@@ -14,8 +15,8 @@ public:
     // Points that the line adds to the rapport with the person. The line with which small talk begins doesn't
     // add any.
     int rapportAdjust = 0;
-    // The emotion that the person shows with this line. If it is "0", the person gets the look in
-    // `Entity::lookID` instead. If that is "0" too, the person's look stays the same.
+    // The emotion that the person shows with this line. If it is "0", the person gets the look in this line's
+    // inherited field `lookID` instead. If `lookID` is "0" too, the person's look stays the same.
     Text emotionID;
     Text scriptCode; // script that runs when the conversation moves to the line
     Text scriptName; // name of the line, as scripts write it

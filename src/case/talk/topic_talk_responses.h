@@ -11,11 +11,12 @@ public:
     int responseOrder = 0;
     Text descriptionID; // id of the response's text
     // Of all responses with the same question id, the player can give only one, and only once, unless a
-    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
+    // script calls `resetSmallTalkQuestions`, which also resets the questions about topics. If the id is "0",
+    // the response can be given again and again.
     Text topicTalkQuestionID;
-    // The id of the Choice with the requirement of the response. Every sleuth can give the response, but the
-    // person's next line depends on the requirement: `resultingTopicTalkID` if the sleuth meets it, and
-    // `failTopicTalkID` if not. If the Choice has several requirements, only the last one counts.
+    // The id of a Choice. Its requirement decides which line the person says next: `resultingTopicTalkID` if
+    // the sleuth meets the requirement, and `failTopicTalkID` if not. Every sleuth can give the response. If
+    // the Choice has several requirements, only the last one counts.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
 

@@ -22,7 +22,8 @@ public:
         return fieldOf(topicTalksDict.find(id), &TalkLine::textID, "Data.TopicTalks",
                        "GetTextIDFromTopicTalkID");
     }
-    // Returns the text of a line. Links to people and things are marked in the text, as in "<12,1>John</>".
+    // Returns the text of a line. Links to people and things are marked in the text: in "<12,1>John</>", 12
+    // is the id of the entity, and 1 is its kind.
     static Text GetTextFromTopicTalkID(const Text& id) {
         return fieldOf(topicTalksDict.find(id), &TalkLine::textEntityDescription, "Data.TopicTalks",
                        "GetTextFromTopicTalkID");

@@ -12,7 +12,6 @@ constexpr Column<Cart> cartColumns[] = {
     {"total", &Cart::total},
     {"transactionID", &Cart::transactionID},
 };
-// Reads the user's carts. The last cart in `rows` becomes the open cart. If `rows` is empty, no cart is open.
 void readCarts(const Json& rows) {
     fill(Cart::cartDict, rows, cartColumns, &Cart::cartID);
     Global::currentUserCartID = rows.size() ? rows[rows.size() - 1]["cartID"].text() : "";

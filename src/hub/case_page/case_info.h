@@ -36,7 +36,7 @@ public:
     void addToWishlist();
     void removeFromWishlist();
     void purchaseWithKeys();
-    void showCareer(); // shows the career of the sleuth in `SavedPlays::continueGameSleuth`
+    void showCareer(); // shows the stories that the sleuth of the shown saved play has finished
 
     Ref<CurrentCase> currentCaseToDisplay;
 

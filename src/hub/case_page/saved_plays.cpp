@@ -250,9 +250,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The new list of saved plays has come late, and the player didn't have to wait for it. If the page still
-    // shows a saved play, redraw the page, because this play may be deleted by now. But don't redraw it while
-    // a question or the list of revisions is open above it.
+    // The page has already stopped waiting for the new list of saved plays, because the answer to a deletion
+    // was lost. If the page still shows a saved play, redraw the page, because this play may be deleted by
+    // now. But don't redraw it while a question or the list of revisions is open above it.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }

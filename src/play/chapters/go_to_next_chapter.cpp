@@ -72,9 +72,10 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // If a chapter has ended, but the player hasn't closed its outro yet, show this outro. But the play
-        // may already be in the next chapter. If a script is now ending the next chapter as well, show the
-        // outro of the next chapter instead.
+        // The server may begin the next chapter while the player still reads the outro of the last one
+        // (`outChapter`). So the last chapter's outro may still be open when the play is in the next chapter.
+        // Show this outro again. But if a script is already ending the current chapter too, show the current
+        // chapter's outro instead.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -99,8 +100,9 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 // Shows the outro of the chapter that has ended. Doesn't run the outro's script, because it has run already.
 void GoToNextChapter::showOutroWithoutScript() {
-    // If the story has no script that decides who may solve it, a player who has passed a chapter's quiz may
-    // do so. Store this now, because `outroScreen` resets `chapterQuiz`.
+    // Here, `chapterQuiz` means that the player has passed the chapter's quiz. The player may then solve the
+    // story (`conditionMet`), unless the story has a script that decides this. Set `conditionMet` now,
+    // because `outroScreen` sets `chapterQuiz` to false.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
@@ -226,9 +228,9 @@ void GoToNextChapter::catchUp() {
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
-    // If the chapter's changes may not have reached the server, apply them again. Also show the chapter's
-    // card and intro again, so that their scripts run again: what these scripts have changed is probably
-    // lost, too.
+    // If the story was loaded again before the chapter's changes were saved, for example because the program
+    // was closed, apply the changes again. Also show the chapter's card and intro again, so that their
+    // scripts run again: what these scripts have changed is probably lost, too.
     if (transition.changing == current->chapterID && !transition.areChangesApplied)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();

@@ -16,9 +16,10 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, even while another script is running. In most hooks, a script can
-// call `gotoState` to choose the script that the hook runs the next time. In an intro script, `gotoState` is
-// meant to do nothing, so `currentIntroState` always names the same script.
+// Runs the chapter's intro script at once, even while another script is running. A chapter's intro script is
+// always the same one. In most other hooks, a script can call `gotoState` to choose the script that the hook
+// runs the next time. An intro script can't, because `gotoState` only works for scripts in the queue of
+// StateMachine, and intro scripts run without this queue.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

@@ -90,8 +90,8 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
-    // Close the context panel. A locked panel stays open, because a script has opened it for the player to
-    // read.
+    // Close the panel that shows cards and the journal. If a script has opened a locked panel for the player
+    // to read, that panel stays open, because it has another name.
     Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");
 }
 

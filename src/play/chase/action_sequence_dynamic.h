@@ -12,8 +12,9 @@
 
 class ActionSequenceDynamic : public PlayScreen {
 public:
-    // Opens the screen at the space where the chase's course begins. Reports an error instead if the chase
-    // has no course, if the course has no such space, or if the space has no description.
+    // Opens the screen at the starting space of the chase's course (all spaces of the chase). Reports an
+    // error instead if the chase has no course, if the starting space doesn't exist, or if it has no
+    // description.
     static void open(const Ref<ActionSequence>& sequence);
 
     void build(const Ref<Space>& start) { currentSpace = startingSpace = start; }

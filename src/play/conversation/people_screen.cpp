@@ -32,7 +32,7 @@ constexpr auto REPORTER = "Screen.PeopleScreen";
 constexpr double SPACING = 10, BUTTON_SIZE = UIThemeController::SMALL_BUTTON_SIZE;
 
 // Returns the known people at the sleuth's location, sorted by name. People whose status is "hidden",
-// "missing" or "dead" are meant to be included.
+// "missing" or "dead" are included too. This is intended.
 std::vector<Ref<Person>> peopleHere() {
     std::multimap<Text, Ref<Person>> byName;
     for (const auto& person : Person::personDict)

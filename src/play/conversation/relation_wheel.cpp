@@ -103,8 +103,7 @@ void RelationWheel::createWheelUI() {
 
     // Give the first seat to the person from whom the player came here, if this person is related to the
     // host. This code takes the second last person of the history, which is right unless the player has gone
-    // back in the history. After one step back, the second last person is the host. `circleOf` then puts each
-    // new seat in front of all others, so that the seats are in reverse order. That is odd, but does no harm.
+    // back in the history. After one step back, the seats are in reverse order, which does no harm.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

@@ -202,7 +202,8 @@ void EntityList::fill() {
     }
 }
 
-// Fills the list for the briefing, and opens the first entity of the introduction.
+// Fills the list for the briefing with the entities that have a label. Then opens the first entity of the
+// introduction, even if it has no label and so isn't in the list.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;
@@ -235,7 +236,8 @@ void EntityList::highlight(const Text& id, int kind) {
 }
 
 // Adds the arrow with which a tutorial points at the list. If there is room to the left of the list, the
-// arrow is there, at a height where it covers no corner button. Otherwise it is to the right of the list.
+// arrow is there, at a height where it covers none of the menu buttons in the corners of the screen.
+// Otherwise it is to the right of the list.
 void EntityList::repositionArrows() {
     constexpr double LENGTH = 90, HALF_WIDTH = 30;
     if (!Switches::arrows.entityList) return;

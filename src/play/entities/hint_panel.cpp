@@ -28,8 +28,9 @@ bool hasMore(const Text& noteID) {
            takenHints(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// Gives the player another hint, unless the story's script has refused it. This isn't a member of HintPanel,
-// so that the player gets the hint even if the script has closed the panel.
+// Gives the player another hint, unless the story's script has refused it. The player gets the hint even if
+// the script has closed the panel. So this isn't a member of HintPanel: a callback to a member is dropped
+// when its object is gone.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();

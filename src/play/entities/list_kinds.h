@@ -46,8 +46,8 @@ ListRows locations(const Text& typeID);
 // Returns the notes that the player has written about entities of this kind while playing as the current
 // sleuth. NONE stands for all kinds.
 ListRows playerNotes(int kind);
-// Returns the title for a list of the player's notes about entities of this kind. Empty if this kind has no
-// such title, as for NONE: the list then has its usual title.
+// Returns the title for a list of the player's notes about entities of this kind. Empty if there is no such
+// title, for example for NONE. The list then has its usual title.
 std::optional<TextID> titleOfPlayerNotes(int kind);
 // Returns the entities in the introduction for the played sleuth, in the story's order. Some of them, such as
 // relations, have no label.

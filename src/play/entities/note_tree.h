@@ -23,7 +23,9 @@ public:
     // `title` is the box of the open note's name: the button for the note's hints is put beside it.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
-    // Returns all texts of this note's window that can have links, with the links as markup.
+    // Returns the texts of this note's window that can have links, joined to one text with the links as
+    // markup. These are the link to the parent note and the note's own text, unless the note is at the top
+    // of the tree, and the texts of the notes below it.
     static Text textOf(const Text& noteID);
 
     // Updates the number of taken hints in the tooltip of a note's button.

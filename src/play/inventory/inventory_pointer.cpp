@@ -130,7 +130,9 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     const Drag ended = *drag;
     endDrag();
     if (!ended.isLifted) return showDrag();
-    constexpr double LEFT_EDGE = 8; // the small button to the left of a panel counts as a part of the panel
+    // The small button to the left of a panel begins at this x. An item that is dropped on the button counts
+    // as dropped on the panel.
+    constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);
     // Two panels can overlap on a low screen. An item that is dropped there counts as dropped on both. For
     // example, an item from the ground is first taken, and then also put into the crafting bin.

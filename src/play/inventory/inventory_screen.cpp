@@ -39,8 +39,9 @@ struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
           height(std::trunc(backgroundHeight)) {
-        // On a low screen, the eight lines of this layout may overlap by this number of pixels in total. If
-        // that isn't enough, the buttons get smaller, because otherwise icons would cover each other.
+        // On a low screen, the eight lines of this layout may overlap by this number of pixels in total.
+        // Such a small overlap does no harm, but with a larger one, icons would cover each other. So if this
+        // overlap isn't enough, the buttons get smaller.
         constexpr double MOST_OVERLAP = 20;
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));

@@ -3,7 +3,8 @@
 // entities are listed. A click on a line shows its details beside the list.
 //
 // The journal lies on the overlay, not in the slot, so it stays open when the player opens the window of an
-// entity from it. But for a relation between two people, the relation wheel opens, and closes the journal.
+// entity from it. But if the player opens a relation between two people, the relation wheel opens in the
+// slot. The wheel closes the journal, which would cover it.
 #pragma once
 
 #include "case/state/journal_entry.h"

@@ -11,7 +11,7 @@
 // and map_zoom.cpp. The children of a GameMap are, from bottom to top:
 //
 //     "mapContainer"     everything that is zoomed and dragged: the picture, and above it the `layers`
-//     `mapMask`          what stays in place: zoom buttons, the picture's source, the directory's card
+//     `mapMask`          what stays in place: zoom buttons, the credit for the picture, the directory's card
 //     "locationDisplay"  the panel that says where the sleuth is
 //     `snapshot`         a copy of the previous view, only until the map's picture is decoded
 #pragma once
@@ -133,8 +133,8 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    // Whether `snapshot` has something to copy. False only while the first map of a case screen is drawn for
-    // the first time.
+    // Whether the player has seen a map already, of which `snapshot` can be a copy. False only while the
+    // first map of a case screen is drawn for the first time.
     bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible

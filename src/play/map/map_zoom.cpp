@@ -74,7 +74,8 @@ void GameMap::zoomOneStep(bool isIn, Point onStage) {
 void GameMap::mapDoubleClick(PointerEvent& event) {
     if (event.target != mapContainer) return;
     scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
-    stage->forgetClick(); // so that a second double click at the same place zooms again
+    // Otherwise the stage could ignore a second double click that follows quickly at the same place.
+    stage->forgetClick();
 }
 
 void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
@@ -217,7 +218,8 @@ void GameMap::centerOnSleuth(bool animate) {
 }
 
 // Returns the point on which to centre the map for a sleuth at `point`. On a low screen, this is a bit above
-// the sleuth. Otherwise the navigation bar could hide the name of the place, which maps often show above it.
+// the sleuth, so that the navigation bar doesn't hide the name of the place. Maps often show this name above
+// the place.
 Point GameMap::centreForSleuthAt(Point point) const {
     constexpr double SHARE = 0.1;
     return {point.x,

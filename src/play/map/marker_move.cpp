@@ -42,9 +42,9 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // Moves the sleuth, and no script can stop this. Usually a running script forces the move. Then the
-    // sleuth arrives at once, and the scripts of the move itself run later, when the running script has
-    // ended.
+    // Moves the sleuth, and no script can stop this. If a script is running, the sleuth arrives at once, and
+    // the scripts of the move run when the running script has ended. If no script is running, the scripts of
+    // the move begin before the sleuth arrives.
     void force();
 
 private:

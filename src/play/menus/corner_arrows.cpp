@@ -12,10 +12,10 @@ namespace {
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
 // The corner menus have no buttons for the office and the relations, but scripts may name both, as
-// "sub_office" and "main_relations". The arrow then points at another button: for the office at the
-// inventory's, for the relations at the directory's. The directory's button belongs to the map's menu. While
-// this menu is closed, the arrows for its small buttons point at the menu's main button. Only the arrow for
-// the relations still points at the place of the directory's button.
+// "sub_office" and "main_relations". The arrow for the office points at the inventory's button. The arrow
+// for the relations points at the directory's button, which belongs to the map's menu. While a menu is
+// closed, the arrows for its small buttons point at its main button. The arrow for the relations is an
+// exception: it still points at the place of the directory's button.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};

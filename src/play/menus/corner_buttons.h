@@ -24,11 +24,12 @@ struct CornerMenu {
 };
 
 // The arrow with which a tutorial points at a small button. The small buttons of an open menu form an arc.
-// The tips of their arrows are further outside, on an ellipse. `middle` is the centre of this ellipse,
-// measured from the top left corner of the menu's main button. Only in the sleuth's menu, `middle` is
-// measured from the top left corner of the overlay. The unit of `middle` and `radius` is the width of the
-// main button. On a touch screen, the arrow is beside the button's name instead.
+// The tips of their arrows are further outside, on an ellipse. On a touch screen, the arrow is beside the
+// button's name instead.
 struct ArrowPlace {
+    // The centre and the radii of the ellipse, in widths of the menu's main button. The centre is measured
+    // from the top left corner of the main button, but in the sleuth's menu from the top left corner of the
+    // overlay.
     Point middle, radius;
     double degrees; // position on the ellipse, clockwise from its right end
     int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
@@ -41,15 +42,15 @@ struct MapAtClick {
     Point position;
 };
 
-// What a click on a small button opens. This decides which screens are closed first. A list leaves the
-// context panel and the window of an entity open, because there is room for them beside the list. But on a
-// touch screen, these two are closed as well.
+// What a click on a small button opens. This decides which screens are closed before it opens.
 enum class Opens {
     map,    // a map; the screens in the slot stay open
-    panel,  // a panel above the slot; the screens in the slot stay open
+    panel,  // a panel in front of the slot; the screens in the slot stay open
     screen, // a screen that replaces those in the slot
-    list,   // a list at the left that replaces the screens in the slot
-    notes,  // like `list`, but the context panel is closed
+    // A list at the left that replaces the screens in the slot. The context panel and the window of an entity
+    // stay open, because there is room for them beside the list. On a touch screen, both are closed as well.
+    list,
+    notes, // like `list`, but the context panel is closed
 };
 
 struct CornerButton {

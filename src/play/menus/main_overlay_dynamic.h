@@ -43,7 +43,6 @@ public:
     bool areButtonsDisabled() const { return btnsDisabled; }
     bool areButtonsEnabled() const { return !btnsDisabled; }
 
-    // Open the character panel, the journal and the solve screen, as three of the buttons do.
     void loadCharBio();
     void layOutCharBio(); // does nothing if the panel isn't open
     void showJournal();

@@ -18,8 +18,8 @@ private:
 };
 
 // The list of all notifications, the newest first. New notifications appear only when the list is drawn
-// again. The list's own point (0, 0) is just below the notifications button. The list reaches 100 units
-// further to the left, so that the arrow in the middle of its upper edge points at this button.
+// again. The list's own point (0, 0) is just below the notifications button. The list's left edge is at x =
+// -100, so that the arrow in the middle of its upper edge points at this button.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";

@@ -22,8 +22,8 @@ constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 void add(const Box& box);
 void remove(const Text& kind, const Text& id);
 
-// Opens the remembered boxes again, in their order, except those that are open already. This doesn't count as
-// another showing of a picture.
+// Opens the remembered boxes again, in their order, except those that are open already. For a picture, this
+// doesn't increase `MediaInstance::seenCount`, which counts how often the player has seen the picture.
 void openAgain();
 
 } // namespace PendingBoxes

@@ -121,8 +121,9 @@ void TriggerMediaDisplay::reveal() {
     mediaID = mediaID2;
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    // Remove the first picture, because the player may have closed it before it was loaded. If it stayed,
-    // clicks would call this function again as soon as it is loaded.
+    // Remove the first picture. The player may have closed it with the close button while it was still
+    // loading. If it stayed, `awaitClick` would run when it is loaded, and each click would then call this
+    // function again.
     pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);

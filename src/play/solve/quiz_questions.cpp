@@ -94,9 +94,9 @@ Text QuizQuestions::selection() const {
 }
 
 // Stores the answer to a question, and goes to the next question. `questionID` is a parameter so that a
-// double click can't answer the next question, too. The stage ignores a quick second click unless it makes
-// the same call with the same arguments as the first click, and the button of the next question passes
-// another id.
+// double click can't answer the next question, too. The second click lands on the button of the next
+// question, which passes another id. The stage ignores a quick second click whose arguments differ from
+// those of the first click.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -31,7 +31,7 @@ private:
     void showQuestion(const Text& questionID);
     void goToReview();
     // Returns the position of the shown question's answer in `quiz.answers`. If the question has no answer
-    // yet, returns the number of answers.
+    // yet, returns the number of answers. The previous question's answer is just before this position.
     size_t previousQuestionIndex() const;
     // Returns what the player has chosen or checked for the shown question. Unset if nothing is chosen.
     Text selection() const;

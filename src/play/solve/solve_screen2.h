@@ -30,9 +30,9 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // At the end of the story, runs the script that decides whether the player may solve it. In an earlier
-    // chapter, opens GoToNextChapter instead. If the chapter ends with a quiz, GoToNextChapter then opens a
-    // new SolveScreen2, which begins this quiz at once.
+    // In the last chapter, or in a story without chapters, runs the script that decides whether the player
+    // may solve the story. In an earlier chapter, opens GoToNextChapter instead. If the chapter ends with a
+    // quiz, GoToNextChapter then opens a new SolveScreen2, which begins this quiz at once.
     void entered() override;
     void left() override;
     void postConditionalOnClick();

@@ -37,9 +37,10 @@ Text pathOrStandIn(int kind, const Text& path);
 // `pictureOf`, except for topics: here, they show the picture of their present look.
 Text largePictureOf(int kind, const Text& id);
 
-// The description that an entity shows now. This is the description of its look, if the look has one. `plain`
-// is the text without links, and `linked` has the links as markup. `textID` is the id of the text, for
-// finding its voice recording. Relations have no recordings, so their `textID` is "0".
+// The description that an entity shows now. A script can give the entity another look, and this look can
+// have its own description, which then replaces the usual one. `plain` is the text without links, and
+// `linked` has the links as markup. `textID` is the id of the text, for finding its voice recording.
+// Relations have no recordings, so their `textID` is "0".
 struct Description {
     Text textID = "0", plain = "", linked = "";
 };

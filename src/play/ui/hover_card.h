@@ -26,8 +26,9 @@ public:
 
     const Text& getCurrentEntityID() const { return entityID; }
 
-    // Find a place near the pointer for a card on the map. Note the difference: `repositionX` moves the card,
-    // but `repositionY` only returns the new y, and the caller has to pass it to `setY`.
+    // Find a place near the pointer for a card on the map. `repositionX` moves the card, and returns its new
+    // x. `repositionY` doesn't move the card: it only returns the new y, which the caller has to pass to
+    // `setY`.
     double repositionX();
     double repositionY() const;
     // Moves the card to the right of the pointer, or to the left if there isn't enough space on the right.

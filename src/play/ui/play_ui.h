@@ -44,7 +44,7 @@ struct Tip {
 
 // Return a button that shows a picture instead of a label: `picture`, or `hoverPicture` while the pointer is
 // over the button. `size` is its width and its height. `pictureButtonData` returns only the data, so that the
-// caller can change more before making the button.
+// caller can change more before making the button. `roundButton` returns a button that is a circle.
 ButtonData pictureButtonData(const Text& picture, const Text& hoverPicture, double size,
                              const Callback& onClick, const Tip& tip = {});
 Ref<Button> pictureButton(const Text& picture, const Text& hoverPicture, double size, const Callback& onClick,

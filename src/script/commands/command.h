@@ -79,8 +79,8 @@ private:
 
 // --- how a command reports ---
 
-// How a command shows traces and treats errors, if it differs from other commands. A trace is a box that
-// tells the author what a command does. Below this report, the box shows the running script.
+// How a command shows traces and treats errors, if it differs from other commands. A trace is a box for the
+// author with two parts: a report of what the command does, and below it the running script.
 struct CommandOptions {
     const char* title = nullptr;    // title of the traces; if null, "Running <name> Script"
     const char* gap = "\n\n";       // text between the report and the script

@@ -21,9 +21,9 @@ struct Kind {
     // exist" in "Selected person does not exist".
     const char* missing;
     void (*redraw)(int kind) = nullptr;
-    // A new look is saved together with the rest of the thing's record. This record also has the field
-    // `CurrentState`, which says which script of the thing runs next. If `rowHasState` is true, a new look
-    // leaves this field as it is. Otherwise things of this kind don't use the field, and it becomes "0".
+    // True if things of this kind use the field `CurrentState` of their record, which says which script of
+    // the thing runs next. A new look is saved in the same record, and must then leave this field as it is.
+    // If false, a new look sets the field to "0".
     bool rowHasState = false;
 };
 
@@ -58,7 +58,8 @@ Ref<EntityWithLooks> wearerOf(const Kind& kind, const Text& id) {
     return TextEntity::getEntity(kind.kind, id);
 }
 
-// Returns the record in which the play keeps the look. Topics use the records of items.
+// Returns the record in which the play saves the look, and creates the record if it is missing. The record of
+// a topic has the kind ITEM, like the record of an item.
 Ref<CaseStateInstance> recordOf(const Kind& kind, const Text& id) {
     return CaseStateInstance::madeIfMissing(kind.kind == TextEntity::TOPIC ? TextEntity::ITEM : kind.kind,
                                             id);
@@ -139,9 +140,10 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the thing now has the picture, the name and the description of this look. Clues have no
-// picture, and maps have no description. For a location type, only the picture counts. If two looks are equal
-// in all this, the function returns true for both.
+// Returns whether the thing now has the picture, the name and the description of this look. If the look uses
+// the thing's default name or description, the function doesn't compare that part. Clues have no picture, and
+// maps have no description. For a location type, only the picture counts. If two looks are equal in all this,
+// the function returns true for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

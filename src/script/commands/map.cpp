@@ -27,8 +27,8 @@ void movePlayer(const Text& id) {
                             "movePlayer()");
         return TRACE("Returning: null location.");
     }
-    // If the script copies the state of another play, put the sleuth at the location at once: a normal move
-    // would run the story's scripts.
+    // Authors can create a script that copies the progress of one play into another. Such a script puts the
+    // sleuth at the location at once, because a normal move would run the story's scripts.
     StateMachine::isRestoring() ? arriveAt(*Global::sleuthToPlayAs, id) : UpperLayers::movePlayer(id);
     TRACE("Moving player to: ", location->shownName(), ".");
 }

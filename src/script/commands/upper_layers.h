@@ -21,8 +21,10 @@ void deleteButtonArrow(const Text& buttonName);
 // location panel again, unless something else still hides the panel. The story's hooks for closing a screen
 // don't run.
 void removeSubDisplayOfOverlay();
-// Shows a clue as a tutorial, in a box above the screens in the slot. `titleID` is the id of a text, but
-// `body` is the text itself, and can have links. If `position` is unset, the box is in the middle.
+// Opens a tutorial box in front of the screens in the slot. When the player closes the box, the script of the
+// clue runs. `titleID` is the id of a text, but `body` is the text itself, and can have links. `size` is
+// "small", "medium" or "large". `position` is "center" or a side or corner, such as "top" or "topleft". Any
+// other value means "small" or "center".
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
 
@@ -35,9 +37,10 @@ void clearAndDrawEverything();
 // Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
 // neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. If the
-// location is on another map, and the story has a script for the hook CASE_MOVE, the location's own script
-// usually doesn't run. Also works while the screen of the play isn't shown.
+// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. Also
+// works while the screen of the play isn't shown. The location's own script usually runs after the move. It
+// is left out if the move leads from the shown map to another one, and the story's script for the hook
+// CASE_MOVE has to wait until the calling script has ended.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. A map with a fixed view
 // doesn't move. The point is in pixels of the map's picture.

@@ -5,7 +5,8 @@
 
 class FurnishingPlacement;
 
-// Gives the player a furnishing. The game's own records don't change.
+// Saves on the server that the player owns a furnishing. Doesn't add it to the furnishings in the game's
+// memory.
 class CreateSleuthFurnishing : public BaseServer {
 public:
     CreateSleuthFurnishing() : BaseServer("init/CreateSleuthFurnishing.php", "createSleuthFurnishing") {}

@@ -22,8 +22,8 @@ public:
     // who can't be played any more are left out of the party.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
-    // Copies the names, attributes and other data of the sleuths into all saved plays. Call this when the
-    // sleuths or the saved plays have been loaded.
+    // Copies the names, attributes and other data of the sleuths into the game's records of all saved plays.
+    // Changes nothing on the server. Call this when the sleuths or the saved plays have been loaded.
     static void addDataToSleuthInstanceCollection();
 
 private:

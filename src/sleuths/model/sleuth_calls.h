@@ -38,7 +38,9 @@ public:
     // `sourceCaseID` is the id of the whole story, not of one of its revisions.
     void build(const Text& sourceCaseID);
 
-    static inline OfRun<unsigned> answers = 0; // number of answers that have arrived so far
+    // How many answers have arrived so far. With this number, SvrSleuthInit notices whether a story's sleuths
+    // have been loaded while it waited for its own answer.
+    static inline OfRun<unsigned> answers = 0;
 
 private:
     void serverResponse(Answer& answer) override;
@@ -67,8 +69,8 @@ public:
     void build(const SleuthInstance& row);
 };
 
-// Reads the player's own sleuths from the catalogue. First removes all sleuths and templates that the game
-// has, so call `readTemplateSleuths` afterwards.
+// Reads the player's own sleuths from the catalogue, the document in which the server sends the data for the
+// hub. First removes all sleuths and templates that the game has, so call `readTemplateSleuths` afterwards.
 void readSleuths(const Json& section);
 // Reads the templates for new sleuths from the catalogue.
 void readTemplateSleuths(const Json& section);

@@ -21,7 +21,7 @@ public:
     Text scriptName;         // `scriptNameOf` turns this into the sleuth's name in scripts
     bool activeCase = false; // the play can be continued
     // When the play was started, and when it was last played. The times have the form "2018-08-25 14:03:09".
-    // `datelastlogin` and `lastLoginDate` are the same time, but a new play has only `lastLoginDate`.
+    // `datelastlogin` is the same time as `lastLoginDate`, but is unset in a new play.
     Text datestarted;
     Text datelastlogin, lastLoginDate;
     Text currentCaseInstanceSleuth = "0"; // id of the sleuth whom the player played last
@@ -31,8 +31,9 @@ public:
     bool isUnlocked = false;   // the player may switch to this sleuth
     bool isHidden = false;     // not shown in the list where the player switches to another sleuth
     double maxCarryAdjust = 0; // added to the weight that the story lets the sleuth carry
-    // Id of the introduction, which is the text at the start of the story. Unset or "0" until a script or the
-    // start of the play has chosen one.
+    // Id of the introduction, which is the text at the start of the story. Unset or "0" at first. A script
+    // can choose an introduction. If none has done so, the game chooses the story's default one when the play
+    // opens.
     Text introductionID;
     Text currentCaseThemeID = "0";
     // Which parts of the conversation screen are visible, from "0" (fewest) to "4" (all). The constants
@@ -44,14 +45,14 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // Whether the player can play this sleuth. This is copied from the sleuth's `sleuthActiveStatus` when a
-    // story's page lists its saved plays, so use it only for these plays (`availableSleuthInPlayDictionary`).
-    // In a new play, for example, it is false at first.
+    // Whether the player can play this sleuth. Use this only for the saved plays that a story's page lists
+    // (`availableSleuthInPlayDictionary`): the page copies the value from the sleuth's `sleuthActiveStatus`.
+    // In other rows, the value can be wrong. In a new play, for example, it is false at first.
     bool activeSleuth = false;
     // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
-    // Id of the portrait. Exception: in a new play, the story's own sleuths have the path of the picture
-    // instead.
+    // Id of the portrait. Exception: for a story's own sleuths, this is the path of the picture from the
+    // start of a new play until the player leaves the play and continues it.
     Text profileId;
     Text genderId, genderName, professionId, professionName;
     // The same records as in `Sleuth::sleuthAttributeDictionary`, not copies.

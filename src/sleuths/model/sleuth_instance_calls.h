@@ -53,7 +53,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Reads the user's saved plays from the catalogue.
+// Reads the user's saved plays from the catalogue, the document in which the server sends the data for the
+// hub.
 void readSleuthInstances(const Json& rows);
 // Sets `activeCase` in the rows of all sleuths of a play: whether the player can continue this play. Doesn't
 // tell the server.

@@ -13,7 +13,8 @@ public:
     Text PrefixID;
     Text NameID;
     int TitleFormat = TITLEFORMAT_LASTNAME;
-    // The title is for sleuths of this time period who have this gender or this profession.
+    // The title is for sleuths of this time period who have this gender or this profession. One of the two is
+    // enough, even if both are set.
     Text TimePeriodID, GenderID, ProfessionID;
 
     static inline OfSession<Registry<SleuthPrefix>> sleuthPrefixDictionary;

@@ -18,8 +18,9 @@ void readTemplates(const Callback& whenDone) {
     CharactersRow::showChanges();
 }
 
-// Deletes a play of the sleuth who was deleted. The play is also marked as inactive for all its sleuths.
-// Otherwise a story's page would still offer to continue the play with the other sleuths.
+// Deletes a play of the sleuth who was deleted. Other sleuths can belong to the same play. So the play is
+// also marked as inactive for all its sleuths. Otherwise a story's page would still offer to continue the
+// play with the other sleuths.
 void deletePlay(const Text& caseInstanceID) {
     SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);

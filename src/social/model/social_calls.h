@@ -1,7 +1,7 @@
 // The calls about other users: friendships and blocks, rights that were offered to the player, and the search
 // for users. Most answers contain a list of records, which are stored in the registries before the callback
-// runs. If an answer lacks its list, the call counts as lost: `whenLost` runs instead of the callback. So
-// even a refusal must contain the list, which can be empty.
+// runs. If an answer lacks its list, `whenLost` runs instead of the callback, as if no answer had arrived. So
+// the server must send the list, even an empty one, also when it refuses the call.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -54,8 +54,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Downloads all relations of the player, and the records of the users in them. The downloaded relations
-// replace all earlier ones.
+// Downloads all relations of the player, which replace all earlier ones. Also downloads the records of the
+// users in them, like SvrUserFriendsInit.
 class SvrUserListInvitations : public Repeatable<CallForUser> {
 public:
     SvrUserListInvitations();
@@ -75,9 +75,10 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts an offered right. If `isThePlayers` is true, the accepted right is added to the player's rights in
-// `Permission::userPermissionDictionary`, otherwise to `Permission::permissionsDictionary`. So far,
-// `isThePlayers` is always true.
+// Accepts an offered right. The answer contains the accepted offer. If `isThePlayers` is true, the offer is
+// stored in `Permission::userPermissionDictionary`, which has the offers to the player. Otherwise it is
+// stored in `Permission::permissionsDictionary`, which has the offers to other users. So far, `isThePlayers`
+// is always true.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}

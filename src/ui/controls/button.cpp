@@ -184,10 +184,10 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // A click may replace this button with a new one that has the same `onClick`. The player must be able to
-    // click the new button quickly, too. But the stage ignores a quick second click unless it calls the same
-    // function of the same object as the first click. So register `onClick` itself, not a method of this
-    // button.
+    // Register `onClick` itself, not a method of this button. A click may replace this button with a new one
+    // that has the same `onClick`, and the player must be able to click the new button quickly, too. But the
+    // stage ignores a quick second click unless it calls the same function of the same object as the first
+    // click.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -233,11 +233,11 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. But one
-// press of Enter must not open a window and also answer it. Other listeners, such as a text input, get the
-// key before this function. If one of them opens a window with `setEnterDefault`, `latestDefaultNumber`
-// increases. `number` is the value that `latestDefaultNumber` had before the key was pressed, so if the two
-// differ, no handler runs.
+// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. Does
+// nothing if the same press of Enter has just opened a window, because one press must not open a window and
+// also answer it. This can happen because other listeners, such as a text input, get the key before this
+// function. `setEnterDefault` has then increased `latestDefaultNumber`, but `number` is still its value from
+// before the key was pressed.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

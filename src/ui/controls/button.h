@@ -15,7 +15,8 @@
 
 class ButtonData {
 public:
-    // Takes the button's pictures from the theme. Without a theme, the button has no pictures at first.
+    // Takes the button's pictures from the theme. Without a theme, the button has no pictures until you set
+    // them.
     ButtonData();
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;

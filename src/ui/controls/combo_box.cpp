@@ -70,9 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // The stage ignores a quick second click if its handler has other arguments than that of the first click.
-    // So a click calls `showList(true)` while the list is closed, and `showList(false)` while it is open.
-    // Then a double click opens the list, and doesn't close it again.
+    // A double click must open the list, and not close it again. The stage ignores a quick second click if
+    // its handler has other arguments than that of the first click. So a click calls `showList(true)` while
+    // the list is closed, and `showList(false)` while it is open.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -106,7 +106,8 @@ void ComboBox::printSelected() {
 
 void ComboBox::openList() {
     // The list must be at least 3 units higher than its rows, because its edges take this space. Otherwise
-    // even a short list would scroll. One extra unit for each row, but at least 4 in total, is always enough.
+    // even a short list would scroll. `needed` has more than enough: 4 extra units, or one for each row if
+    // there are more than 4 rows.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

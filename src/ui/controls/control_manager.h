@@ -1,9 +1,10 @@
-// Groups the controls of a form, and remembers one control as the current one. This isn't always the control
-// with the focus: a click on another control moves the focus there, but doesn't change the current control.
+// Groups the controls of a form, and remembers one control as the current one. Tab goes from the current
+// control to the next one of its group. Enter runs the callback that `onSubmit` has set for the group. The
+// current control also gets presses and movements of the pointer from everywhere on the stage.
 //
 // `switchActive` sets the current control, and also gives it the focus if it is on the stage. Tab does the
-// same with the next control of the group. Enter runs the callback that `onSubmit` has set for the group. The
-// current control also gets presses and movements of the pointer from everywhere on the stage.
+// same with the next control. But a click on another control only moves the focus there, and doesn't change
+// the current control.
 //
 //     ControlManager::startGroup();
 //     for (const auto& input : {name, password}) ControlManager::addControl(input);

@@ -128,7 +128,7 @@ private:
     }
 
     // Closes the full-size picture soon after the "+" button that opened it has left the stage. If the screen
-    // was only redrawn, it has a new "+" button by then, and the picture stays open.
+    // was only redrawn, its new "+" button has called `setOpener` by then, and the picture stays open.
     void openerLeft() { after(100, {this, &FullSizeImage::closeIfLeftAlone}); }
 
     void closeIfLeftAlone() {

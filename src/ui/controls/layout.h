@@ -42,8 +42,9 @@ inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// Returns a display with a wrapped text whose links work. While a sleuth is in play, the sleuth's name
-// replaces the placeholders for it in the text. `linkSize` is the font size of the links.
+// Returns a display with a wrapped text whose links work. If the player has chosen a sleuth for a play
+// (`Global::sleuthToPlayAs`), the sleuth's name replaces the placeholders for it in the text. `linkSize` is
+// the font size of the links.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);
 // Returns as much of a text as fits into one line of this width, with "..." for the rest.

@@ -148,11 +148,12 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // After a click beside the rows, the player may quickly click a row. The stage would ignore this second
-    // click, because it looks like the end of a double click. So make the stage forget the first click.
+    // Make the stage forget a click beside the rows. Otherwise the stage would ignore a quick click on a row
+    // after it, because the second click looks like the end of a double click.
     //
-    // Don't do this in a combo box. There, `parent` also gets the first click, and closes the list. A quick
-    // second click would hit something behind the list, so the stage should ignore it.
+    // Don't do this in a combo box, which is a `parent` that listens to clicks. There, the first click also
+    // closes the list. A quick second click would hit something behind the list, so the stage should ignore
+    // it.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

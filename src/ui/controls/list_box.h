@@ -40,8 +40,8 @@ protected:
     void onKeyDown(KeyEvent& event) override;
 
 private:
-    // One option of the list. `display` is its text. The row's name, which every Display has, is the same
-    // text: ComboBox finds the clicked option by this name.
+    // One option of the list. `display` is its text. `name`, which every Display has, is set to the same
+    // text, because ComboBox finds the clicked option by its `name`.
     class Row : public Display {
     public:
         Text display, value, sortKey;

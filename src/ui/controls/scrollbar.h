@@ -3,7 +3,7 @@
 // content changes, and connects the wheel:
 //
 //     scrollbar = make<Scrollbar>(panel, list, 0, 0, width, height);
-//     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH); // `make` has taken this width from the theme
+//     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH); // `make` sets this width, so call it first
 //     scrollbar->setTotal(lengthOfList);
 //     scrollbar->followWheel(panel);
 //
@@ -62,9 +62,9 @@ public:
     // When it has ended, the second begins, unless the pointer is near the bar.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
-    // Set two more animations for such a bar: one begins when the pointer comes near the bar, the other when
-    // the pointer leaves again. `setProximity` sets how many units from each side of the track count as near.
-    // During a drag, a pointer that was near the bar still counts as near.
+    // Set two more animations for a bar that its owner draws: one begins when the pointer comes near the bar,
+    // the other when the pointer leaves again. `setProximity` sets how many units from each side of the track
+    // count as near. During a drag, a pointer that was near the bar still counts as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);

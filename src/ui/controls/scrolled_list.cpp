@@ -55,8 +55,8 @@ void ScrolledList::setLength(double newLength) {
 }
 
 // Sets the length of the content, and draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. If a screen has drawn on `content` before this call, its drawings stay. But
-// `addRow`, `addTile` and `clear` remove everything that was drawn on `content`.
+// drag work between the rows too. Lines and fills that a screen has drawn directly on `content` before this
+// call stay. But `addRow`, `addTile` and `clear` remove such lines and fills.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

@@ -23,7 +23,8 @@ public:
     // Sets the font for the names of one kind of entity, such as TextEntity::PERSON. The font for kind 0 is
     // used for all other words. No text is drawn until this font is set.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
-    // Shows a text of `entity`. The names to highlight are the links in `entity->entities`.
+    // Shows a text that belongs to `entity`. The list `entity->entities` says where the links in this text
+    // begin and end. The words of these links are highlighted.
     void setText(const Text& text, const Ref<Entity>& entity);
     void addEntity(const Text& text, const Text& title, const Ref<Entity>& entity);
     // Removes all texts from the list of texts to show. The screen only changes when the next text is added.

@@ -11,9 +11,10 @@ struct Position {
     // `from`, `to` and `tip` are fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the
     // way down. `tipOffset` is in units: {-20, 0} moves the tip 20 units to the left.
     Point from, to, tip, tipOffset;
-    // The place of the bubble's top-left corner. `ofOwner` is a point beside the button: {1.25, 0.5} is a
-    // quarter of the button's width to the right of the button, halfway down. The corner is at this point,
-    // moved by `ofBubble`: {0, -0.5} moves it up by half of the bubble's height.
+    // The bubble's top-left corner is at the sum of these two points, measured from the button's top-left
+    // corner. `ofOwner` is a fraction of the button's size: {1.25, 0.5} is a quarter of the button's width to
+    // the right of the button, halfway down. `ofBubble` is a fraction of the bubble's size: {0, -0.5} moves
+    // the corner up by half of the bubble's height.
     Point ofOwner, ofBubble;
 };
 

@@ -13,8 +13,8 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Changes the picture to the name of the game's maker. `build` draws the name of the game instead, which
-    // players never see: InitLoading calls `Previous` before it shows the screen.
+    // Changes the picture to the name of the game's maker. InitLoading calls this function before it shows
+    // the screen. So players never see the name of the game, which `build` has drawn.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();

@@ -212,7 +212,9 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    nameAuthor(mediaID, 0); // a script has passed a picture: play nothing, only show the author's name
+    // The file is a picture, because scripts can pass any file to `playSound`. Play nothing, and only show
+    // the name of the picture's author.
+    nameAuthor(mediaID, 0);
 }
 
 void AudioController::playSound(const Text& mediaID, bool loop) {

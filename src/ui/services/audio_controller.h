@@ -32,9 +32,8 @@ public:
     // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
     // beginning.
     static void playSound(const Text& mediaID, bool loop);
-    // Stops the current voice if it reads a text aloud. Called when a text has left the screen. A voice that
-    // a script has requested with `playSound` goes on. If a text and a script have requested the same voice,
-    // the voice stops only if the text has requested it last.
+    // Stops the current voice if the last request for it came from a text, and not from a script that called
+    // `playSound`. Called when a text has left the screen.
     static void stopReading();
     // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
     // loading won't play either.

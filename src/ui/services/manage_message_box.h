@@ -13,7 +13,7 @@ class MessageBox;
 // The options of a message box. If none of them is set, the box has a title, a message and an OK button.
 struct MessageBoxOptions {
     double width = 0, height = 0;       // 0: 60 % of the stage's width, and at least 50 % of its height
-    bool isMarket = false;              // the store's look; "X" (instead of "OK") and Enter close the box
+    bool isMarket = false;              // the store's look, with "X" instead of "OK"; Enter closes the box
     std::vector<ButtonData> buttons;    // up to four, instead of "OK"; `ButtonOnClick` must close the box
     int runOnEnter = -1;                // index of the button for Enter, or -1; ignored with `isMarket`
     Callback onClose;                   // runs when the box is closed, but not when the stage is cleared

@@ -138,7 +138,7 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 struct LastPlace {
     Text words;   // the text as it was shown, with the sleuth's name in it
     size_t place; // where the text opens again if its words are still the same
-    int page;     // the page on which it opens if the sleuth's name in it has changed
+    int page;     // where it opens if the sleuth's name in it, and so its length, has changed
 };
 // The key is the text without the sleuth's names, as it was passed to the PagedTextControl.
 OfPlay<std::map<Text, LastPlace>> lastPlaces;

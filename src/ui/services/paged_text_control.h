@@ -6,6 +6,8 @@
 //     auto pages = make<PagedTextControl>(textID, text, width, height + PagedTextControl::spareHeight());
 //     pages->on("pageForward", {this, &EntityCard::pageTurned});
 //
+// The example adds `spareHeight()` because the control is one line shorter than the height that it gets.
+//
 // The player turns the pages with the folded corners, the arrow buttons, or a click on either half of the
 // page. After such a click, the arrow keys work too. If the text has several pages, each attempt to turn one
 // sends "pageForward" or "pageBackward", even on the last or the first page. When a screen is redrawn, for
@@ -41,8 +43,8 @@ public:
     // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
     // this is already the new page.
     int currentPageNum = 1;
-    // Returns the place in the text that the player has reached, for a later `goTo`. The place is the number
-    // of bytes before it, without line breaks.
+    // Returns the place in the text that the player has reached, for a later `goTo`. A place is counted in
+    // bytes from the beginning of the text. Line breaks don't count.
     size_t place() const;
     // Shows the page that contains this place. Works even if the font size or the box has changed.
     void goTo(size_t place);

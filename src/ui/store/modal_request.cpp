@@ -59,9 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // The call has been answered, so the player must not be asked whether to send it again. But if
-    // `whenAnswered` throws an exception, BaseServer runs `whenLost`, which is still `ModalRequest::lost` and
-    // would ask this. So give the call back its own `whenLost`, which `run` has stored in `whenGivenUp`.
+    // Give the call back its own `whenLost`, which `run` has stored in `whenGivenUp`. Until now, the call had
+    // `ModalRequest::lost` instead, which asks the player whether to send the call again. BaseServer would
+    // also run it if `whenAnswered` throws an exception. But an answered call must not be sent again.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

@@ -74,8 +74,8 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // If the catalogue doesn't have the story, the row is empty, and its height is 0. For all other rows,
-        // `min` leaves out the border, which `height` includes.
+        // Count ROW_HEIGHT for each row, without the border that `height` includes. But if the catalogue
+        // doesn't have the story, the row is empty, and its height is 0.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {
@@ -102,9 +102,9 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // Let "<" and ">" call `turnPage` with the same step on every page, so that the player can click them
-        // fast. With `showPage`, the page number would be different at each click, and the stage ignores
-        // quick clicks that don't make the same call as the first one.
+        // The stage ignores quick clicks that don't make the same call as the first one. So "<" and ">" call
+        // `turnPage`, with the same step on every page, and the player can click them fast. With `showPage`,
+        // the page number would be different at each click.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

@@ -49,9 +49,9 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // The number of pictures to load, and how many of them are loaded. While the maps load, AsyncAssetLoader
-    // keeps calling the last progress callback that it got, because `startLoading` passes none. That callback
-    // belongs to an older InitLoadMainGameGraphics, which therefore counts the maps. So all objects must
-    // share these numbers.
+    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
+    // because an older InitLoadMainGameGraphics counts the maps: `startLoading` passes no progress callback
+    // for the maps, so AsyncAssetLoader keeps calling the last one that it got, which belongs to the older
+    // object.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -9,8 +9,8 @@
 
 namespace {
 
-// Returns the name of the element to which `row` belongs, a UIElementMedia or UIElementProperties. Unset if
-// there is no such element.
+// Returns the name of the element to which a row of a theme belongs. `row` is a UIElementMedia or a
+// UIElementProperties. Unset if there is no such element.
 template <class Row> Text elementName(const Row& row) {
     auto element = UIElement::UIElementsDictionary.find(row.elementID);
     return element ? element->internalName : Text();

@@ -3,8 +3,8 @@
 //
 // In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
 // the value of the theme with which the story starts, or else of the built-in theme. In the hub, the fields
-// have the values of the built-in theme. There is one exception: if a story can't begin because it has no
-// introduction, the hub keeps the theme of this story (see `backToStoreInTheme`).
+// have the values of the built-in theme, except after `backToStoreInTheme`, which keeps the story's theme on
+// purpose.
 #pragma once
 
 #include "core/lifetime.h"
@@ -37,10 +37,11 @@ public:
 #undef PICTURE
 
     Text currentThemeID;
-    // The rows from which the fields get their values, by the name of the element. In a play, the fields use
-    // the `current...` maps. These have the rows of the current theme, and rows of other themes for the
-    // elements that it leaves out. In the hub, the fields use the `default...` maps, which have the rows of
-    // the built-in theme.
+    // The rows from which the fields get their values, by the name of the element. A row is what one theme
+    // sets for one element, such as its colour (see ui_themes.h). In a play, the fields use the `current...`
+    // maps. These have the rows of the current theme, and rows of other themes for the elements that it
+    // leaves out. In the hub, the fields use the `default...` maps, which have the rows of the built-in
+    // theme.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;

@@ -1,7 +1,10 @@
 // A door between two locations, with an outline on the map of the first (`sourceLocationID`). A click on the
-// door takes the sleuth from one of the two locations to the other. The sleuth stays where they are if the
-// door is locked, if it leads only in the opposite direction, or if the sleuth is on another map than the
-// door.
+// door takes the sleuth from one of the two locations to the other. The sleuth stays where they are if they
+// are at neither of the two, if the door is locked, or if it leads only in the opposite direction.
+//
+// The player can also see the door while the sleuth is on another map, for example inside the house to which
+// the door leads. A click then doesn't move the sleuth either, but shows the sleuth's map, unless the door is
+// locked.
 #pragma once
 
 #include "case/model/entity.h"

@@ -20,7 +20,9 @@ public:
     // The map with this location, and the position there in pixels of the map's picture.
     Text parentMapID;
     int x = 0, y = 0;
-    bool isRoomLocation = false;   // a room; its marker usually shows only while the sleuth is there
+    // Whether this is a room. The map marks a room only while the sleuth is there, or while the list of
+    // locations on the screen shows only the locations of the room's type.
+    bool isRoomLocation = false;
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
     // Id of the larger location that this location is part of, or "0". The two share their people and items:

@@ -50,8 +50,8 @@ public:
 
     // The pictures that were loaded for the maps of the current play, by path.
     static inline OfPlay<std::unordered_map<Text, Ref<Bitmap>>> pictures;
-    // Returns the map's own picture, or the picture of its look if it has one. Empty if this picture isn't
-    // loaded.
+    // Returns the picture of the map's present look, or the map's own picture if it has no look. A look is
+    // another picture that scripts can give to the map. Empty if the picture isn't loaded.
     Ref<Bitmap> theMapImage() const;
 
 private:

@@ -1,7 +1,7 @@
 // The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner as a row
 // of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of
-// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on
-// dark maps.
+// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on dark maps
+// (see `MapData::isDarkMap`).
 #pragma once
 
 #include "core/lifetime.h"
@@ -21,9 +21,9 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes the corners of all neighbourhoods. Call this before you add the corners from a new download of
-    // the story. Also removes the regions of all kinds, because they were made from the old corners. The
-    // corners of rooms, hover spots and doors are replaced later, when their own lists are read.
+    // Removes the corners of all neighbourhoods, and the regions of all kinds. Call this before you add the
+    // corners from a new download of the story: the regions were made from the old corners. The corners of
+    // rooms, hover spots and doors stay until their own lists are read.
     static void clearNeighbourhoodRegionCollections();
 };
 
@@ -70,8 +70,8 @@ public:
     static void FillRoomHoverRegionData();
     static void FillDoorRegionData();
 
-    // These functions return a new shape of the region each time. The shape of a hover spot is transparent
-    // until the map shows it under the mouse pointer.
+    // These functions return a new shape of the region each time. The shape of a hover spot is transparent at
+    // first. The map makes it visible while the mouse pointer is over it.
     Ref<Display> drawNeighbourhoodRegion() const;
     Ref<Display> drawRoomRegion() const;
     Ref<MapRegionSprite> drawRoomHoverRegion();

@@ -16,9 +16,9 @@ public:
     Text color;                 // colour under the mouse pointer, as a number; cyan if unset
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // Ids of two script flags. The spot is on the map, unless the value of the first flag is 0. The spot
-    // reacts to clicks, unless the value of the second flag is 0. If a flag is inverted, the value 1 has this
-    // effect instead of 0. If there is no such flag, the spot is always there, or always reacts.
+    // Ids of two script flags. The spot is on the map while the flag `visibleFlagID` isn't 0, or always if
+    // there is no such flag. The spot reacts to clicks while the flag `useableFlagID` isn't 0, or always if
+    // there is no such flag. For an inverted flag, the value 1 counts instead of 0.
     Text visibleFlagID, useableFlagID;
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor

@@ -68,8 +68,9 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 } // namespace
 
 // Adds the controls with which the player can go somewhere, talk to people or take things. If the card's
-// person or item is gone, also adds a line such as "MISSING". While the corner menus are switched off, adds
-// only this line, and only for items. Returns where the space for the card's name ends.
+// person is missing or dead, or its item is missing or destroyed, also adds a line that says so. While the
+// corner menus are switched off, adds nothing except this line for an item. Returns where the space for the
+// card's name ends.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),

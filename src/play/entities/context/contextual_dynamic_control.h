@@ -69,7 +69,7 @@ public:
     // The entities that the cards have shown. All panels of a play share this history.
     static inline OfPlay<EntityHistory> history;
 
-    Point size; // size of the panel's body
+    Point size; // size of the panel with its top bar
     double topBarHeight() const { return fullSizeToggle ? 64 : 30; }
     double topBarEnd() const; // left edge of the close button
     // The panel's content. Empty if `displayType` is SLEUTH: code that opens such a panel must add the

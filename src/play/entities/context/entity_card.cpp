@@ -149,9 +149,9 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // While the corner menus are switched off, `buttons` is empty. Don't add it then: at the next call, the
-    // first line of this function would take it for the picture's buttons, and the picture would never get
-    // any.
+    // While the corner menus are switched off, `buttons` is empty. Don't add it then: this function does
+    // nothing if the picture already has a display for buttons, so an empty one would keep the buttons away
+    // for good.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -177,7 +177,8 @@ void SleuthCareerStats::confirmSleuthAdvancement() {
     const Rect area = levelArea();
     auto box = put(*column, make<Display>(), area.x, area.y);
     box->name = "confirmation";
-    // Let clicks beside the box's buttons reach the rows behind the box.
+    // Let clicks beside the box's buttons reach the rows behind the box, where the player can still change
+    // the points.
     box->mouseEnabled = false;
     box->drawRoundRect({0, 0, area.width, area.height}, 10, {.fill = 0, .opacity = 0.85, .line = RIM});
     put(*box,

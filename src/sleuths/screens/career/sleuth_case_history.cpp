@@ -92,7 +92,7 @@ void SleuthCaseHistory::build(const Ref<SleuthInstance>& sleuth, double width, d
 }
 
 void SleuthCaseHistory::populateSleuthHistory(const Ref<Display>& shelf, const Text& sleuthID) {
-    constexpr double LEAST_SPINE = 90; // wide enough for the words of a title
+    constexpr double LEAST_SPINE = 90; // least width of a tile, so that the words of a title fit
     auto rows = SleuthHistory::sleuthHistoryDict.all();
     std::erase_if(rows, [&](const auto& row) { return row->sleuthID != sleuthID; });
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return placeInCareer(row); });

@@ -1,7 +1,5 @@
 // The stories that a sleuth has finished, like books on a shelf. Below the shelf, a view tells how the chosen
-// story has ended. With `needsOverlay`, SleuthCaseHistory and SleuthCareerCaseView first draw a dim layer of
-// the given size behind their contents. A click on the layer removes only the layer. The contents stay until
-// the caller removes them.
+// story has ended.
 #pragma once
 
 #include "platform/display.h"
@@ -22,6 +20,8 @@ public:
 // pad. Without a story there are no buttons.
 class SleuthCareerCaseView : public Display {
 public:
+    // If `needsOverlay` is true, first draws a dim layer of this size behind the contents. A click on the
+    // layer removes only the layer. The contents stay until the caller removes this display.
     void build(double width, double height, bool needsOverlay, const Ref<SleuthHistory>& caseHist = {});
 
 private:
@@ -32,7 +32,8 @@ private:
 
 class SleuthCaseHistory : public Display {
 public:
-    // `dispWinHeight` is the height of the shelf and the view below it together.
+    // `dispWinHeight` is the height of the shelf and the view below it together. `needsOverlay` adds a dim
+    // layer, as in SleuthCareerCaseView.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, double dispWinHeight,
                bool needsOverlay);
 

@@ -22,7 +22,8 @@ protected:
     // that id. When the player selects another title, `sleuthPrefix` changes too. `maxHeight` is the space
     // for the open list. A longer list scrolls.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
-    // Creates new, empty inputs for the first and the last name. The caller has to place them.
+    // Creates two new, empty inputs: `sleuthFirstNameInput` and `sleuthLastNameInput`. The caller has to
+    // place them on the screen.
     void makeNameInputs(double width, double height, int firstTabIndex);
 
     // Checks the names that the player has typed. Then the server creates a sleuth like `wanted` with these

@@ -1,4 +1,4 @@
-// Functions that draw parts of the office and of its renovation.
+// Helper functions for the screens of the office.
 #pragma once
 
 #include "platform/display.h"

@@ -9,7 +9,7 @@
 
 class Renovation : public Display {
 public:
-    // Calls `whenChanged` with each furnishing that has changed.
+    // After each change of a furnishing, calls `whenChanged` with this furnishing.
     void build(const Ref<FurnishedRoom>& room, double width, double height, const Callback& whenChanged);
     void showStrip(bool isShown);
     void toggleStrip() { showStrip(!strip->isVisible()); }

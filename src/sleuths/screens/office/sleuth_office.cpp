@@ -32,9 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. The loops take only the ids from the
-// registries, and look up each record by its id. If a record was loaded twice, the registry lists the old
-// version, but the look-up finds the new one (see `Repeated::earlierListed`).
+// Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
+// over its registry gets the old version. So the loops take only the id from there, and look up the new
+// version by this id (see `Repeated::earlierListed`).
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
