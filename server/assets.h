@@ -46,9 +46,10 @@ private:
 
     std::filesystem::path storiesFolder, finishedFolder;
     mutable Painters painters;
-    // Reading or making a sound can need hundreds of megabytes of memory, so each lock lets only one thread
-    // do so at a time. `makingMutexes` has one lock for short recipes and one for long recipes, so that a
-    // short recipe never has to wait seconds for a long one.
+    // These locks save memory, because reading or making a sound can need hundreds of megabytes.
+    // `readingMutex` lets only one thread at a time read a sound. `makingMutexes` has one lock for making
+    // sounds from short recipes and one for long recipes, so that a short recipe never has to wait seconds
+    // for a long one.
     mutable std::mutex readingMutex, makingMutexes[2];
 };
 

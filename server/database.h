@@ -58,8 +58,8 @@ public:
     // record with the same key, only the record of `to` stays.
     //
     // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
-    // Some records of the kind may have another owner, but `from` in their field `userID`. They keep their
-    // owner, but get `to` in the same fields. The shop has such records for its web pages ("code" in
+    // Does the same for records of this kind that have another owner, but `from` in their field `userID`.
+    // Such records keep their owner. For example, the shop has such records for its web pages ("code" in
     // calls/shop.h).
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
@@ -75,8 +75,8 @@ public:
     // the story, and the id of the published version if the story has ever been published.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
     // A function that `idOf` calls before it creates a new id. When several threads read stories at the same
-    // time, this function waits until all earlier stories are read. So the new ids don't depend on which
-    // thread is faster.
+    // time, this function waits until all stories that come before this thread's story in the list of folders
+    // are read. So the new ids don't depend on which thread is faster.
     static inline thread_local std::function<void()> beforeNewID;
 
 private:

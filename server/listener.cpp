@@ -19,8 +19,8 @@ constexpr size_t MOST_STRANGERS = 200;
 // Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
 // browser can send requests to this port, but the browser adds headers that reveal such a page.
 // "Sec-Fetch-Site" and "Origin" tell whether the page belongs to another website. A hostile website can get
-// around these two by letting its own address lead to this machine, but then "Host" has the name of that
-// website.
+// around these two headers by DNS rebinding: its own name then leads to this machine. But the header "Host"
+// still contains that name.
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;

@@ -27,7 +27,9 @@ struct Options {
     std::array<int, 4> shiftTable{};
     bool cipherEnabled = true; // if false, requests can also be unencrypted
 
-    bool keepsRequests = false; // for tests: stores all calls for `received` and `requests`
+    // For tests: whether the server stores all calls, so that `StoryServer::received` and
+    // `StoryServer::requests` can return them.
+    bool keepsRequests = false;
     // For benchmarks: by how much the server delays each answer, as if it were far away.
     std::chrono::milliseconds delay{0};
 };

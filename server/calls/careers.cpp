@@ -30,8 +30,8 @@ struct Ending {
 };
 
 // Returns the ending that a play has reached, with its text in the given language, or in the story's own
-// language if there is no translation. `textID` isn't the id that the text has in the story, but an id for
-// the hub, which shows the text in the detective's career.
+// language if there is no translation. The field `textID` of the returned `Ending` isn't the id that the text
+// has in the story, but an id for the hub, which shows the text in the detective's career.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;

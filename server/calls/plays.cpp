@@ -202,9 +202,9 @@ void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // Use a hook's first script if the play has saved no script for this hook, or if the author has removed
-    // the saved script. But before the play starts, use "0" if no script was saved: this tells the game
-    // that the intro hasn't run.
+    // If the play has saved no script for a hook, use the hook's first script. But before the play starts,
+    // use "0" instead: this tells the game that the intro hasn't run. If the author has removed the saved
+    // script, always use the hook's first script.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");

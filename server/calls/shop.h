@@ -10,17 +10,17 @@
 //     wish     the user                    the story's id        a story on the user's wishlist
 //
 // The address of an order's web page contains the random code, so that only the buyer can open the page. An
-// order has its own copy of the cart's lines. The owner of the copied lines isn't the number of the player's
-// cart (the order's field `madeOf`), but a new number (the order's field `cartID`). The player's cart keeps
-// its lines until the order is done.
+// order has its own copy of the cart's lines. The order's field `madeOf` is the number of the player's cart.
+// The order's field `cartID` is a new number, under which the copied lines are stored. The player's cart
+// keeps its lines until the order is done.
 #pragma once
 
 #include "server/calls/calls.h"
 
 namespace server {
 
-// Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The id of a story's published
-// version (`revisionID`) is refused too.
+// Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The shop always names a story
+// by this `id`, never by the id of the published version (`revisionID`).
 const Story& storyOnSale(const Request& request, const std::string& storyID);
 
 // A line of a cart or an order: copies of a story, or a tip for the story's author.
@@ -53,9 +53,10 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
-// stories. Otherwise too many copies could disappear from the cart: once the player has a story, `linesToPay`
-// leaves out the player's own copy, and this function would then subtract that copy a second time.
+// Removes the ordered copies and tips (`paid`) from the player's cart, by subtracting them from the lines
+// that `linesToPay` returns for the cart. Call this before the player gets the stories. Once the player has a
+// story, `linesToPay` leaves out the player's own copy. This function would then subtract that copy a second
+// time, and too many copies would disappear from the cart.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

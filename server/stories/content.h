@@ -44,13 +44,13 @@ public:
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. Of the responses in conversations, only those that the player can choose just once have an id.
+    // kind. Responses that the player can choose again in a conversation have no id, so `has` never finds
+    // them.
     bool has(int kind, const std::string& id) const;
-    // Returns whether the story has a script with this id. A hook can have several scripts with different
-    // ids, one for each of its states.
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
-    // Return the id of a note's parent in the tree of notes, and of the chapter that follows a chapter. "0"
-    // if there is none, or if the story doesn't have the given id.
+    // `parentOfNote` returns the id of a note's parent in the tree of notes. `chapterAfter` returns the id of
+    // the chapter that follows a chapter. Both return "0" if there is none, or if the story doesn't have the
+    // given id.
     std::string parentOfNote(const std::string& noteID) const;
     std::string chapterAfter(const std::string& chapterID) const;
     // Returns the id of the script that a hook has in a new play, or "0" if the hook has no script. `kind`

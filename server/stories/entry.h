@@ -74,13 +74,15 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Lua doesn't tell on which line of the file a value is. To find out, the function `line` searches the
-    // file for the texts in `trail`, one after the other. The value is where `line` finds the last text. Each
-    // text is on its own line of `trail`, and begins with a sign that says what to search for:
+    // Lua doesn't tell on which line of the file a value is. So the function `line` searches the file for the
+    // texts in `trail`, one after the other. The place of the last text is the place of the value. Each text
+    // ends with a line break, and begins with a sign that says what to search for:
     //
     //     =weight       the key `weight`
     //     |Good day!    a line that contains only these words
     //     "Good day!    these words anywhere in a line
+    //
+    // For example, "=looks\n=open\n" leads to the first key `open` after the key `looks`.
     std::string trail;
 };
 

@@ -83,7 +83,8 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
     // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
-    // Also refuse a drawing that ends within its first tag, because a part of the size may be missing.
+    // `svg` can be just the beginning of the file. If this beginning ends within the first tag, refuse it
+    // too, because a part of the size may be missing.
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);

@@ -11,7 +11,9 @@ namespace server {
 namespace {
 
 constexpr int MOST_STEPS = 1'000'000, MOST_DEPTH = 50;
-constexpr size_t MOST_MEMORY = 64 << 20; // for each file; several files are read at once
+// The most memory for reading one file, in bytes. Several files are read at once, so the server can need
+// several times as much.
+constexpr size_t MOST_MEMORY = 64 << 20;
 
 thread_local ReadTimeLimit* timeOfStory = nullptr;
 

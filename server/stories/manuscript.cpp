@@ -22,8 +22,8 @@ constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 // reading the story again.
 //
 // If the only mistake is that the time ran out, the machine may just have been busy. So the record is first
-// saved without this mistake, and the next start reads the story once more. If the time runs out again, the
-// mistake is added to the record.
+// saved without any mistake, which makes the next start read the story once more. If the time runs out again,
+// the mistake is added to the record.
 constexpr const char* SLOW_STORY = "slow story";
 // In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
 // returns. All other fields are mistakes.
@@ -219,9 +219,9 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare the things only after reading all files. Before this thread declares a new thing, it has to
-    // wait until all stories before this one in the list of folders are read. Otherwise the new ids would
-    // depend on which thread is faster. Reading the files before this wait saves time.
+    // Declare the things only after reading all files. This saves time, because `declare` may have to wait:
+    // before a thing gets a new id, `Database::beforeNewID` waits until all stories before this one in the
+    // list of folders are read. Otherwise the new ids would depend on which thread is faster.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
@@ -244,7 +244,7 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
 
     const ThingType* type = typeOf(word);
     // Texts and things have separate series of ids. Take a clue's id from the series of the texts, because
-    // the text with the clue's name has the same id as the clue. A talk needs no id.
+    // the game uses the id of the text with the clue's name as the id of the clue. A talk needs no id.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);

@@ -96,7 +96,6 @@ public:
     const Thing& named(const Entry& name, std::string_view words) const {
         return named(name, words, name.text());
     }
-    // Returns the id of the thing that an author has named, or "0" if the author has left the name out.
     std::string idOf(const Entry& name, std::string_view word) const {
         return name ? named(name, word).id : "0";
     }
@@ -134,7 +133,7 @@ public:
     // aloud.
     std::string textOf(const Entry& where, const std::string& words, const Links* links = nullptr,
                        const std::string& voice = "", std::string id = "");
-    // Adds the `text` that the author has given to a thing, together with its `voice`.
+    // Adds the description that the author has written in a thing's table, under the keys `text` and `voice`.
     std::string descriptionOf(const Entry& thing, const Links& links = {}, std::string id = "");
     // Returns the words in the given language, without adding them to the story. They can't contain links.
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
@@ -151,8 +150,9 @@ public:
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
     // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
-    // maps. A look is one of the pictures between which a thing can change. The total size of each group is
-    // limited, for the reasons in platform/limits.h (`BYTES_IN_PLAY` and `PIXELS_AT_START`).
+    // maps. A look is a picture that a thing can get during a play, such as an open door instead of a closed
+    // one. Each group has its own limit for the total size, for the reasons in platform/limits.h
+    // (`BYTES_IN_PLAY` and `PIXELS_AT_START`).
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
@@ -197,7 +197,8 @@ public:
     // disk that can't be written concerns all stories.
     //
     // Returns false without running the step if the story has `MOST_MISTAKES` already, or if it has a mistake
-    // and the time for reading it is over.
+    // and the time for reading it is over. If the time is over but there is no mistake yet, the step still
+    // runs, so that it can report that the time is over.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;

@@ -33,8 +33,8 @@ public:
     //
     // A drawing first gets only a little time. If it needs more, it is stopped and started again as a slow
     // drawing. At most half of the painters work on slow drawings, so that the other half is free for quick
-    // ones. If the client no longer waits for the picture, the drawing isn't started, and the text of the
-    // exception is `NOBODY_WAITS`.
+    // ones. If this thread answers a request, and the client no longer waits for the answer (see
+    // `Listener::isAwaited`), the drawing isn't started, and the text of the exception is `NOBODY_WAITS`.
     std::string draw(const std::string& svg);
     // Ends all painters at once. Unfinished drawings fail, and so do all later calls of `draw`.
     void end();

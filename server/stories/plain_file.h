@@ -12,8 +12,8 @@ namespace server {
 // translations have a lower limit, which `Manuscript::source` checks.
 size_t mostBytesOf(const std::string& path);
 
-// Returns the first bytes of the file, at most `most`, without the mark that some editors write before a
-// text. Returns nothing if there is no ordinary file at `path`, or if it can't be read.
+// Returns the first bytes of the file, at most `most`, without the byte order mark that some editors write
+// before a text. Returns nothing if there is no ordinary file at `path`, or if it can't be read.
 std::optional<std::string> plainFile(const std::filesystem::path& path, size_t most);
 inline std::optional<std::string> plainFile(const std::filesystem::path& path) {
     return plainFile(path, mostBytesOf(path));

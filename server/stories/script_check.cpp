@@ -66,8 +66,8 @@ std::string withSmallLetter(std::string_view word) {
                : char(std::tolower(static_cast<unsigned char>(word[0]))) + std::string(word.substr(1));
 }
 
-// Returns whether the script itself seems to define a function or a variable with this name. The name is no
-// mistake then, even if there is also a command or a thing that is called like this.
+// Returns whether the script itself seems to define a function or a variable with this name. If so, the name
+// needs no prefix such as "Effects." or "People.", even if a command or a thing has the same name.
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
@@ -212,7 +212,7 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script uses the result of a command like true or false, as in
+// Returns whether a script treats the result of a command as true or false, as in
 // `if Effects.isClueKnown(Clue.Key) then` or `Effects.isClueKnown(Clue.Key) == true`. This is a mistake with
 // every command. Even a command that answers yes or no returns the number 1 or 0, and Lua takes every number
 // for true, even 0. `before` is the line up to the word "Effects", and `rest` is the line after this word.

@@ -13,7 +13,7 @@ namespace server {
 // Returns the sound as an MP3 file. Throws std::runtime_error if the recipe has a mistake.
 std::string soundOf(const std::string& recipe);
 
-// Returns whether the sound lasts longer than a minute, so that making it can take seconds.
+// Returns whether the sound lasts longer than a minute. Making such a sound can take seconds.
 bool isLong(const std::string& recipe);
 
 // Returns remarks on text that has no effect because it follows a complete tone. If the loudness is "0,2",

@@ -64,7 +64,6 @@ std::string pictureOf(std::string_view list, const LuaValue& entry) {
     return "/assets/" + path + ".png";
 }
 
-// Returns a row for each entry of a list in each of its time periods.
 template <class RowOf> Rows rowsOf(std::string_view list, RowOf rowOf) {
     Rows rows;
     for (const LuaValue& entry : listOf(list))

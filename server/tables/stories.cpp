@@ -183,9 +183,9 @@ Rows certificationDescriptors(Tables& tables) {
     return rows;
 }
 
-// Returns the newest version of the game. The game contains this server, so this is the same version as in
-// core/talvenor_version.h. If the date here were later, the game would offer players an update that doesn't
-// exist.
+// Returns the newest version of the game. The game contains this server, so these numbers must always be the
+// same as those of `currentVersion` in core/talvenor_version.h. If the date here were later, the game would
+// offer players an update that doesn't exist.
 Rows liveVersions(Tables&) {
     return {{{"talvenorversionid", "1"},
              {"year", "2019"},

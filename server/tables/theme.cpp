@@ -79,7 +79,7 @@ constexpr struct {
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
     {"entityNotes", "0xA08D77", "1"},
-    {"entityBrief", "0x8A3A1E", "1"}, // behind the white title of the briefing's list
+    {"entityBrief", "0x8A3A1E", "1"}, // background of the white title above the list in a story's briefing
     {"entityCases", "0xF3D774", "1"}, // the story's title and the score
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},
     {"entityTaskCompleteColour", "0x7CC69B", "1"},

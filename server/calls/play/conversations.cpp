@@ -13,9 +13,11 @@ constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 // topics. Each kind has a list of what people say (`lines`), and a list of responses from which the player
 // can choose (`responses`).
 //
-// `lineID` is the name of a field that the rows of both lists have. In a response, this field contains the id
-// of the line to which the player responds. `questionID` is the name of another field of the responses. That
-// field contains the id by which a play remembers that the response was chosen.
+// `lineID` and `questionID` are the names of keys in the rows. In a row of `lines`, the key `lineID` has the
+// line's own id. For example, a row of "SmallTalkResponses" contains:
+//
+//     smallTalkID            the id of the line to which the player responds
+//     smallTalkQuestionID    the id by which a play remembers that the response was chosen
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

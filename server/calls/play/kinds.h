@@ -14,9 +14,9 @@ enum class FieldType {
     text,
     number,
     known, // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
-    // The next three contain the id of a script, a place or a look. If the author has removed that script,
-    // place or look from the story, the server uses the value that the field has in a new play. If that is
-    // "0" for a `location`, the server uses the place where the story begins.
+    // The next three are ids: `state` of a script, `location` of a place, and `look` of a look. If the author
+    // has removed that script, place or look from the story, the server uses the value that the field has in
+    // a new play. If that is "0" for a `location`, the server uses the place where the story begins.
     state,
     location,
     look,
@@ -43,7 +43,7 @@ struct RowKind {
 };
 
 // Returns the description of the rows for a kind of thing, such as `Kind::PERSON`. Null if `rowKinds` has
-// none. Topics have the same rows as items.
+// none. For topics, returns the description for items.
 const RowKind* rowKindOf(int entityType);
 extern const std::span<const RowKind> rowKinds; // all descriptions except `stateRows`
 // Describes the state rows. A state row has the present look of a thing. For a door, spot, neighbourhood or

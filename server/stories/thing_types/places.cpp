@@ -47,7 +47,8 @@ bool holds(const Outline& outline, Point point) {
 }
 
 // Where the corners of an outline are stored: `section` is the list, and the other fields are the keys of its
-// rows. All of these depend on the type of the thing.
+// rows. `owner` is the key for the id of the thing that has the outline. The value under `group` is always 1.
+// The defaults are the keys that most types of things use.
 struct OutlineKeys {
     const char *section, *owner, *id = "regionID", *group = "groupingHover", *x = "x", *y = "y";
 };
@@ -65,7 +66,6 @@ void addOutline(Manuscript& story, const Thing& thing, const OutlineKeys& keys) 
                                  {keys.y, digitsOf(corner.y)}});
 }
 
-// Returns the map on which a thing is: the one that it names, or else the story's first.
 const Thing& mapOf(const Manuscript& story, const Thing& thing) {
     if (thing["map"]) return story.named(thing["map"], "map");
     const auto maps = story.all("map");

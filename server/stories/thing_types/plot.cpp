@@ -73,9 +73,10 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // At the start of the chapter, the game moves a person or an item to the location in this row, even if
-    // the author only wants to change the look. So if the change has neither `at` nor `status`, use the
-    // location where the thing was when the story began.
+    // At the start of the chapter, the game moves a person or an item to the location in this row, or to no
+    // location if the row has none. A change of the `status` can do without a location. But if the change has
+    // neither `at` nor `status`, the author may only want to change the look. So use the location where the
+    // thing was when the story began.
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
@@ -132,7 +133,8 @@ bool beginsQuiz(Manuscript& story, const Thing& question) {
 
 // The lists of answers that a question can have, in the order of the game's numbers for them.
 constexpr struct {
-    std::string_view key, words; // the types of things in the list; empty if the answers are texts
+    // `words` has the types of things that can be in the list. Empty if the answers are texts.
+    std::string_view key, words;
 } ANSWERS[] = {{"oneOf", ""},
                {"someOf", ""},
                {"people", "person"},

@@ -104,14 +104,17 @@ private:
         path.clear();
     }
 
-    // Adds a speech to the replies of the speech that it answers. To find that speech, goes back through
-    // `path`. The sleuth (YOU) answers a speech of the person that is indented less. The person answers a
-    // speech of the sleuth that is indented less or just as far. Here, YOU answers ADA's first speech twice:
+    // Adds a speech to the replies of the speech that it answers. Here, YOU (the sleuth) answers ADA's first
+    // speech twice:
     //
     //     ADA: Our bell is gone.
     //         YOU: Who has a key?
     //         ADA: Only I.
     //         YOU: Who rang the bell last?
+    //
+    // To find the speech that is answered, goes back through `path`. An answer of the sleuth must be indented
+    // further than the person's speech. An answer of the person can also be indented just as far as the
+    // sleuth's speech.
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {
