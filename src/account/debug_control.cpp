@@ -21,7 +21,8 @@ namespace {
 constexpr auto FLAGS = "1", CLUES_KNOWN = "2";
 constexpr double GAP = 4;
 
-// The lines of the list, each with its key for sorting. Capital letters come before small ones.
+// The lines of the list that the window shows, each with its key for sorting. Capital letters come before
+// small ones.
 using Lines = std::multimap<std::u16string, Text>;
 
 void addLine(Lines& lines, const Text& nameID, int value) {

@@ -24,7 +24,7 @@ using namespace PlayUI;
 namespace {
 
 constexpr auto CLASS = "UI.GameSettingsScreen";
-// Roughly the width of the space on each side of the content. The right side, which has the scrollbar, is 5
+// Roughly the width of the space on each side of the settings. The right side, which has the scrollbar, is 5
 // wider, and the left side 5 narrower.
 constexpr double SIDE = 36;
 
@@ -131,8 +131,8 @@ void GameSettingsScreen::stopListening() {
     Global::stage->off("programEnds", {this, &GameSettingsScreen::programEnds});
 }
 
-// Saves the settings when the program ends. The language of the story stays as it was, because the player
-// can't confirm a new language any more.
+// Saves the settings when the program ends. If the player has just chosen another language for the story,
+// this choice is lost, because the player can't confirm it any more.
 void GameSettingsScreen::programEnds() { make<UserGameSettingsUpdate>(content->chosen())->runServerCall(); }
 
 void GameSettingsScreen::saveSettings() {

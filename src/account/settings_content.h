@@ -1,5 +1,5 @@
 // The content of the settings screen: sections with their controls. The sound settings and the size of the
-// markers change the player's record at once. The other controls are read when the settings are saved.
+// map's markers change the player's record at once. The other controls are read when the settings are saved.
 #pragma once
 
 #include "account/player_settings.h"
@@ -10,13 +10,14 @@ class SettingsContent : public Display {
 public:
     // In a play, also adds a list for choosing the language of the story. If the story is a base story, which
     // isn't published, also adds a section with buttons for its author. One of them sends the event
-    // "showCurrentStatus": the settings screen then closes, and a window lists the flags of the story.
+    // "showCurrentStatus": the settings screen then closes, and a window lists the story's flags, which are
+    // numbers that its scripts use.
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.
     static double leastWidth();
 
-    // Returns the player's record, but with the present state of the check boxes.
+    // Returns a copy of the player's settings, with the present state of the check boxes.
     UserDellbrineSettings chosen() const;
     // Returns the language that the player has chosen for the story. Unset if the player hasn't changed the
     // language. Always unset in the hub, where nobody can change it.

@@ -231,7 +231,8 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Adds the look of each map. If a map is drawn on its parent map, also adds whether it is hidden there.
+// Adds the look of each map, which is the picture that scripts have given to it. If the map is also drawn on
+// a larger map, adds whether it is hidden there.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);

@@ -5,7 +5,8 @@
 
 namespace {
 
-// The names that the server uses for one level of the analytics tree.
+// The server has a tree of the events that the game can report. These are the server's names for one level of
+// this tree.
 struct Spelling {
     // `script` and `operation` name the call that loads the level. `list` is the name of a list in its
     // answer.

@@ -7,8 +7,8 @@
 
 class AnalyticData;
 
-// Downloads one level of the analytics tree. Adds new nodes and replaces known ones, but never removes a
-// node.
+// Downloads one level of the tree of events that the game can report. Adds new nodes and replaces known ones,
+// but never removes a node.
 class SvrAnalyticNodes : public Repeatable<> {
 protected:
     explicit SvrAnalyticNodes(AnalyticLevel level);

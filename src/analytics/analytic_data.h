@@ -20,11 +20,12 @@ struct AnalyticValue {
 
 // Sends a report to the server. Nothing waits for the answer, and errors are ignored.
 void sendAnalytics(const AnalyticInput& node, AnalyticValue value, const Text& text);
-// Sends a report like `sendAnalytics`, but throws an Error if the nodes above `node` can't be found in the
-// downloaded analytics tree.
+// Sends a report like `sendAnalytics`. The events form a tree, which the game has downloaded. If the nodes
+// above `node` are missing in this tree, throws an Error.
 void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const Text& text);
 
-// One report for the server: a node of the analytics tree with all nodes above it, a number and a short text.
+// One report for the server: an event, a number and a short text. The events form a tree, and the report also
+// names all nodes above the event.
 class AnalyticData : public Object {
 public:
     // Fills the report. Throws an Error if the nodes above `node` can't be found in the downloaded analytics

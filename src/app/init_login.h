@@ -1,7 +1,7 @@
-// InitLogin connects the game to the server. First it loads the interface texts, the languages and the
-// analytics tree. Then it opens the session that is stored on the device. If there is none, or the server
-// doesn't know the session any more, InitLogin creates a guest. The player can log in to an account later, in
-// the hub.
+// InitLogin connects the game to the server. First it loads the interface texts, the languages, and the tree
+// of events that the game can report. Then it opens the session that is stored on the device. If there is
+// none, or the server doesn't know the session any more, InitLogin creates a guest. The player can log in to
+// an account later, in the hub.
 #pragma once
 
 #include "platform/object.h"
@@ -12,11 +12,11 @@ class UserProfile;
 
 class InitLogin {
 public:
-    // Clears the stage and connects. This happens at the start of the game, after a logout, after a change of
-    // the language, and when the player tries again after an error.
+    // Clears the stage and connects to the server. This happens at the start of the game, after a logout,
+    // after a change of the language, and when the player tries again after an error.
     static void initFromLoaderUtility();
     // Continues after a login, when the new session is already stored on the device: opens this session, and
-    // loads the catalogue and the theme again.
+    // loads the theme and the data for the hub again.
     static void goOnWithNewSession();
 
 private:

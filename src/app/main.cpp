@@ -32,7 +32,7 @@ std::future<std::unique_ptr<server::StoryServer>> openServer() {
 }
 
 // The size of the window when the setting "phone" is on, unless the setting "size" names another. It is the
-// size of a phone's screen, in the units of the stage.
+// size of a phone's screen, in the units in which screens are laid out.
 constexpr WindowSize PHONE{1110, 500};
 
 WindowSize windowSize() {

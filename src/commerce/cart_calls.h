@@ -8,7 +8,7 @@
 #include "commerce/model/cart.h"
 #include "commerce/shop_call.h"
 
-// Creates a cart, which becomes the open one.
+// Creates a cart. It becomes the open cart, into which the player puts stories and tips.
 class UserNewCart : public ShopCall {
 public:
     UserNewCart() : ShopCall("user/newCart.php", "createCart") { sent = {{"inputBuyNowFlag", 0}}; }

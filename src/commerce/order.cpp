@@ -69,8 +69,8 @@ void Order::runStep(const Ref<BaseServer>& call, const Callback& next) {
 }
 
 void Order::stepAnswered(const ThisSession& session, const Callback& next, Answer& answer) {
-    // Run the next step even if the player has closed the checkout. But stop after a logout, because the
-    // order doesn't belong to the next user.
+    // Run the next step of the order even if the player has closed the checkout. But stop after a logout,
+    // because the order doesn't belong to the next user.
     if (!session.isOver()) next(answer);
 }
 

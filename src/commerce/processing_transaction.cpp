@@ -120,8 +120,8 @@ void ProcessingTransaction::cancelledByPayer() {
 
 void ProcessingTransaction::checkEnded(SvrTransactionCheckAndVerification& endedCheck) {
     offerCheck();
-    // The server gives a reason in only one case: the player already has everything in the order, so nothing
-    // is left to pay.
+    // If the server has ended the order, `reason` can say why. The server gives a reason in only one case:
+    // the player already has everything in the order, so nothing is left to pay.
     const bool isOver = !endedCheck.reason.empty();
     if ((endedCheck.transactionCancelled && !isOver) || session.isOver()) return;
     Order::removeUnpaid(transactionID);

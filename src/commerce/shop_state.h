@@ -6,9 +6,9 @@
 
 namespace ShopState {
 
-// Downloads these records again, redraws the screens that show them, and then runs `whenRead`. If the
-// download fails, `whenRead` doesn't run. Call this after everything that changes what the player owns, such
-// as a payment or a gift.
+// Downloads again what the player owns: rights to stories, copies to give away, and carts. Redraws the
+// screens that show this, and then runs `whenRead`. If the download fails, `whenRead` doesn't run. Call this
+// after everything that changes what the player owns, such as a payment or a gift.
 void reload(const Callback& whenRead = {});
 
 // Asks the server in the background whether the player owns something new, and if so, runs `reload`. Call

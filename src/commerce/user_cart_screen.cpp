@@ -99,7 +99,7 @@ void UserCartScreen::removeClicked(const Ref<CartItem>& line) {
 
 void UserCartScreen::quantityChanged(const Ref<CartItem>& line, const Ref<StoreCaseListItem>& row) {
     auto call = make<UserEditCartItem>(line->cartID, line->product(), line->isGift, row->storyQuantity);
-    // If no answer comes and the player gives up, redraw the row with its old quantity.
+    // If the server doesn't answer and the player doesn't try again, redraw the row with its old quantity.
     call->whenLost = {this, &UserCartScreen::createInterface};
     ModalRequest::run(call, {this, &UserCartScreen::changed});
 }
@@ -120,5 +120,6 @@ void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
 }
 
-// Redraws the hub, so that its cart icon has the right number, and the story page has the right cart button.
+// Runs when this window has closed. Redraws the hub, so that its cart icon has the right number, and the
+// story page has the right cart button.
 void UserCartScreen::closed() { UpperLayers::redrawHub(); }

@@ -151,8 +151,9 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
-    // If even the "not found" picture can't be loaded, use an empty picture. Some callers can't go on without
-    // a picture: for example, the start of a play waits for a portrait.
+    // If a picture can't be loaded, the server's "not found" picture is loaded in its place. If that fails
+    // too, use an empty picture. Some callers can't go on without a picture: for example, the start of a play
+    // waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
                            awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
@@ -179,8 +180,9 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
 
 int longerSideIn(double width, double height) {
     if (width <= 0 && height <= 0) return ALL_PIXELS;
-    // Load at least two pixels for each unit of the box, even if the screen now shows fewer: the window may
-    // grow, or move to a screen with a higher resolution.
+    // The size of the box is given in the stage's units, not in pixels. Load at least two pixels for each
+    // unit, even if the screen now shows fewer: the window may grow, or move to a screen with a higher
+    // resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }

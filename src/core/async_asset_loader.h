@@ -37,7 +37,7 @@ class AsyncAssetLoader {
 public:
     // Loads a picture for a box of this size. Returns a spinner for the same box; the caller may ignore it.
     // The callback runs exactly once, and never before this function has returned. If the picture can't be
-    // loaded, the callback gets a stand-in.
+    // loaded, the callback gets the server's "not found" picture or an empty one.
     //
     // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
     // example because the player can zoom the picture, pass 0 for `width` and `height`.
@@ -53,7 +53,8 @@ public:
     //
     // Always pass an `onFileLoaded`, because otherwise the one from an earlier call runs again. Only the
     // start of a play passes none, when it loads the maps. It uses the callback from an earlier call, which
-    // has shown the progress of a theme, to show the progress of the maps too.
+    // has shown the progress of a theme (the pictures for the look of the game), to show the progress of the
+    // maps too.
     //
     // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
     // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what

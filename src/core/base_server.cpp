@@ -116,7 +116,8 @@ void BaseServer::serverResponse(Answer& answer) {
     try {
         Global::followServerStatus(answer["serverStatus"]);
     } catch (const std::exception&) {
-        // Ignore the error: a banner that can't be shown must not hold up the answer.
+        // Ignore the error: if the banner that announces maintenance can't be shown, the answer must still be
+        // handled.
     }
     // Clear `ReturnCall` before the callback runs, because the callback may send this call again and set a
     // new `ReturnCall`. Besides, if the callback holds this call, the two would keep each other alive for

@@ -9,7 +9,9 @@ class CallForUser : public BaseServer {
 protected:
     using BaseServer::BaseServer;
     virtual void takeRows(Answer&) {}
-    // Reads the answer to a save. Calls that save something override this instead of `echoed`.
+    // Reads the saved record, which the server sends back in its answer to a save. A subclass that saves
+    // something overrides this function. It can't override `BaseServer::echoed`, which would run even after a
+    // logout.
     virtual void takeEcho(Answer&) {}
 
 private:

@@ -26,8 +26,8 @@ void lifetimes::add(Life life, void* state, void (*reset)(void*)) {
     states().push_back({life, state, reset});
 }
 
-// Removes a variable from the list. Searches from the end, because most variables that are removed were added
-// late.
+// Removes a variable from the list of those that are reset when a play or a session ends. Searches from the
+// end, because most variables that are removed were added late.
 void lifetimes::remove(void* state) {
     auto& all = states();
     auto found = std::find_if(all.rbegin(), all.rend(), [&](const State& one) { return one.state == state; });

@@ -86,9 +86,9 @@ private:
     T initial;
 };
 
-// The version of `Of` for registries. It resets a registry by emptying it, and so needs no copy of the first
-// value. Copying needs extra code for each kind of registry, which would double the time that files take to
-// compile.
+// `Of` is the type of a variable that gets its first value again when a play or a session ends. This version
+// of `Of` is for registries. It resets a registry by emptying it, and so needs no copy of the first value.
+// Copying needs extra code for each kind of registry, which would double the time that files take to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:
@@ -98,7 +98,8 @@ public:
     ~Of() { lifetimes::remove(this); }
 };
 
-// The version of `Of` for numbers and booleans, which can't be base classes.
+// `Of` is the type of a variable that gets its first value again when a play or a session ends. This version
+// of `Of` is for numbers and booleans, which can't be base classes.
 template <class T, Life life>
 requires std::is_arithmetic_v<T>
 class Of<T, life> {

@@ -17,7 +17,8 @@ namespace {
 // If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-// If more than this many unanswered saves have the same `coalesceKey`, a new one replaces the last of them.
+// Saves have the same `coalesceKey` if only the last of them matters. If more than this many such saves are
+// unanswered, a new one replaces the last of them.
 constexpr int MOST_ALIKE = 8;
 
 // Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
@@ -92,8 +93,9 @@ SaveQueues::iterator queueOf(const Transfer& transfer) {
 
 void endFirst(SaveQueues::iterator queue, bool hasArrived) {
     auto& saves = queue->second;
-    // Send the next save first, and only then let the notices of the ended save run. They run when the last
-    // save that holds them is destroyed. So keep the ended save until this function returns.
+    // Each Notice of the ended save runs its callback when the last save that holds the Notice is destroyed.
+    // So keep the ended save until this function returns. The next save is then sent before these callbacks
+    // run.
     const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
@@ -128,10 +130,11 @@ public:
     }
 };
 
-// Runs when the server has answered a probe that was sent at the time `asked`. So the connection works, and a
-// save that was sent long before the probe but still has no answer is probably lost. While the player or the
-// game waits for saves, this function sends such a save again. But if the save may be sent only once, the
-// game stops waiting for it.
+// To test the connection, the game sends the server a harmless call, a probe. This function runs when the
+// server has answered a probe that was sent at the time `asked`. So the connection works, and a save that was
+// sent long before the probe but still has no answer is probably lost. While the player or the game waits for
+// saves, this function sends such a save again. But if the save may be sent only once, the game stops waiting
+// for it.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)
@@ -141,8 +144,9 @@ void probeAnswered(double asked) {
     resendLostSaves();
 }
 
-// Until this time, a failed probe doesn't count as an outage. `Saves::finish` sets it at the end of the
-// program, so that a very short outage doesn't make the game give up its last saves.
+// Until this time, the game doesn't report an outage when a test of the connection fails. `Saves::finish`
+// sets this time at the end of the program, so that a very short outage doesn't make the game give up its
+// last saves.
 double ignoreLossesUntil = 0;
 
 void probeLost(double asked) {
@@ -213,8 +217,9 @@ void Saves::add(BaseServer& call, const Text& body) {
     auto& saves = saveQueues[call.queueName()];
     Save save{Ref<BaseServer>(&call), body, call.saves, call.coalesceKey, call.isRepeatable()};
     if (save.coalesceKey.isSet()) save.coalesceKey = call.systemCall + " " + save.coalesceKey;
-    // If too many saves with the same `coalesceKey` wait, replace the last of them with the new one.
-    // Otherwise a script with a mistake could fill the queue with thousands of saves.
+    // Saves have the same `coalesceKey` if only the last of them matters. If too many such saves wait,
+    // replace the last of them with the new one. Otherwise a script with a mistake could fill the queue with
+    // thousands of saves.
     const auto isAlike = [&](const Save& other) {
         return save.coalesceKey.isSet() && other.coalesceKey == save.coalesceKey;
     };

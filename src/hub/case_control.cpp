@@ -46,7 +46,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 
 void CaseControl::caseClicked() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
-    // Pass the hub instead of this cover. The page opens only if the passed display is still on the stage
-    // when the server answers, and by then the store may have been redrawn with new covers.
+    // Pass the hub to `openCasePage`, and not this cover. The page opens only if the passed display is still
+    // on the stage when the server answers, and by then the store may have been redrawn with new covers.
     openCasePage(caseID, Global::marketPlaceDynamic);
 }

@@ -145,7 +145,8 @@ void LibraryInterface::addFilterBar(double width) {
     font(TextLibrary::NORMAL)->printCentered(all, label, labelWidth + GAP, BAR_HEIGHT);
 }
 
-// Adds a button to the left of the earlier ones. It is as high as the bar, so that a finger can hit it.
+// Adds a button to the bar with the filters, to the left of the buttons that are already there. The button is
+// as high as the bar, so that a finger can hit it.
 Ref<Display> LibraryInterface::addBarButton(const Text& name, double width, const Callback& clicked) {
     auto button = make<Display>();
     button->name = name;

@@ -286,7 +286,8 @@ void MainInterface::layOutTab() {
     placeForm();
 }
 
-// Returns the size for what is open in the content area. A tab fills the whole area, and a form is smaller.
+// Returns the size of the tab or form that is open in the hub. A tab fills the whole area below the
+// navigation bar, and a form, such as the one for the login, is smaller.
 Point MainInterface::moduleSize() const {
     const Rect& area = *content->clip();
     if (!isForm()) return {area.width, area.height};

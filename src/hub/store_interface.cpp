@@ -102,8 +102,8 @@ void StoreInterface::createInterface(bool filtered) {
         addChild(drawing);
         const double width = sizeWidth - Scrollbar::SCROLLBAR_WIDTH - 2 * MARGIN;
         const double panelWidth = std::floor((width - MARGIN) / 2);
-        // Limit the height of the panels, so that the title of the list below them also fits on a phone's
-        // screen. The player then sees that there is more.
+        // Limit the height of the panels with the featured stories and the spotlight, so that the title of
+        // the list below them also fits on a phone's screen. The player then sees that there is more.
         const double panelHeight = std::min(std::round((panelWidth - 2 * MARGIN) / COVER_ASPECT) +
                                                 TITLE_HEIGHT + NAME_HEIGHT + MARGIN,
                                             sizeHeight - TITLE_HEIGHT - 2 * MARGIN);

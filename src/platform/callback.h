@@ -95,10 +95,10 @@ public:
 // `Owner` is T, because a Callback can only point to Objects.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// The contents of a Callback. The parameter `Owner` of this template is not the `Owner` above, but the type
-// of the pointer to the Callback's object: a Weak, or a Ref after hold(). A plain function has no object, and
-// its `Owner` is std::nullptr_t. `P` are the types of all parameters of the method or function. The first
-// `count` parameters get the stored values.
+// The contents of a Callback. The parameter `Owner` is the type of the pointer to the Callback's object: a
+// Weak, or a Ref after hold(). A plain function has no object, and its `Owner` is std::nullptr_t. The name
+// `Owner` doesn't mean `callbacks::Owner` in this template. `P` are the types of all parameters of the method
+// or function. The first `count` parameters get the stored values.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {

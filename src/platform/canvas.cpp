@@ -29,9 +29,10 @@ bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 // zoomed map. To find this out, the function compares each call with the one before, which it keeps in
 // `last`.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
-    // Return false for pictures that gain little from a copy: small ones, turned ones, and those that are
-    // shown in their own size. Also return false if the picture is enlarged by MOST_STRETCHED or more,
-    // because the copy would need much more memory than the picture itself.
+    // A moving picture can be drawn faster from a copy that has exactly its size on the screen. Return false
+    // for pictures that gain little from such a copy: small ones, turned ones, and those that are shown in
+    // their own size. Also return false if the picture is enlarged by MOST_STRETCHED or more, because the
+    // copy would need much more memory than the picture itself.
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
     if (!isLarge || !to.isStraight() || (isOne(to.xx) && isOne(to.yy)) ||
@@ -293,8 +294,8 @@ void Canvas::draw(const Figure& f, double opacity) {
 
 void Canvas::clip(const Rect& box) {
     if (matrix.isStraight()) {
-        // Round the clip to whole pixels. Otherwise cairo would have to draw everything in the clip through a
-        // mask, which takes longer.
+        // Nothing is drawn outside the clip. Round its edges to whole pixels. Otherwise cairo would have to
+        // draw everything in the clip through a mask, which takes longer.
         Rect covered = matrix.apply(box);
         double left = std::round(covered.x), top = std::round(covered.y);
         cairo_identity_matrix(cairo);
@@ -326,9 +327,9 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         path(figures);
         return cairo_clip(cairo);
     }
-    // Draw the content of this layer into a picture of its own, which `endLayer` cuts to the figures. If the
-    // figures were a normal clip, cairo would calculate them again for each thing that is drawn. This is slow
-    // for many figures, such as the rooms of a map.
+    // Draw the content of this drawing layer into a picture of its own, which `endLayer` cuts to the figures.
+    // If the figures were a normal clip, cairo would calculate them again for each thing that is drawn. This
+    // is slow for many figures, such as the rooms of a map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;

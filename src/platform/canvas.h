@@ -74,20 +74,22 @@ public:
     Canvas(const Canvas&) = delete;
 
     // Sets the matrix for everything that is drawn until the next call. The matrix converts the coordinates
-    // of what is drawn into pixels of the bitmap. `endLayer` brings back the matrix from the beginning of the
-    // layer. So a matrix that was set inside the layer must be set again if it is still needed.
+    // of what is drawn into pixels of the bitmap. `endLayer` brings back the matrix that was set at the
+    // matching `beginLayer`. So a matrix that was set between these two calls must be set again if it is
+    // still needed.
     void setMatrix(const Matrix& matrix);
 
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }
-    // Returns false if the whole box lies outside the current clip, so that nothing in it has to be drawn.
+    // Returns false if the whole box lies outside the area to which all drawing is cut at the moment. Nothing
+    // in the box has to be drawn then.
     bool sees(const Rect& box) const;
 
     void fill(const Rect& box, int colour, double opacity);
     void picture(const Bitmap& bitmap, double opacity, Point at = {});
     void figure(const Figure& figure, double opacity);
     void clip(const Rect& box);
-    // Cuts everything that is drawn from now on to these figures, until the layer ends. Each figure has its
-    // own matrix. Can be called only once in a layer.
+    // Cuts everything that is drawn from now on to these figures, until the drawing layer ends (see
+    // `endLayer`). Each figure has its own matrix. Can be called only once in a drawing layer.
     void clip(const std::vector<std::pair<const Figure*, Matrix>>& figures);
     // Begin and end a drawing layer. The clips that are set in a layer end with it. If `opacity` is below 1,
     // the whole content of the layer is drawn first, and then painted as one transparent picture.

@@ -336,7 +336,7 @@ void Display::collectFigures(const Matrix& to, std::vector<std::pair<const Figur
 }
 
 // Returns whether the display draws only one thing. Its opacity can then be applied directly to that thing,
-// without a drawing layer.
+// without first painting the display into a picture of its own.
 bool Display::drawsOneThing() const {
     if (childList.empty() && figures.empty()) return isOnePicture();
     if (ownBox()) return false;
@@ -386,7 +386,8 @@ void Display::paintContent(Canvas& canvas, const Matrix& to, const Rect& region,
     canvas.setMatrix(to);
     paintOwn(canvas, opacity);
     for (const auto& figure : figures) {
-        // Skip figures that can't be seen: a display can be 200,000 units tall and have a thousand lines.
+        // Skip figures that can't be seen: a display can be hundreds of times as tall as the screen, and have
+        // a thousand lines.
         if (figures.size() > 8 && !canvas.sees(figure.extent().grown(1))) continue;
         canvas.figure(figure, opacity);
     }

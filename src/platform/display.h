@@ -4,8 +4,9 @@
 //
 // `width` and `height` are the size of everything in the display, including hidden and transparent children
 // and half of each line's thickness. Masks and shadows don't count. Pictures and printed texts with
-// `mouseEnabled` false don't count either, because they are decorations, such as a glow. A display with a
-// clip has the clip's size. `setWidth` and `setHeight` scale the display.
+// `mouseEnabled` false don't count either, because they are decorations, such as a glow. A display that shows
+// only a part of its content (`setClip`) has the size of this part. `setWidth` and `setHeight` scale the
+// display.
 #pragma once
 
 #include "platform/canvas.h"
@@ -68,8 +69,8 @@ public:
     void setOpacity(double opacity);
     bool isVisible() const { return shown; }
     void setVisible(bool visible);
-    // Shows only this part of the display's content. The top-left corner of the part appears at the display's
-    // `x` and `y`.
+    // Shows only the part `clip` of the display's content, or everything if `clip` is unset. The top-left
+    // corner of the part appears at the display's `x` and `y`.
     void setClip(const std::optional<Rect>& clip);
     const std::optional<Rect>& clip() const { return clipBox; }
     // Shows the display only where the figures of the mask are. The mask is a sibling of this display or
@@ -101,7 +102,8 @@ public:
     bool tabEnabled = false;
     int tabIndex = 0;
     // Set for windows. While the window is visible, the Tab key moves the focus only inside it. The display
-    // with the focus then gets "keyDown" only if it is in this window or on the stage's `overlay`.
+    // with the focus then gets "keyDown" only if it is in this window or on the stage's `overlay`, which is
+    // above everything else.
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.
@@ -127,7 +129,7 @@ protected:
     virtual void paintOwn(Canvas&, double /*opacity*/) const {}
     virtual std::optional<Rect> ownBox() const { return {}; }
     // True for displays that draw a single picture. An opacity can be applied to the picture directly,
-    // without a drawing layer.
+    // without first painting the display into another picture.
     virtual bool isOnePicture() const { return false; }
     // False for pictures and printed texts, which the pointer never finds. Instead, it finds the next display
     // behind them in the same parent. If there is none, it finds the parent.
@@ -163,8 +165,8 @@ private:
     };
 
     Matrix matrix() const;
-    // Like `matrix`, but for a display with a clip, the content is also shifted: the part that is shown
-    // begins at the display's `x` and `y`.
+    // Like `matrix`, but if the display shows only a part of its content (`setClip`), the content is also
+    // shifted: this part begins at the display's `x` and `y`.
     Matrix contentMatrix() const;
     Matrix toStageMatrix() const;
     const Rect& painted() const; // the box around everything in the display, with its shadows

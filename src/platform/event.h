@@ -25,8 +25,8 @@ public:
     // Keeps the event from the displays that contain the current one. All listeners of the current display
     // still get it.
     void stop() { isStopped = true; }
-    // Prevents what the platform does by itself after the listeners, such as moving the focus at Tab. Has no
-    // effect on events that aren't `cancelable`.
+    // Prevents what the game does by itself after the listeners have run, such as moving the focus when Tab
+    // is pressed. Has no effect on events that aren't `cancelable`.
     void cancel() { isCancelled = isCancelled || cancelable; }
 
     bool isStopped = false, isCancelled = false;

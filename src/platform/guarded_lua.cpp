@@ -112,9 +112,9 @@ int GuardedLua::load(std::string_view text, const char* name) {
     return lua_load(state, nextPiece, &code, name);
 }
 
-// Gives Lua's compiler the next piece of the code. Asks the judge before each piece, and raises a Lua error
-// if the judge stops the code. The pieces are short, because even a few words can take long to compile if
-// they follow a lot of other code.
+// Gives Lua's compiler the next piece of the code. Before each piece, asks the judge, which is the function
+// that decides whether the code may go on. Raises a Lua error if the judge stops the code. The pieces are
+// short, because even a few words can take long to compile if they follow a lot of other code.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);

@@ -30,9 +30,9 @@ public:
     // checking it.
     int load(std::string_view code, const char* name);
 
-    // Reports `steps` to the judge. If the judge stops the code, raises a Lua error at the running line. The
-    // code can't escape by catching this error with pcall: from then on, the judge is asked after every step,
-    // until it lets the code go on.
+    // Reports `steps` to the judge, the function that decides whether the code may go on. If the judge stops
+    // the code, raises a Lua error at the running line. The code can't escape by catching this error with
+    // pcall: from then on, the judge is asked after every step, until it lets the code go on.
     void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;

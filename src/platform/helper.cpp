@@ -16,8 +16,9 @@
 
 namespace {
 
-// Orders and answers are sent through the socket between the program and its helper: first the size of the
-// message, then its bytes. Before each order, the program also sends how many seconds the order may take.
+// An order is a job for the helper process, such as drawing an SVG file. Orders and answers are sent through
+// the socket between the program and its helper: first the size of the message, then its bytes. Before each
+// order, the program also sends how many seconds the order may take.
 
 bool sendAll(int socket, const void* bytes, size_t size) {
     return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
@@ -71,9 +72,10 @@ void limitMemory(rlim_t most) {
     setrlimit(RLIMIT_DATA, &memory);
 }
 
-// Ends this process if its order takes more than `seconds` of processor time; 0 removes the limit. Processor
-// time is only the process's own work, so an order seldom fails because the machine is busy. But a second
-// timer also counts the time in which the process waits, and ends the process after ten times `seconds`.
+// Ends this helper process if its current job (the order) takes more than `seconds` of processor time; 0
+// removes the limit. Processor time is only the process's own work, so an order seldom fails because the
+// machine is busy. But a second timer also counts the time in which the process waits, and ends the process
+// after ten times `seconds`.
 void limitTime(int seconds) {
     std::signal(SIGPROF, [](int) {
         sendMessage(STDIN_FILENO, Helper::TOO_SLOW);

@@ -2,8 +2,8 @@
 // Some of these files would take hours or all memory, or crash the process that reads them. If that happens,
 // only the helper ends, and the game goes on.
 //
-// `take` gives the helper an order, and `answer` waits for the result. A `main` that needs helpers must begin
-// with `runIfHelper`.
+// `take` gives the helper an order, which is a job such as drawing a file, and `answer` waits for the result.
+// A `main` that needs helpers must begin with `runIfHelper`.
 #pragma once
 
 #include "platform/whole_file.h"
@@ -13,11 +13,11 @@
 #include <string>
 #include <string_view>
 
-// A kind of work for helpers, for example drawing SVG files. A helper gets one order after the other, and
-// answers each.
+// A kind of work for helpers, for example drawing SVG files. A helper process gets one job (an order) after
+// the other, and answers each.
 struct Work {
     const char* name; // the option that starts the program as this helper, such as "--paints"
-    size_t megabytes; // how much memory an order may take
+    size_t megabytes; // how much memory the helper may take for one job
     // Returns the answer to an order. If it throws an exception, the text of the exception is the answer.
     std::string (*answer)(const std::string& order);
 };
@@ -35,8 +35,8 @@ public:
     ~Helper();
     Helper(const Helper&) = delete;
 
-    // Gives the helper an order, and limits the processor time that it may take. Returns false if the helper
-    // had already ended: give the order to another one then.
+    // Gives the helper process a job (an order), and limits the processor time that it may take. Returns
+    // false if the helper had already ended: give the order to another one then.
     bool take(int seconds, std::string_view order);
     // Waits for the answer. Returns nothing if the helper process has ended without an answer, for example
     // because the order made it crash, or if there is not enough memory for the answer. After that, or after

@@ -271,8 +271,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     // seconds, because all these times are rounded to whole seconds.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
     // An urgent request always gets a new connection, because an old one may be dead. So does a request that
-    // must be sent only once: if an old connection breaks, libcurl sends the request again. Right after a
-    // silence, all requests get a new connection, because the limit below can't be less than 1 second.
+    // must be sent only once: if an old connection breaks, libcurl sends the request again. Right after
+    // `lastSilence`, all requests get a new connection, because CURLOPT_MAXLIFETIME_CONN can't be less than 1
+    // second.
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
     // The greatest age of a connection, in seconds. At least 1, because 0 means that there is no limit.
     set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));

@@ -29,8 +29,8 @@ constexpr double STORY_SECONDS = 0.5;
 // Limits for PNG and JPEG files.
 constexpr long PICTURE_PIXELS = 25'000'000; // enough for a photo
 constexpr int PICTURE_SIDE = 32'767;        // the longest side that cairo can draw; also for SVG files
-// A file may have this many bytes for each pixel (four channels of 16 bits), and some more for a preview and
-// colour profiles.
+// A PNG or JPEG file may have this many bytes for each pixel (four channels of 16 bits), and some more for a
+// preview and colour profiles.
 constexpr size_t BYTES_OF_PIXEL = 8;
 constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
 // The most scans in a JPEG. They are limited because the decoder goes over the whole picture again for each
@@ -46,8 +46,9 @@ constexpr size_t EASY_BYTES = 4 << 20;
 // between which a thing can change. This is the size of the files, not of the decoded pictures. It is limited
 // because the game keeps these files in memory during a play.
 constexpr long BYTES_IN_PLAY = 256'000'000;
-// How many pixels the icons of a story's entrances and the pictures of its themes may have together. They are
-// limited because the game decodes them as soon as a map or a theme needs them.
+// How many pixels two kinds of a story's pictures may have together: the icons of entrances on its maps, and
+// the pictures of its themes, which decorate the screens. They are limited because the game decodes them as
+// soon as a map or a theme needs them.
 constexpr long PIXELS_AT_START = 100'000'000;
 // How many pixels a story's SVG files may have together. They are limited because the pictures drawn from
 // them are kept on the player's disk.

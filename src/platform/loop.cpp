@@ -43,7 +43,8 @@ bool Loop::deliverNext() {
 void Loop::deliver(std::function<void()> delivery) {
     std::unique_lock lock(mutex);
     deliveries.push_back(std::move(delivery));
-    // Call `wake` while the mutex is locked, so that `setHost` can't replace the host during the call.
+    // Call `wake` while the mutex is locked, so that `setHost` can't replace the functions in `host` during
+    // the call.
     if (host.wake) return host.wake();
     lock.unlock();
     arrived.notify_one();
@@ -72,13 +73,13 @@ void Loop::sleep(double milliseconds) {
 }
 
 void Loop::run() {
-    // When deliveries and timers have run for this many milliseconds, the loop takes input and paints before
-    // it runs more of them.
+    // When delivered functions (see `deliver`) and timers have run for this many milliseconds, the loop takes
+    // input and paints before it runs more of them.
     constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
-        // Run the deliveries and timers that are due before painting. A picture that is already loaded
-        // reaches a new screen by one of them. If the loop painted earlier, the screen would first appear
-        // without the picture.
+        // Before painting, run the functions that were delivered to this thread, and the timers that are due.
+        // A picture that is already loaded reaches a new screen by one of them. If the loop painted earlier,
+        // the screen would first appear without the picture.
         bool busy = runNext();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
             busy = runNext();

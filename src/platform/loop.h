@@ -21,11 +21,13 @@ void workStarted();
 void workEnded();
 bool isWorkAwaited();
 
-// Runs the next delivery and the first timer that is due. Returns false if there was neither.
+// Runs the next function that was passed to `deliver`, and the first timer that is due. Returns false if
+// there was neither.
 bool runNext();
-// Runs the next delivery, but no timer. Returns false if there is none.
+// Runs the next function that was passed to `deliver`, but no timer. Returns false if there is none.
 bool deliverNext();
-// Sleeps until there is a delivery, but for at most `milliseconds`. With a window, input ends the sleep too.
+// Sleeps until there is a function from `deliver` to run, but for at most `milliseconds`. With a window,
+// input ends the sleep too.
 void sleep(double milliseconds);
 
 void run();

@@ -6,7 +6,8 @@
 namespace {
 
 constexpr float LOUDEST = 32767;
-// How much a voice's volume may change from one frame to the next: from 0 to 1 it takes 5 milliseconds.
+// How much the volume of a playing sound may change from one frame to the next: from 0 to 1 it takes 5
+// milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
 // After a peak that was too loud, all sounds are turned down by the factor `gain`. With each frame, `gain` is
 // multiplied by GAIN_GROWTH until it is 1 again. So `gain` doubles in a second, because 0.693 is the natural
@@ -40,9 +41,9 @@ void Mixer::add(Voice& voice) {
     }
 }
 
-// Turns down the sum of all voices when it is louder than a device can play, for example music and speech at
-// twice their volume. Cutting off every peak would crackle. So the first peak turns everything down, and the
-// old loudness comes back slowly.
+// Turns down the sum of all playing sounds when it is louder than a device can play, for example music and
+// speech at twice their volume. Cutting off every peak would crackle. So the first peak turns everything
+// down, and the old loudness comes back slowly.
 Mixer::Frame Mixer::limited(Sum sum) {
     gain = std::min(gain * GAIN_GROWTH, 1.0f);
     float peak = std::max(std::abs(sum.left), std::abs(sum.right));

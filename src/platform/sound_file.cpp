@@ -129,7 +129,8 @@ void SoundFile::getReady() try {
     const std::unique_lock lock(mutex, std::try_to_lock);
     if (lock && !opener) opener.emplace(OPENING);
 } catch (const std::runtime_error&) {
-    // Ignore the error: the first sound will try again to start the helper, and report the error.
+    // Ignore the error: when the first sound is opened, the program tries again to start the helper process,
+    // and reports the error if it fails again.
 }
 
 void SoundFile::refuseOtherFormats(std::string_view bytes) {

@@ -15,7 +15,7 @@ struct SoundFile {
     // The work of a helper process (platform/helper.h) that opens each sound first. The program itself
     // decodes a sound only after the helper has opened it without harm.
     static const Work OPENING;
-    // Starts the helper, so that the first sound doesn't have to wait for it.
+    // Starts the helper process that opens sounds, so that the first sound doesn't have to wait for it.
     static void getReady();
 
     // Raises an error if the file is no WAV, MP3 or Ogg. The first bytes of the file are enough.

@@ -252,9 +252,9 @@ bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
     // If the first click did nothing, and the player now clicks another display beside it, the player has
-    // probably meant this other display from the start. So the series ends, and this click counts. But if the
-    // first display is no longer in its place, the screen has changed between the clicks. The player may not
-    // mean what has appeared there, so the series goes on, and this click is ignored.
+    // probably meant this other display from the start. So the series of quick clicks ends, and this click
+    // counts. But if the first display is no longer in its place, the screen has changed between the clicks.
+    // The player may not mean what has appeared there, so the series goes on, and this click is ignored.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -279,7 +279,7 @@ void Stage::click(const Ref<Display>& target) {
         }
     }
     // Note the time only after the handlers have run. If they take long, a quick second click has to wait for
-    // them, but still belongs to this series.
+    // them, but still belongs to this series of quick clicks.
     if (series) series->clickedAt = Clock::now();
 }
 

@@ -22,7 +22,7 @@ bool mayOpen(const Text& address) {
            (beginsWith("mailto:") && address.str().find_first_of("?&%") == std::string::npos);
 }
 
-// False if the program draws into memory instead of a window.
+// Whether the program can use the system's clipboard. It can't if it draws into memory instead of a window.
 bool hasSystemClipboard() { return SDL_WasInit(SDL_INIT_VIDEO); }
 
 Text ownClipboard;

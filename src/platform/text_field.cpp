@@ -245,8 +245,9 @@ void TextField::press(PointerEvent& event) {
     Rect mark = scrollMark();
     if (mark.height > 0 && place.x >= mark.x - MARGIN) {
         heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
-        // The player holds the scroll mark. Without this call, a double click there would select the word at
-        // the caret, and scroll the text back to this word.
+        // The player holds the scroll mark, the thin bar that shows what part of the text is visible. Without
+        // this call, a double click there would select the word at the caret, and scroll the text back to
+        // this word.
         stage->cancelClick();
     } else {
         moveCaret(placeAt(place), event.shift);

@@ -12,8 +12,8 @@
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// Pixels per inch. An ordinary screen has PLAIN_DPI. On a screen with at least FINE_DPI, each unit gets more
-// pixels.
+// Pixels per inch. An ordinary screen has PLAIN_DPI. On a screen with at least FINE_DPI, everything is drawn
+// with more pixels, so that it doesn't look too small.
 constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
@@ -38,7 +38,7 @@ double density() {
     if (perPoint > 1 ||
         SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
         return perPoint;
-    // Round to a quarter, because the eye sees no finer difference.
+    // Round the factor to a quarter, because the eye sees no finer difference.
     return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
 }
 

@@ -56,9 +56,9 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    // The briefing for the new case screen. Creating it adds an entry to the server's statistics. The
-    // statistics have always had an entry for every start, so the briefing is created at every start, even if
-    // the player won't see it.
+    // The briefing, a screen that introduces the story. Creating it adds an entry to the server's statistics.
+    // The statistics have always had an entry for every start, so the briefing is created at every start,
+    // even if the player won't see it.
     Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;
@@ -189,9 +189,9 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    // A GoToNextChapter may have been waiting for the server's answer when the story was loaded again, for
-    // example in another language. An answer that came while the GoToNextChapter was off the stage couldn't
-    // reach it, and the player would wait for ever. So pass the answer on now.
+    // GoToNextChapter, the screen between two chapters, may have been waiting for the server's answer when
+    // the story was loaded again, for example in another language. An answer that came while this screen was
+    // off the stage couldn't reach it, and the player would wait for ever. So pass the answer on now.
     Switches::chapterTransition.callIfAnswered();
 }
 

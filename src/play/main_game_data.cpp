@@ -112,8 +112,8 @@ void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
     // The records have just come from the server, and may lack the changes that the current chapter has made.
-    // Mark these changes as not applied. GoToNextChapter::catchUp then applies them again if `changing` says
-    // that the server hasn't saved them.
+    // Mark these changes as not applied. GoToNextChapter::catchUp then applies them again if the server
+    // hasn't saved them (`Switches::chapterTransition.changing`).
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
@@ -131,7 +131,8 @@ void MainGameData::setInitialInstanceScript() {
     areStatesStored ? loadUpSleuthProfileImage() : showFailure();
 }
 
-// Loads the portrait of the played sleuth. If there is none, `fastLoadAsset` delivers a stand-in picture.
+// Loads the portrait of the played sleuth. If there is none, `fastLoadAsset` delivers another picture in its
+// place.
 void MainGameData::loadUpSleuthProfileImage() {
     Text path;
     guarded(CLASS, "loadUpSleuthProfileImage", [&] {

@@ -74,7 +74,7 @@ void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
     resize();
     // If a conversation is open, draw its answers again, so that the list of answers is scrolled back to the
     // top. `resize` has kept the old scroll position, at which an answer could now be cut off, because the
-    // answers may have other heights in the new size.
+    // answers may have other heights in the new size of the stage.
     ConversationDynamic::resetConversationScreen();
 }
 
@@ -154,8 +154,8 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
     screen->name = SUB_DISPLAY;
     const bool isDrawn = !isGone() && guarded(REPORTER, "addNewSubDisplayToOverlay",
                                               [&] { screen->bounds(sizeWidth, slotHeight()); });
-    // Close a screen that couldn't be drawn. Otherwise the corner menus that it has switched off would stay
-    // off.
+    // Close a screen that couldn't be drawn. Otherwise the menus in the corners of the stage, which it may
+    // have switched off, would stay off.
     if (!isDrawn) return screen->parent ? screen->removeFromParent() : screen->leave();
     mainOverlay->addChildAt(screen, putOnBottom ? lowestFreePlace() : mainOverlay->children().size());
     screen->moveTo(0, 0);
@@ -163,8 +163,8 @@ void MainScreenDynamic::addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlay
     if (screen->parent) guarded(REPORTER, "addNewSubDisplayToOverlay", [&] { screen->entered(); });
 }
 
-// Returns the lowest index that a new screen can have among the children of the overlay. It is just above the
-// screens that only their own button can close.
+// Returns the lowest index that a new screen can have among the children of the overlay, the layer above the
+// map. This index is just above the screens that only their own button can close.
 size_t MainScreenDynamic::lowestFreePlace() const {
     size_t place = 0;
     for (size_t i = 0; i < mainOverlay->children().size(); ++i)
@@ -345,7 +345,7 @@ void MainScreenDynamic::solveScreenCaseResultModeInitalize() {
     veil->name = "theOverpoweringOverlay";
     veil->drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0, .opacity = 0.8});
     mainOverlay->addChild(veil);
-    mainOverlay->disableButtons(); // this also moves the solve screen above the veil
+    mainOverlay->disableButtons(); // this also moves the ending above the dark layer
     navigationBar->disableButtons();
 }
 

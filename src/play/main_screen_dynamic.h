@@ -1,7 +1,7 @@
 // The case screen, which the player sees during a whole play. From bottom to top it has the map, the
-// navigation bar, the theme's frame, and the overlay. On the overlay are the corner menus and most of what
-// opens over the map, such as the screens in the slot, the context panel, the pick list and the window of an
-// entity. The map, the frame and the overlay begin below the navigation bar.
+// navigation bar, the theme's frame, and the overlay. On the overlay are the menus in the corners and most of
+// what opens over the map, such as the screens in the slot and the window of an entity. The map, the frame
+// and the overlay begin below the navigation bar.
 //
 //     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(personID, TextEntity::PERSON);
 #pragma once
@@ -65,11 +65,12 @@ public:
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
     // its location panel again, unless something else keeps the panel hidden.
     void removeSubDisplayOfOverlay();
-    // Moves two things from the old case screen to this new one: the screens that only their own button can
-    // close, and the arrows at the corner buttons.
+    // Called when this case screen replaces an old one, for example after a change of theme. Moves two things
+    // to this one: the screens that only their own button can close, and a tutorial's arrows at the corner
+    // buttons.
     void takeOver(const MainScreenDynamic& former);
     // Brings the player back to the map: closes the screens in the slot, as `removeSubDisplayOfOverlay` does.
-    // If the dark veil of an ending is still on the screen, removes it, too.
+    // If the dark layer behind an ending is still on the screen, removes it, too.
     void backToMap();
     // Returns the screens in the slot, from the lowest to the topmost.
     std::vector<Ref<PlayScreen>> subDisplays() const;
@@ -82,17 +83,18 @@ public:
                 if (auto one = as<T>(display)) found = one;
         return found;
     }
-    // Returns whether the corner menus must stay switched off: because of a screen in the slot, or because
-    // the player is reading an ending.
+    // Returns whether the menus in the corners of the stage must stay switched off: because of a screen in
+    // the slot, or because the player is reading an ending.
     bool areMenusHeldOff() const;
     // Returns whether something keeps the map's location panel hidden: a screen in the slot, an ending that
-    // the player is reading, the character panel, the journal, or a picture that a script shows.
+    // the player is reading, the panel about the played sleuth, the journal, or a picture that a script
+    // shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes what could cover a screen in the slot: the journal, the character panel, the window of an
-    // entity, the context panel and the pick list. With `leavesEntity`, closes only the journal and the
-    // character panel. Use this for a list, for example, because the player can read about an entity beside
-    // it.
+    // Closes what could cover a screen in the slot: the journal, the panel about the played sleuth, the
+    // window of an entity, the context panel at the lower edge of the stage, and the pick list, a small box
+    // with people or a location. With `leavesEntity`, closes only the journal and the panel about the sleuth.
+    // Use this for a list, for example, because the player can read about an entity beside it.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -103,9 +105,10 @@ public:
     // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
     // Called when the play ends, and when the rewards of a finished story appear. Closes the pictures that a
-    // script has opened, the window of an entity, the context panel and the pick list. If an alert about new
-    // information is due, cancels it. `emptiesSlot` also calls `removeSubDisplayOfOverlay`. To make room for
-    // another screen, use `clearAboveSlot` instead.
+    // script has opened, the window of an entity, the context panel at the lower edge of the stage, and the
+    // pick list, a small box with people or a location. If an alert about new information is due, cancels it.
+    // `emptiesSlot` also calls `removeSubDisplayOfOverlay`. To make room for another screen, use
+    // `clearAboveSlot` instead.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---
@@ -120,7 +123,7 @@ public:
     // Cancels the alert about new information. Returns whether one was due.
     bool cancelNotificationCheck();
 
-    // Begin and end the solve-result mode, in which the player reads an ending. A dark veil covers the map
+    // Begin and end the solve-result mode, in which the player reads an ending. A dark layer covers the map
     // and the other open screens, and the buttons that could lead away are gone.
     void solveScreenCaseResultModeInitalize();
     void undoSolveScreenCaseResultMode();
@@ -140,8 +143,9 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    // The latest context panel. It is kept when it is closed, because a pick list can still open beside the
-    // place where it was (`placeOfPickList`).
+    // The latest context panel, which slides up from the lower edge of the stage. It is kept when it is
+    // closed, because a pick list, a small box with people or a location, can still open beside the place
+    // where it was (`placeOfPickList`).
     Ref<ContextPanel> lastOfferedPanel;
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;

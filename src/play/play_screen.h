@@ -22,8 +22,8 @@ class PlayScreen : public Display, public mainDisplayDynamicInterface {
 public:
     PlayScreen();
 
-    // Hides the corner menus and the map's location panel until this screen closes. Can be called at any
-    // time, even in `build`.
+    // Hides the menus in the corners of the stage, and the map's location panel, until this screen closes.
+    // Can be called at any time, even in `build`.
     void switchMenusOff();
 
     // Returns whether the player can close the screen only by its own button. Such a screen stays open when

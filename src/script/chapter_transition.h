@@ -44,7 +44,7 @@ public:
 
     // --- the latest server call about the next chapter ---
     bool isAwaitingAnswer = false;
-    bool newInstanceCreated = false; // the server has confirmed the call
+    bool newInstanceCreated = false; // the server has confirmed the call about the next chapter
     bool isCreationSent = false;     // true: the call begins the next chapter; false: it sets which is next
 
     void send(const Ref<BaseServer>& call, bool isCreation);

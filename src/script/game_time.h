@@ -45,8 +45,8 @@ public:
     // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
     // Called when a play is started or continued, and also when a change of the theme or the language opens
-    // the case screen again. `restore` reads the time from the story's flags. `runScripts` runs the scripts
-    // of these flags later, when there is a screen on which they can show something.
+    // the screen of the play again. `restore` reads the time from the story's flags. `runScripts` runs the
+    // scripts of these flags later, when there is a screen on which they can show something.
     void restore();
     void runScripts();
 

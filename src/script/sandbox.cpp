@@ -249,7 +249,7 @@ int checkedXpcall(lua_State* lua) {
 
 struct Change {
     const char *library, *name;
-    lua_CFunction replacement = nullptr; // null: the function is removed
+    lua_CFunction replacement = nullptr; // called instead of Lua's function; null: that function is removed
 };
 
 constexpr Change changes[] = {

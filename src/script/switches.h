@@ -37,10 +37,10 @@ struct Action {
     // out the message box that follows the action.
     bool stopTakeItem = false, cancelTakeMessageBox = false;
     bool stopDropItem = false, cancelDropMessageBox = false;
-    // `stopCombineItem` is an exception: it cancels nothing, and only keeps the combination out of the
-    // statistics.
+    // Despite its name, `stopCombineItem` doesn't cancel the combination. It only keeps the combination out
+    // of the statistics.
     bool stopCombineItem = false, cancelCombineMessageBox = false;
-    // `cancelTalkMessageBox` is an exception, too: it cancels the conversation, like `stopTalkConversation`.
+    // Despite its name, `cancelTalkMessageBox` cancels the conversation, like `stopTalkConversation`.
     bool stopTalkConversation = false, cancelTalkMessageBox = false;
     // The switches for following a person do nothing, because nobody can be followed yet.
     bool stopFollowPerson = false, cancelFollowMessageBox = false;
@@ -109,8 +109,8 @@ struct Briefing {
 };
 inline OfPlay<Briefing> briefing;
 
-// The tutorial arrows that are shown on the screens of a play, by the names that scripts use. The corner
-// menus and the map store their arrows themselves.
+// The tutorial arrows that are shown on the screens of a play, by the names that scripts use. The menus in
+// the corners of the screen and the map store their arrows themselves.
 struct Arrows {
     std::set<Text> contextPanel; // possible names: "talk", "take"
     std::set<Text> conversation; // possible names: "topic", "rapport", "back", "close", "talk", "responses"

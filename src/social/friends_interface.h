@@ -18,8 +18,8 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
-    // A row of a list: another user, or a right that was offered to the player. `user` is empty for an
-    // offered right, and for a user without a record.
+    // A row of a list: another user, or a right that was offered to the player, such as to translate a story.
+    // `user` is empty for an offered right, and for a user without a record.
     struct Entry {
         Text id; // id of the user or of the offered right
         Ref<User> user = {};

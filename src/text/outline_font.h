@@ -24,8 +24,8 @@ struct DrawnLetter {
 
 class OutlineFont {
 public:
-    // `file` is the content of a font file, and must exist as long as this object. `size` is in units. Throws
-    // an exception if `file` isn't a font.
+    // `file` is the content of a font file, and must exist as long as this object. `size` is in units of the
+    // stage. Throws an exception if `file` isn't a font.
     OutlineFont(std::string_view file, double size, double pixelsPerUnit = 1);
 
     // The size of the letters, the height of a line, and the height of its part below the baseline, all in

@@ -4,11 +4,13 @@
 
 namespace {
 
-// The approximate height of a strip, in units. A text is cut into strips, and only the strips that the player
-// sees get pixels. Each strip has several lines, because it would be slow to paint every line by itself.
+// The approximate height of a strip, in the units in which screens are laid out. A text is cut into strips,
+// and only the strips that the player sees get pixels. Each strip has several lines, because it would be slow
+// to paint every line by itself.
 constexpr int STRIP_HEIGHT = 160;
-// The lowest and the highest resolution in which a text is drawn, in pixels for each unit. At a scale outside
-// these limits, the finished pixels are enlarged or shrunk.
+// The lowest and the highest resolution in which a text is drawn. A resolution of 2 means two pixels for each
+// unit of the text's width and height. At a scale outside these limits, the finished pixels are enlarged or
+// shrunk.
 constexpr double LEAST = 0.25, MOST = 4;
 // While the player zooms out, the old pixels of a text are shrunk, but only down to this part of their size.
 // If they were smaller, they would flicker, so the text is drawn again instead.

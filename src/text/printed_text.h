@@ -26,7 +26,8 @@ protected:
     bool isTarget() const override { return false; }
 
 private:
-    // Some lines of the text, which share a bitmap. `top` and `height` are in units.
+    // Some lines of the text, which share a bitmap. `top` and `height` are in the units in which screens are
+    // laid out, not in pixels.
     struct Strip {
         int top, height;
         Ref<Bitmap> pixels;

@@ -83,7 +83,7 @@ inline constexpr TextID LoggedInAs{26247, 300714};
 inline constexpr TextID StateorProvince{26275, 300742};
 inline constexpr TextID City{26276, 300743};
 
-// Subscriptions and keys
+// Subscriptions, and keys, which are the store's own currency
 inline constexpr TextID Subscriptions{26278, 300745};
 inline constexpr TextID FreeKeys{26279, 300746};
 inline constexpr TextID StoryAccess{26280, 300747};
@@ -147,7 +147,7 @@ inline constexpr TextID CannotAddSelf{26362, 300829};
 inline constexpr TextID Ignore{26363, 300830};
 inline constexpr TextID InviteFriends{26366, 300833};
 
-// The office
+// The player's office, which has rooms and furniture
 inline constexpr TextID RoomAdded{26367, 300834};
 inline constexpr TextID FurnishingAdded{26368, 300835};
 inline constexpr TextID ExitSetting{26377, 300843};

@@ -30,9 +30,9 @@ public:
     // `outlines` can't read the file.
     std::string outlineFile;
     double size = 0;
-    // Returns an OutlineFont that draws the same letters in this resolution, or nullptr if there is no font
-    // file that can be read. Reads the font file when it is first needed. Don't keep the returned font: the
-    // next call of this function may delete it.
+    // Returns an OutlineFont that draws the letters of `pages` in the resolution `pixelsPerUnit`, or nullptr
+    // if there is no font file that can be read. Reads the font file when it is first needed. Don't keep the
+    // returned font: the next call of this function may delete it.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -51,7 +51,8 @@ private:
 
 class TextFont : public Object {
 public:
-    // Letters are printed only up to this distance, in units, from the left edge and the top of their text.
+    // Letters are printed only up to this distance from the left edge and the top of their text. It is in the
+    // units in which screens are laid out.
     static constexpr int LIMIT = 8191;
 
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,

@@ -158,7 +158,7 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
         if (y < crop->y - lineHeight()) continue;
         const std::string_view line = lines[i];
         size_t at = 0;
-        // Keep the line from its start to the right edge of the rectangle. This works only if the rectangle
+        // Keep the line from its start to the right edge of the rectangle `crop`. This works only if `crop`
         // begins at the left edge of the text. If it begins further right, the line becomes empty.
         for (double x = 0; at < line.size() && x >= crop->x && x <= crop->x + crop->width;) {
             if (std::exchange(isFirst, false)) cropped.y = y;

@@ -12,9 +12,9 @@ struct LinkTarget {
 std::vector<LinkTarget> linksIn(std::string_view text);
 
 // What happens when the player uses the links of a printed text. `hover` runs when the pointer comes to a
-// link, and `leave` when the pointer leaves it. A link with these handlers doesn't show its usual cursor and
-// card. `doubleClick` runs at a double click. `click` never runs, because a click always opens the linked
-// person or thing.
+// link, and `leave` when the pointer leaves it. A link with these handlers doesn't show its usual cursor, nor
+// the card that describes the linked person or thing. `doubleClick` runs at a double click. `click` never
+// runs, because a click always opens the linked person or thing.
 //
 // Set all four callbacks, even `click`. If one is missing, the link uses none of them.
 struct LinkHandlers {

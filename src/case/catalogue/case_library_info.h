@@ -1,4 +1,4 @@
-// The user's plays, as the catalogue lists them: which story each play belongs to, and how it ended.
+// The user's plays, as the server lists them for the hub: which story each play belongs to, and how it ended.
 #pragma once
 
 #include "case/model/case.h"

@@ -254,7 +254,8 @@ constexpr Column<CasePermissions> permissionColumns[] = {
     {"setDataID", &CasePermissions::dataID},
     {"setPermissionLevelID", &CasePermissions::permissionLevelID},
 };
-// Reads the user's rights. Unlike the other sections, this one is a text that contains JSON.
+// Reads the user's rights. Unlike the other sections of the catalogue, the rights are sent as a text that
+// contains JSON.
 void readPermissions(const Json& text) { readCasePermissions(Json::parse(text.text())); }
 
 constexpr Column<CaseLibraryInfo> playColumns[] = {

@@ -8,7 +8,8 @@
 
 #include "ui/loading/document_grab.h"
 
-// The sections in the order in which they are read. Some of them need the records of earlier ones.
+// The sections of the catalogue, in the order in which they are read. Some sections need the records of
+// earlier ones.
 extern const std::span<const DocumentSection> catalogueSections;
 
 // Reads the user's rights, such as the right to play a story that was paid for. The rights are a part of the

@@ -1,5 +1,5 @@
 // Reads the things that a sleuth finds out about: events, people and their relations, items, clues. Also
-// reads the looks that the things of a story can have.
+// reads the looks: other appearances that the things of a story can have.
 #include "case/load/link_spans.h"
 #include "case/load/sections.h"
 #include "case/model/case_entity_looks.h"
@@ -121,8 +121,9 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Reads the looks. Several looks can share a description. So the server lists the links in the descriptions
-// by the id of the description, and not by the id of the look.
+// Reads the looks, which are other appearances of the story's things. Several looks can share a description.
+// So the server lists the links in the descriptions by the id of the description, and not by the id of the
+// look.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

@@ -13,8 +13,8 @@
 namespace {
 
 void isOne(const Json& value, bool& field) { field = value.number() == 1; }
-// Both functions read 0 as false, and a missing value as true. They differ for an empty text: `unlessZero`
-// reads it as false, and `unlessTextZero` reads it as true.
+// `unlessZero` and `unlessTextZero` read 0 as false, and a missing value as true. They differ for an empty
+// text: `unlessZero` reads it as false, and `unlessTextZero` reads it as true.
 void unlessZero(const Json& value, bool& field) { field = value.isNull() || value.number() != 0; }
 void unlessTextZero(const Json& value, bool& field) { field = value.text() != "0"; }
 
@@ -157,8 +157,8 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// If the description of `place` is too long for the hover cards, lets all hover cards show more characters,
-// up to a maximum.
+// If the description of `place` is too long for the hover cards, lets all of them show more characters, up to
+// a maximum. A hover card describes what is under the mouse pointer.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
@@ -197,7 +197,8 @@ void sections::readNeighbourhoods(const Json& section) {
     }
 }
 
-// Reads the locations. Keeps each `NestedLocation` from earlier downloads, unless a new one has the same id.
+// Reads the locations. A `NestedLocation` is the record of a location that leads into another map. Keeps
+// these records from earlier downloads, unless a new one has the same id.
 void sections::readLocations(const Json& section) {
     Location::locationDictionary.clear();
     const LinkSpans spans(section["locationTextEntities"], "locationID");

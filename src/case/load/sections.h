@@ -1,7 +1,7 @@
-// The functions that read the sections of a story's document, grouped by the file that defines them. Each
-// function replaces the records from the last download, unless the comment at its definition says something
-// else. If the document has a text or null in place of a section, or lacks the section, the section counts as
-// empty.
+// The server sends a story as one document with many sections. These functions read the sections. They are
+// grouped by the file that defines them. Each function replaces the records from the last download, unless
+// the comment at its definition says something else. If the document has a text or null in place of a
+// section, or lacks the section, the section counts as empty.
 #pragma once
 
 #include "core/json.h"

@@ -9,7 +9,7 @@ inline constexpr TextID PortraitPacksLoading{32301, 372235};
 inline constexpr TextID UserProfilePacksLoading{32302, 372236};
 inline constexpr TextID LoadingTheme{37001, 372264};
 
-// Shown while the catalogue is loaded.
+// Shown while the catalogue, which is the data for the hub, is loaded.
 inline constexpr TextID TimePeriodsLoading{36993, 372022};
 inline constexpr TextID GendersLoading{36994, 372023};
 inline constexpr TextID ProfessionsLoading{36995, 372024};
@@ -74,7 +74,7 @@ inline constexpr TextID LocationTypesLoading{32245, 372179};
 inline constexpr TextID JournalEntriesLoading{32246, 372180};
 inline constexpr TextID InGameHelpLoading{32247, 372181};
 
-// Shown while the countries, the user's plays and the carts are read from the catalogue.
+// Shown while the countries, the user's plays and the shopping carts are read.
 inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};

@@ -32,7 +32,7 @@ public:
         Text name, authorID;
     };
     std::vector<AuthorName> authorNameArray;
-    std::vector<Ref<User>> authorDataArray; // the same authors in the same order
+    std::vector<Ref<User>> authorDataArray; // the authors in `authorNameArray`, in the same order
 
     // How a play of this story starts.
     Text startingThemeID = "0";
@@ -44,8 +44,9 @@ public:
     bool allowPartySleuths = false;
     int numOfPlayerSleuths = 0; // how many sleuths the player chooses; 0 counts as 1
 
-    // Ids of the script flags that hold the story's score and its calendar. `scoreFlagID` is "0" in a story
-    // without a score. The other ids are unset if the story doesn't use that part of the calendar.
+    // Ids of the script flags (numbers that scripts can change) that hold the story's score and its calendar.
+    // `scoreFlagID` is "0" in a story without a score. The other ids are unset if the story doesn't use that
+    // part of the calendar.
     Text scoreFlagID;
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
     Text strictDateTimeSetting;           // "0": the story's scripts set the names of weekdays and months
@@ -58,7 +59,8 @@ public:
     static inline OfSession<Registry<Case, Repeated::movedToEnd>> CaseDictionary;
     // The newest revision of each story, by `sourceCaseID`: the one that the store and the library show.
     static inline OfSession<Registry<Case>> latestVersionOfCasesDictionary;
-    // Stories that are announced, but can't be played yet. They aren't in the two registries above.
+    // Stories that are announced, but can't be played yet. They are neither in `CaseDictionary` nor in
+    // `latestVersionOfCasesDictionary`.
     static inline OfSession<Registry<Case>> comingSoonUnpublishedCases;
     static void addCaseToDictionary(const Ref<Case>& revision);
 

@@ -26,8 +26,8 @@ public:
     bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // Registers a look. If `StartingLook` is set, also puts the look on its entity. So the entity must be
-    // registered before its looks.
+    // Registers a look. If `StartingLook` is set, also gives the look to its entity, the person or thing that
+    // it belongs to. So the entity must be registered before its looks.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
     // Returns an empty reference if there is no look with this id.
@@ -49,7 +49,8 @@ public:
     Text scriptName;
     // Starts to load the picture into `LookBitmap`, and doesn't wait until it is there.
     void loadLookBitmapData();
-    // Puts the look on its entity. Does nothing if the entity is missing or is a location type.
+    // Gives the look to its entity, the person or thing that it belongs to. Does nothing if the entity is
+    // missing or is a location type.
     void switchLookForEntity() const;
 
 private:

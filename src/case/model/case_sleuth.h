@@ -18,8 +18,8 @@ public:
     static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;
 };
 
-// The portrait of a sleuth that the story provides. A look that the sleuth gets in a play doesn't change this
-// record.
+// The portrait of a sleuth that the story provides. If the sleuth gets another portrait in a play, this
+// record stays the same.
 class CaseSleuthProfile : public Object {
 public:
     Text sleuthID;

@@ -14,9 +14,9 @@ public:
     Text textDescription;       // the text without links
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
-    // Sets the two texts above from the text with this id. Call this after all links are added. Both texts
-    // still have placeholders for the name of the played sleuth. If the name were inserted first, it would
-    // move the words behind it, and the links would be at the wrong words.
+    // Sets `textEntityDescription` and `textDescription` from the text with this id. Call this after all
+    // links are added. Both texts still have placeholders for the name of the played sleuth. If the name were
+    // inserted first, it would move the words behind it, and the links would be at the wrong words.
     void setupTextEntityDescription(const Text& textID);
 };
 
@@ -34,9 +34,10 @@ public:
     Text lookID = "0";
 };
 
-// An entity whose name, description and picture can be replaced by those of a look. While `lookName` is "0",
-// the entity shows its own name, which baseName() returns. `lookDescription` and `lookGraphic` work in the
-// same way. Names and descriptions are usually stored as the ids of texts, and pictures as their paths.
+// An entity whose name, description and picture can be replaced by those of a look, which is another
+// appearance of the entity. While `lookName` is "0", the entity shows its own name, which baseName() returns.
+// `lookDescription` and `lookGraphic` work in the same way. Names and descriptions are usually stored as the
+// ids of texts, and pictures as their paths.
 class EntityWithLooks : public Entity {
 public:
     // The credit for the entity's own picture, and the address that the credit links to.

@@ -32,7 +32,7 @@ struct Kind {
 template <auto& registry> Ref<EntityWithLooks> findIn(const Text& id) { return registry.find(id); }
 
 constexpr Kind kinds[] = {
-    // Kinds that are missing here are called "Unknown".
+    // Kinds of things that are missing in this table are called "Unknown".
     {TextEntity::PERSON, "Person", TextIDs::Person, findIn<Person::personDict>},
     {TextEntity::LOCATION, "Location", TextIDs::Location, findIn<Location::locationDictionary>},
     {TextEntity::ITEM, "Item", TextIDs::Item, findIn<Item::itemsDictionary>},

@@ -26,7 +26,7 @@ public:
 
     // Returns the markup of a link, such as "<12,1>John</>" for the person with the id 12.
     static Text returnFormattedEntityName(const Text& id, unsigned kind, const Text& label);
-    // Returns the text with the markup of all these links. Sorts `spans` by their start.
+    // Returns the text with the markup of all links in `spans`. Also sorts `spans` by their start.
     static Text linked(const Text& text, std::vector<TextEntity>& spans);
 
     // Return the name of a kind: the first function for scripts, such as "Person", the second in the player's
@@ -34,7 +34,8 @@ public:
     static Text getEntityTypeName_NOTLOCALIZED(unsigned kind);
     static Text getEntityTypeName_LOCALIZED(unsigned kind);
 
-    // Returns the entity with this kind and id. Empty if there is none, or if its kind has no looks.
+    // Returns the entity with this kind and id. Empty if there is none, or if things of this kind can't have
+    // looks, which are other appearances.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
     // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". If a look
     // has given a person another name, returns that name. For other entities, ignores the names of looks.

@@ -42,8 +42,8 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    // Remove the item from the crafting bin. It can still be in there if the sleuth had the item before, put
-    // it into the bin, and then lost it.
+    // Remove the item from the crafting bin, where the player puts items to combine them. It can still be in
+    // there if the sleuth had the item before, put it into the bin, and then lost it.
     std::erase(combineArray, item.itemid);
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
@@ -67,7 +67,7 @@ void dropAll() {
     call->runServerCall();
     UpperLayers::refreshMap();
     // Also drop counted items, such as money. The sleuth can carry them although `ininventory` is false, and
-    // the call above leaves such items out.
+    // `UserItemInstanceDropAllUpdate` leaves such items out.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -1,5 +1,6 @@
-// A CaseStateInstance stores the look that an entity has in a play. For a door, a hover spot, a neighbourhood
-// or a clue, it also stores which script of the entity runs next (`CurrentState`).
+// A CaseStateInstance stores the look (the present appearance) that an entity has in a play. For a door, a
+// hover spot, a neighbourhood or a clue, it also stores which script of the entity runs next
+// (`CurrentState`).
 #pragma once
 
 #include "case/state/play_call.h"

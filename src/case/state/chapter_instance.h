@@ -25,15 +25,15 @@ public:
         return chapterInstanceDict.find(id);
     }
     // Returns the chapter that the play is in, which is the one with the highest number. Empty before the
-    // first.
+    // first chapter has begun.
     static Ref<ChapterInstance> getCurrentChapterInstance();
 
     // Replaces all rows with those from the server. If `nextchapterID` is unset in a row, the row gets the
     // chapter that follows in the story. A "0" stays, because it means that no chapter follows.
     static void readSection(const Json& rows);
-    // Sets `currentConditionalState` in all rows that lack it, and leaves the other three states as they are.
-    // The new value is the id of the script that runs first at the chapter's hook CHAPTER_CONDITIONAL. Call
-    // this after the scripts are loaded.
+    // Sets `currentConditionalState` in all rows that lack it, and leaves all other fields as they are. The
+    // new value is the id of the script that runs first at the chapter's hook CHAPTER_CONDITIONAL. Call this
+    // after the scripts are loaded.
     static void fillMissingStates();
 };
 

@@ -101,8 +101,8 @@ void EntityLockCall::applyAlways(Answer& answer) {
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    // Clear `whenLost`, which holds the same callback that BaseServer runs next. If the callback raises an
-    // error, BaseServer runs `whenLost`, and the callback would run a second time.
+    // Clear `whenLost`, which holds the same callback that BaseServer runs after this function. If the
+    // callback raises an error, BaseServer runs `whenLost`, and the callback would run a second time.
     whenLost = {};
 }
 

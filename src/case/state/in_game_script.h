@@ -15,7 +15,7 @@ public:
     static constexpr int NEIGHBOURHOOD_MOVE = 0, NEIGHBOURHOOD_SEARCH = 1;
     static constexpr int CHAPTER_OUTRO = 0, CHAPTER_INTRO = 1, CHAPTER_CONDITIONAL = 2, CHAPTER_SCREEN = 3;
     static constexpr int MAP_MOVE = 0, MAP_OPEN = 1;
-    // Pictures and sounds use FLAG_DEFAULT, too, because they have no constant of their own.
+    // Scripts of pictures and sounds use the hook FLAG_DEFAULT, because they have no constant of their own.
     static constexpr int LOCATION_DEFAULT = 0, EVENT_DEFAULT = 0, CLUE_DEFAULT = 0, ROOMDOOR_DEFAULT = 0,
                          ROOMHOVER_DEFAULT = 0, FLAG_DEFAULT = 0;
 

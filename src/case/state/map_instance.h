@@ -1,4 +1,5 @@
-// A map in a play: whether it is hidden on its parent map, and which of its scripts run next.
+// A map in a play: whether it is hidden on the larger map that contains it, and which of its scripts run
+// next.
 #pragma once
 
 #include "case/state/record_kind.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 struct Notification {
-    // The game creates only notifications of the first type.
+    // The game creates only notifications of the type NEW_INFORMATION_FOR.
     static constexpr int NEW_INFORMATION_FOR = 0, NEW_INVITATION = 1, PLAYER_JOIN_LEAVE = 2;
 
     int notificationType = NEW_INFORMATION_FOR;

@@ -34,10 +34,10 @@ protected:
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Subclasses override these two functions to change the game's records when the server has answered. Both
-    // are called only while the play goes on, and only for answers that `rule` accepts. `applyEcho` also
-    // isn't called while a later save of the same record is under way, because the old answer would undo the
-    // later change.
+    // Subclasses override `applyEcho` and `applyAlways` to change the game's records when the server has
+    // answered. Both are called only while the play goes on, and only for answers that `rule` accepts.
+    // `applyEcho` also isn't called while a later save of the same record is under way, because the old
+    // answer would undo the later change.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

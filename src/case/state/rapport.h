@@ -1,6 +1,6 @@
 // What a play remembers of its conversations: the rapport with each person, and the questions that the player
-// has asked. Both are the same for all sleuths of the party. The calls below need the played sleuth, so they
-// raise an Error if they are created outside a play.
+// has asked. Both are the same for all sleuths of the party. The server calls in this file need the played
+// sleuth, so they raise an Error if they are created outside a play.
 #pragma once
 
 #include "case/state/play_call.h"

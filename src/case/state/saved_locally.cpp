@@ -75,7 +75,8 @@ void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
         LocalPlayData::beginning = {chapter, pending};
-    // The text is "all", or a list of entities such as "<1:23><6:7>", each with its kind and its id.
+    // In the store "introductions", the text of a play is "all", or a list of entities such as "<1:23><6:7>",
+    // each with its kind and its id.
     const std::string entities = Storage("introductions").text(play).str();
     std::vector<Text> pending;
     if (Text(entities) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;

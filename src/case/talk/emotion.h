@@ -1,5 +1,5 @@
 // An emotion, such as anger. If a line of a conversation has an emotion, the person who says the line gets a
-// look with the same emotion, if the person has one.
+// look (another appearance) with the same emotion, if there is one.
 #pragma once
 
 #include "core/lifetime.h"

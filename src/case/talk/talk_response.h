@@ -8,7 +8,8 @@ class TalkResponse : public Object {
 public:
     Text scriptCode; // script that runs when the player gives the response
 
-    // The fields that both subclasses have, but under different names.
+    // The fields that responses in small talk and responses about topics both have. The two subclasses give
+    // them different names.
     struct Terms {
         Text order, textID, questionID;
         Text choiceID, resultingLineID, failLineID;

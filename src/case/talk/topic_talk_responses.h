@@ -14,9 +14,10 @@ public:
     // script calls `resetSmallTalkQuestions`, which also resets the questions about topics. If the id is "0",
     // the response can be given again and again.
     Text topicTalkQuestionID;
-    // The id of a Choice. Its requirement decides which line the person says next: `resultingTopicTalkID` if
-    // the sleuth meets the requirement, and `failTopicTalkID` if not. Every sleuth can give the response. If
-    // the Choice has several requirements, only the last one counts.
+    // The id of a Choice, which can require something of the sleuth, such as an item. The Choice decides
+    // which line the person says next: `resultingTopicTalkID` if the sleuth meets the requirement, and
+    // `failTopicTalkID` if not. Every sleuth can give the response. If the Choice has several requirements,
+    // only the last one counts.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
 

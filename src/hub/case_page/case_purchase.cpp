@@ -68,8 +68,8 @@ void CaseInfo::addLine() {
     if (beginCartChange()) make<AddToCart>(productOf(*this))->run({this, &CaseInfo::lineAnswered});
 }
 
-// Tells the player if the server has refused the change. Calls `endCartChange` before that, because it
-// redraws the page, and a redraw closes every message.
+// Runs when the game has tried to put the story into the cart. Tells the player if the server has refused
+// this. Calls `endCartChange` before that, because it redraws the page, and a redraw closes every message.
 void CaseInfo::lineAnswered(AddToCart& result) {
     endCartChange(result.isComplete() || result.isRefused());
     result.showRefusal();

@@ -8,7 +8,8 @@
 
 class CaseVersionDisplay : public StoreWindow {
 public:
-    // Returns the story's revisions: the base story first, then from the newest to the oldest.
+    // Returns the story's revisions: first the base story, which has the number 0, then the others from the
+    // newest to the oldest.
     static std::vector<Ref<Case>> revisionsOf(const Case& story);
 
     // Runs `versionClick` with the revision that the player chooses, or `overlayClick` if the player closes

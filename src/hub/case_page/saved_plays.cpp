@@ -206,7 +206,8 @@ void SavedPlays::confirmContinueGame(const Ref<SleuthInstance>& row) {
 void SavedPlays::deletePlayState(bool deletesAll) {
     Text words = deletesAll ? TextIDs::getText(TextIDs::DeleteAll)
                             : TextIDs::getText(TextIDs::SureDeleteSavedGameQ) + "?";
-    // Name the party, because the play is deleted for all its sleuths.
+    // If several sleuths take part in the play, name them in the question, because the play is deleted for
+    // all of them.
     if (const Text party = partyNames(*continueGameSleuth); !deletesAll && !party.empty())
         words += "\n" + TextIDs::getText(TextIDs::Party) + ": " + party;
     page->addChild(make<Question>(

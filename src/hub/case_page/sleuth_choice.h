@@ -1,5 +1,5 @@
-// The view of a story's page in which the player chooses a sleuth, or a whole party, for a new play. It also
-// creates the play on the server.
+// The view of a story's page in which the player chooses a sleuth for a new play, or a party of several
+// sleuths. It also creates the play on the server.
 #pragma once
 
 #include "hub/case_page/sleuth_tiles.h"

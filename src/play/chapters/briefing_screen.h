@@ -1,7 +1,7 @@
 // The briefing, which introduces the story. It opens over the map when a play begins, and later when the
-// player clicks the briefing button in a corner menu. A large frame shows a text. The side menu beside it has
-// tabs for the chapters so far, for what the sleuth knows from the start, and for the items that the sleuth
-// carries.
+// player clicks the briefing button in one of the menus in the screen's corners. A large frame shows a text.
+// The side menu beside it has tabs for the chapters so far, for what the sleuth knows from the start, and for
+// the items that the sleuth carries.
 //
 // The player closes the briefing with the button below the side menu. In a new play this button says Start
 // and also opens the first chapter, later it says Return. `Switches::briefing` stores whether the player has

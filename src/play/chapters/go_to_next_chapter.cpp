@@ -36,8 +36,8 @@ Text sentences(const TextID& first, const TextID& second) {
 }
 
 // Applies the changes that a chapter brings to the story's world, and saves them. These changes can run
-// scripts. Returns false if such a script already leads on to another chapter: then this chapter's card must
-// not open.
+// scripts. Returns false if such a script already leads on to another chapter: then this chapter's card,
+// which shows its name and picture, must not open.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.areChangesApplied = true;
@@ -221,8 +221,8 @@ void GoToNextChapter::finishInterrupted() {
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
     // Do nothing if the outro, card or intro of a chapter is open already: its button leads the player on.
-    // This happens after a change of the theme or the language. The case screen is then built again, which
-    // calls this function, but the outro, card or intro stays open.
+    // This happens after a change of the theme or the language. The main screen of the play is then built
+    // again, which calls this function, but the outro, card or intro stays open.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
@@ -242,8 +242,8 @@ void GoToNextChapter::catchUp() {
     // `finishChange`, which resets `inChapter`.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
-    // Open the next screen below those that are open, and don't close these: a script of the story's clock
-    // may just have opened a tutorial box, for example.
+    // Open the screen that the player still has to read. Put it below the screens that are open, and don't
+    // close these: a script of the story's clock may just have opened a tutorial box, for example.
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);

@@ -99,8 +99,8 @@ void startingChapterScreen::showChapterIntroScreen() {
 void startingChapterScreen::overlayClicked() {
     AudioController::StopSound("voice");
     ChapterTransition::setPending(ChapterTransition::nothing);
-    // Close this screen first, so that the corner menus come back. After that, the intro script may open a
-    // screen that hides them again.
+    // Close this screen first, so that the menus in the corners of the screen come back. After that, the
+    // intro script may open a screen that hides them again.
     removeFromParent();
     runIntroScript(chapterID);
     setClockToChapter();

@@ -22,8 +22,8 @@ Ref<FramedPanel> panelOf(double width, double height) {
     return make<FramedPanel>(std::round(width), std::round(height), Ground{theme().chapterBackgroundImage});
 }
 
-// Returns whether the sleuth meets a requirement of a choice. A requirement for rapport is never met, because
-// the sleuth talks to nobody in a chase.
+// Returns whether the sleuth meets a requirement of a choice. A requirement for rapport, which is how well
+// the sleuth gets on with a person, is never met, because the sleuth talks to nobody in a chase.
 bool isMet(const ChoiceRequirement& needed) {
     return ChoiceRequirement::checkRequirement(needed.requirementID, needed.type, needed.value);
 }

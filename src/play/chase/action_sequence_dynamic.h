@@ -1,6 +1,6 @@
 // The screen of a chase, in which the sleuth moves from space to space. The screen describes the space where
 // the sleuth is and offers the choices there, beside a piece of the map and the chase's history. It opens in
-// the slot, and the corner menus are off meanwhile.
+// the slot, and the menus in the corners of the screen are off meanwhile.
 //
 //     ActionSequenceDynamic::open(sequence);
 //

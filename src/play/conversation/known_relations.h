@@ -27,15 +27,16 @@ struct Seat {
     bool isKnown; // the player knows who this person is
 };
 struct Circle {
-    std::vector<Seat> seats; // the people around the host
+    std::vector<Seat> seats; // the people around the host, who is in the middle of the wheel
     bool isHostKnown = true;
 };
-// Returns the people who are related to the host, as far as the player knows, in the order of the story's
-// relations. If the previous host is among these people, that person gets the first seat.
+// Returns the people who are related to the host (the person in the middle of the relation wheel), as far as
+// the player knows, in the order of the story's relations. If the previous host is among these people, that
+// person gets the first seat.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
-// Describes all known relations between two people. The titles say what the other person is to the host, such
-// as "Aunt".
+// Describes all known relations between two people. The titles say what the other person is to the host (the
+// person in the middle of the relation wheel), such as "Aunt".
 std::vector<Description> between(const Text& hostID, const Text& otherID);
 
 } // namespace KnownRelations

@@ -60,8 +60,8 @@ void RelationWheel::open(Text personID) {
     // Close the window from which the player may have opened the wheel: it would cover the wheel.
     screen->clearAboveSlot();
     if (const auto open = MainScreenDynamic::opened<RelationWheel>()) open->removeFromParent();
-    // If the open screen has switched off the corner menus, as a conversation does, keep it open and open the
-    // wheel above it. Otherwise close the open screens.
+    // If the open screen has switched off the menus in the screen's corners, as a conversation does, keep it
+    // open and open the wheel above it. Otherwise close the open screens.
     const bool isCovering = screen->areMenusHeldOff();
     if (!isCovering) screen->removeSubDisplayOfOverlay();
     if ((screen = MainScreenDynamic::runHook(CASE_OPENPEOPLERELATIONS)))
@@ -102,8 +102,9 @@ void RelationWheel::createWheelUI() {
         middle.y - radius);
 
     // Give the first seat to the person from whom the player came here, if this person is related to the
-    // host. This code takes the second last person of the history, which is right unless the player has gone
-    // back in the history. After one step back, the seats are in reverse order, which does no harm.
+    // host, who is in the middle of the wheel. This code takes the second last person of the history, which
+    // is right unless the player has gone back in the history. After one step back, the seats are in reverse
+    // order, which does no harm.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

@@ -20,8 +20,8 @@ class RelationWheel : public PlayScreen {
 public:
     RelationWheel();
     ~RelationWheel() override;
-    // If `defaultPersonGrid` is true, the wheel opens with the grid, and there is no host until the player
-    // picks one.
+    // If `defaultPersonGrid` is true, the wheel opens with the grid, and there is no host (the person in the
+    // middle) until the player picks one.
     void build(const Text& personClickedID = "0", bool defaultPersonGrid = false);
     void bounds(double sizeWidth, double sizeHeight) override;
 

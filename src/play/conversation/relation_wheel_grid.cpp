@@ -1,5 +1,5 @@
 // The grid, which is the second view of the relation wheel. It shows all known people, and the player picks
-// the next host from them.
+// from them the next host, the person in the middle of the wheel.
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"

@@ -270,8 +270,8 @@ void EntityDisplay::openHintControl(const Text& noteID) {
 Ref<HintPanel> EntityDisplay::addHints(const Text& noteID) {
     auto panel = put(*this, make<HintPanel>(noteID, frameWidth, frameHeight), frameWidth, 0);
     panel->name = HINTS;
-    // Move the window to the left if there is no room for the panel beside it, and move it back when the
-    // panel is closed.
+    // Move the window to the left if there is no room for the hint panel beside it, and move it back when
+    // this panel is closed.
     panel->on("removedFromStage", {this, &Display::setX, x()});
     setX(std::min(x(), Global::stage->stageWidth - frameWidth - panel->panelWidth));
     return panel;

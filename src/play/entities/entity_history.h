@@ -11,8 +11,9 @@ public:
     struct Entry {
         int kind;
         Text id;
-        // How far the player has read the entity's description, in bytes from its start. The card in the
-        // context panel opens at this place again. Nothing else uses this field.
+        // How far the player has read the entity's description, in bytes from its start. The entity's card in
+        // the context panel, at the lower edge of the screen, opens at this place again. Nothing else uses
+        // this field.
         size_t readUpTo = 0;
     };
 

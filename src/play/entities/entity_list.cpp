@@ -202,8 +202,8 @@ void EntityList::fill() {
     }
 }
 
-// Fills the list for the briefing with the entities that have a label. Then opens the first entity of the
-// introduction, even if it has no label and so isn't in the list.
+// Fills the list for the briefing, which introduces the story. Entities without a text for their row, such as
+// relations, are left out. Then opens the first entity of the introduction, even if it isn't in the list.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;

@@ -5,8 +5,8 @@
 
 #include "platform/text.h"
 
-// Where the player reads the text: in the entity's window, or on its card in the context panel. On a card,
-// only people, locations, items, topics and events have a list of clues.
+// Where the player reads the text: in the entity's window, or on its card in the context panel, at the lower
+// edge of the screen. On a card, only people, locations, items, topics and events have a list of clues.
 enum class DescribedIn { window, card };
 
 Text fullDescription(int kind, const Text& id, const Text& description, DescribedIn place);

@@ -38,8 +38,8 @@ struct ListKind {
 
 namespace ListedRows {
 
-// Returns the known clues, except those that the notebook leaves out. They are sorted by name, or the latest
-// clue comes first.
+// Returns the known clues, except those that the story keeps out of the notebook (`Clue::noNoteBook`). They
+// are sorted by name if `isByName` is true. Otherwise the latest clue comes first.
 ListRows clues(bool isByName);
 constexpr auto ALL_LOCATIONS = "allLocation";
 ListRows locations(const Text& typeID);
@@ -49,8 +49,8 @@ ListRows playerNotes(int kind);
 // Returns the title for a list of the player's notes about entities of this kind. Empty if there is no such
 // title, for example for NONE. The list then has its usual title.
 std::optional<TextID> titleOfPlayerNotes(int kind);
-// Returns the entities in the introduction for the played sleuth, in the story's order. Some of them, such as
-// relations, have no label.
+// Returns the entities in the introduction for the played sleuth, in the story's order. Some of the rows,
+// such as those of relations, have no text.
 ListRows introduced();
 
 ListRows byLabel(ListRows rows);

@@ -135,7 +135,8 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);
     // Two panels can overlap on a low screen. An item that is dropped there counts as dropped on both. For
-    // example, an item from the ground is first taken, and then also put into the crafting bin.
+    // example, an item from the ground is first taken, and then also put into the crafting bin, the panel for
+    // items that the player wants to combine.
     Places targets{};
     for (Place place : PLACES) {
         const Rect& band = panels[place]->band;

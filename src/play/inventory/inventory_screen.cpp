@@ -33,8 +33,8 @@ Ref<Display> bracket(double height) {
 } // namespace
 
 // The positions and sizes of everything on the inventory's background. The height of the background is
-// divided into eight lines, each as high as a button: two for the crafting bin, four for the inventory and
-// two for the ground.
+// divided into eight lines, each as high as a button: two for the crafting bin (the items to combine), four
+// for the inventory and two for the ground.
 struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
@@ -241,8 +241,8 @@ void InventoryScreen::drawItemIcons() {
         std::vector<Ref<ItemIcon>> icons;
         for (const Text& id : itemsOf(place))
             if (itemImages.contains(id)) icons.push_back(itemImages[id]);
-        // Don't call the inventory empty if all its items are in the crafting bin, because the sleuth still
-        // carries them.
+        // If the player has put all items into the crafting bin to combine them, don't call the inventory
+        // empty: the sleuth still carries them.
         const bool isEmpty = icons.empty() && (place != inventory || Carrying::combineArray.empty());
         panels[place]->show(icons, isEmpty);
     }

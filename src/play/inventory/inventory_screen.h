@@ -1,7 +1,7 @@
 // The inventory: the screen where the player takes, uses, combines and drops items. At the left is a list of
-// everything that the sleuth carries. Beside the list are three panels: the crafting bin, the inventory, and
-// the ground at the sleuth's location. To do something with an item, the player double-clicks it, clicks one
-// of the round buttons, or drags the item to another panel.
+// everything that the sleuth carries. Beside the list are three panels: the crafting bin for items that the
+// player wants to combine, the inventory, and the ground at the sleuth's location. To do something with an
+// item, the player double-clicks it, clicks one of the round buttons, or drags the item to another panel.
 //
 // inventory_screen.cpp draws the screen, inventory_pointer.cpp selects and drags items, and
 // inventory_actions.cpp has what is done with them. Scripts can control these actions through

@@ -1,5 +1,5 @@
 // The parts of the inventory. An ItemIcon shows one item. An ItemPanel shows the icons of all items in one
-// place: the inventory, the crafting bin or the ground.
+// place: in the inventory, in the crafting bin (where the player combines items), or on the ground.
 #pragma once
 
 #include "platform/display.h"

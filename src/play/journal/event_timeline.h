@@ -13,11 +13,11 @@ class EventTimeline : public Display, public mainDisplayDynamicInterface {
 public:
     // Redraws the screen. If there is no current event, takes the event from `EventsScreen::firstKnownEvent`.
     void bounds(double width, double height) override;
-    // Makes an event the current one, shows its details, and brings its mark on the time band into view.
+    // Makes an event the current one, shows its details, and brings its mark on the timeline into view.
     void switchEvents(const Text& eventID);
 
-    // The event that the list, the band and the details show. It is kept when the screen closes, but not when
-    // the play ends. Setting it draws nothing.
+    // The event that the list, the timeline and the details show. It is kept when the screen closes, but not
+    // when the play ends. Setting it draws nothing.
     static inline OfPlay<Ref<CaseEvents>> currentEvent;
 
 private:

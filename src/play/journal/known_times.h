@@ -1,4 +1,4 @@
-// When the known events happened, as far as the player knows. The times are converted for the time band:
+// When the known events happened, as far as the player knows. The times are converted for the timeline:
 // positions and lengths are in minutes, and position 0 is the midnight before the earliest event.
 #pragma once
 

@@ -25,7 +25,8 @@ constexpr double BEFORE_DAY_LABELS = 10;
 constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
-// Returns where a day's date is printed, measured from the top of the band.
+// Returns where a day's date is printed, measured from the top of the band, the part of the timeline that
+// moves.
 double dateTop(const Rect& area) { return std::round(0.15 * area.height); }
 
 int eventColour() { return int(theme().entityEventsColour); }
@@ -85,10 +86,11 @@ void Timeline::createTimeline() {
     moveBand(0);
 }
 
-// Returns where the row with this mark begins, measured from the top of the band.
+// Returns where the row with this mark begins, measured from the top of the band, the part of the timeline
+// that moves.
 double Timeline::rowTop(size_t index) const {
     if (!hasRows) return std::round(stripHeight() / 3);
-    // On a low band, begin further down, or the first mark would cover the date.
+    // If the timeline is low, begin further down, or the first mark would cover the date.
     const double belowDate = dateTop(area) + font(TextLibrary::SMALL, 0)->lineHeight() + 3;
     return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(index) * rowHeight();
 }
@@ -153,8 +155,8 @@ void Timeline::drawOverviewMarks() {
     }
 }
 
-// Draws the days of the band that are in view. Also draws the days beside them, as far as one click on a pan
-// button can move the band.
+// Draws the days of the timeline that are in view. Also draws the days beside them, as far as one click on a
+// pan button can move the timeline.
 void Timeline::drawPartInView() {
     const double from = std::max(0.0, std::floor((-position() - area.width) / DAY) * DAY);
     const double to = std::min(times.length, std::ceil((-position() + 2 * area.width) / DAY) * DAY);
@@ -188,7 +190,7 @@ void Timeline::drawDay(int day) {
     const auto today = times.firstDay + std::chrono::days(day);
     const std::chrono::year_month_day date(today);
     const double nameTop = std::round(0.02 * area.height);
-    // On a low band, print the day's name smaller, or it would reach down to the date.
+    // If the timeline is low, print the day's name smaller, or it would reach down to the date.
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop(area);
     auto labels = put(*sheet, make<Display>(), BEFORE_DAY_LABELS, 0);
     labels->name = DAY_LABELS;

@@ -29,8 +29,8 @@ double minuteOf(std::chrono::local_days day) {
 
 } // namespace
 
-// Moves the band, but not beyond its start or its end. A band that is shorter than the view ends at the
-// view's right edge.
+// Moves the band with the days and events, but not beyond its start or its end. A band that is shorter than
+// the view ends at the view's right edge.
 void Timeline::moveBand(double wanted) {
     timelineBand->setX(std::max(std::min(wanted, 0.0), area.width - times.length));
     navigateBox->setX(-position() * overviewWidth() / times.length);
@@ -38,7 +38,8 @@ void Timeline::moveBand(double wanted) {
     placeDayLabels();
 }
 
-// Brings a mark into view. If there is no mark with this index, moves the band to its start.
+// Brings the mark of an event into view. If there is no mark with this index, moves the timeline to its
+// start.
 void Timeline::focusOn(size_t index) {
     endPan();
     if (rowsBar) rowsBar->scrollToTop();

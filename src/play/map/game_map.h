@@ -39,9 +39,9 @@ public:
     static Ref<GameMap> shown();
 
     Text currentMapID;
-    // The zoom of a free map, and the position of its top-left corner. Don't read them while the map is
-    // moving, because they don't follow the movement. To let a new map start with another zoom, set it before
-    // the map is drawn.
+    // The zoom of a free map, which the player can zoom and drag, and the position of its top-left corner.
+    // Don't read them while the map is moving, because they don't follow the movement. To let a new map start
+    // with another zoom, set it before the map is drawn.
     double MapScaleX = 1, MapScaleY = 1, MapPositionX = 0, MapPositionY = 0;
     bool displayNeighbourhoods = true;
 
@@ -57,9 +57,9 @@ public:
     // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for
     // this map.
     void bounds(double width, double height) override;
-    // Redraws everything, also the map's picture, which a script may have changed. Then puts the top-left
-    // corner of a free map at (x, y). A 0 means that the caller gives no place: if `x` or `y` is 0, the map
-    // is centred on the sleuth instead.
+    // Redraws everything, also the map's picture, which a script may have changed. Then, if the player can
+    // drag this map, puts its top-left corner at (x, y). A 0 means that the caller gives no place: if `x` or
+    // `y` is 0, the map is centred on the sleuth instead.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -94,8 +94,8 @@ public:
     void refreshRoomDoorTooltip() { refreshCard(DOOR_CARD); }
     void refreshRoomHoverTooltip() { refreshCard(SPOT_CARD); }
     void clearAllTooltips();
-    // Prepares the card of a location that the player has picked in the directory. The card fades in when the
-    // map has moved to the location, so it never appears on a fixed view.
+    // Prepares the card of a location that the player has picked in the directory, the list of locations. The
+    // card fades in when the map has moved to the location, so it never appears on a map that can't be moved.
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
     bool toolTipShowing = false; // whether there is a card from `locDirectoryToolTip`
@@ -105,8 +105,9 @@ public:
     // view. `point` is in pixels of the picture.
     void centerMapOnPoint(Point point, bool animate = true);
     void centerOnMap(bool animate = true);
-    // Centres a free map on the sleuth. If the sleuth is on a smaller map inside this one, centres this map
-    // on the place that leads to the smaller map. Does nothing if the sleuth is on any other map.
+    // Centres the map on the sleuth, if the map can be moved. If the sleuth is on a smaller map inside this
+    // one, centres this map on the place that leads to the smaller map. Does nothing if the sleuth is on any
+    // other map.
     void centerOnSleuth(bool animate = true);
 
 private:
@@ -170,7 +171,7 @@ private:
     std::optional<Point> placeOfSleuth() const;
 
     std::map<Text, Weak<LocationMarker>> mapLocationToDisplayDictionary;
-    Weak<LocationMarker> sleuthBelow; // marks the entrance of an inner map while the sleuth is inside
+    Weak<LocationMarker> sleuthBelow; // entrance of a smaller map, while the sleuth is on that map
     Ref<Display> arrow;
 
     // --- cards ---
@@ -185,7 +186,8 @@ private:
     void locationOffHover(PointerEvent& event);
 
     std::array<Ref<Display>, CARD_KINDS> cards; // the open cards, which are children of the stage
-    // The hover spot under the pointer. It is visible only while the pointer is there.
+    // The hover spot (a thing to look at in a room) under the pointer. It is visible only while the pointer
+    // is there.
     Weak<MapRegionSprite> hoveredSpot;
 
     // --- doors and hover spots ---

@@ -1,5 +1,6 @@
-// Finds out who and what is at a location, for the flags of its marker, for the directory, and for the
-// buttons of the context panel and of the panel that says where the sleuth is.
+// Finds out who and what is at a location, for the flags of its marker, for the list of locations, and for
+// the buttons of two panels: the context panel at the lower edge of the stage, and the panel that says where
+// the sleuth is.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"

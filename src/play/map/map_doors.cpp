@@ -1,6 +1,6 @@
-// Clicks on doors and hover spots. A move through a door differs from one that begins with a click on a
-// location's marker: it adds no line to the journal, and the destination's script runs before the sleuth is
-// there.
+// Clicks on doors and on hover spots, which are things to look at in a room. A move through a door differs
+// from one that begins with a click on a location's marker: it adds no line to the journal, and the
+// destination's script runs before the sleuth is there.
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/room_hover.h"

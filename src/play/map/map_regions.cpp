@@ -1,5 +1,5 @@
-// The regions that are outlined on the map: neighbourhoods, smaller maps inside this one, the rooms of a dark
-// map, hover spots and doors.
+// The regions that are outlined on the map: neighbourhoods, smaller maps inside this one, doors, hover spots
+// (things to look at in a room), and the rooms of a dark map, on which the player sees only visited rooms.
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_data.h"
 #include "case/model/map/map_region_data.h"
@@ -17,8 +17,9 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// The id of a door that stays dark on a dark map, although the player can use it. A story on another story
-// server relies on this. The built-in server gives this id to nothing.
+// On a dark map, the player sees only the rooms where the sleuth has been, and their doors. The door with
+// this id stays dark there, although the player can use it. A story on another story server relies on this.
+// The built-in server gives this id to nothing.
 constexpr auto UNREVEALED_DOOR = "5512";
 
 // Does nothing, but keeps short taps on the map from opening the card of a neighbourhood. On a touch screen,
@@ -67,8 +68,8 @@ void GameMap::addRegion(MapRegionData& region) {
         layers.doors->addChild(
             listen(door, {this, &GameMap::addDoorHover, door}, {this, &GameMap::beginDoorMovement, record}));
     } else if (isDark()) {
-        // The veil darkens a room that the sleuth has left. Draw it without an outline, so that it ends where
-        // the room ends and doesn't darken the rooms beside it.
+        // This shape darkens a room that the sleuth has left. Draw it without an outline, so that it ends
+        // where the room ends and doesn't darken the rooms beside it.
         auto veil = make<MapRegionSprite>(record);
         veil->drawPolygon(region.regionArray, {.fill = 0x000000, .opacity = 0.5});
         layers.veils->addChild(veil);

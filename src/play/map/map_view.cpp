@@ -38,9 +38,9 @@ constexpr Attribution attributions[] = {
 
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
-// Hides or shows two corner buttons: the one for the directory, and the one that centres the map on the
-// sleuth. They are hidden only on a fixed view that shows the sleuth. On any other map, the player may need
-// them to get back, because both buttons open the map where the sleuth is.
+// Hides or shows two corner buttons: the one for the list of locations, and the one that centres the map on
+// the sleuth. They are hidden only if the map can't be moved and shows the sleuth. On any other map, the
+// player may need them to get back, because both buttons open the map where the sleuth is.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -164,7 +164,7 @@ void GameMap::displayMainMap() {
 
     mapMask = make<Display>();
     mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
-    mapMask->mouseEnabled = false; // or a click on the directory's card wouldn't reach the marker below it
+    mapMask->mouseEnabled = false; // or a click on a location's card wouldn't reach the marker below it
     addChild(mapMask);
     displayWaterMark();
     if (!isFree()) return;
@@ -282,9 +282,9 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // Put the panel well above the lower edge of the stage, except on a phone and on a fixed view. On a
-    // phone, there is too little room for that. On a fixed view, the panel could cover something that the
-    // player can't drag out from under it.
+    // Put the panel well above the lower edge of the stage, except on a phone and on a map that can't be
+    // moved. On a phone, there is too little room for that. On a map that can't be moved, the panel could
+    // cover something that the player can't drag out from under it.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =

@@ -1,4 +1,5 @@
-// Zooming, dragging and centring a free map, and fitting a fixed view to the screen.
+// Zooming, dragging and centring a free map, which the player can move. Also fits a fixed view, a map that
+// can't be moved, to the screen.
 #include "analytics/analytic_data.h"
 #include "case/state/in_game_script.h"
 #include "core/global.h"
@@ -27,7 +28,7 @@ void GameMap::followPointer() {
     mapContainer->on("leave", {this, &GameMap::pointerLeftMap});
     if (!Global::isMobile) return;
     // React to a pinch in the whole view: the point between the two fingers may be beside the map's picture,
-    // or in the hidden part of a dark map.
+    // or in a part of the map that is still hidden from the player.
     clearDrawing();
     drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {.fill = 0x000000, .opacity = 0});
     on("pinch", {this, &GameMap::mapContainer_GestureZoom});
@@ -52,7 +53,7 @@ void GameMap::drawMapSubControls() {
         button->name = data.toolTipData.ToolTipText;
         (isIn ? zoomInButton : zoomOutButton) = button;
     }
-    // Keep the panel clear of the frame, which lies over the map.
+    // Keep the panel with the zoom buttons clear of the theme's frame, which lies over the map.
     PlayUI::put(*mapMask, panel, stageDisplayWidth - WIDTH - PlayUI::frameThickness() - EDGE,
                 std::round((HEIGHT + cornerRoom()) * 0.8));
 }
@@ -74,7 +75,8 @@ void GameMap::zoomOneStep(bool isIn, Point onStage) {
 void GameMap::mapDoubleClick(PointerEvent& event) {
     if (event.target != mapContainer) return;
     scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
-    // Otherwise the stage could ignore a second double click that follows quickly at the same place.
+    // Let the next click count, however soon it comes. Otherwise the stage could ignore a second double click
+    // that follows quickly at the same place.
     stage->forgetClick();
 }
 

@@ -25,11 +25,12 @@ Text here();
 // the story has no such location.
 Text mapOf(const Text& locationID);
 std::optional<Point> pointOf(const Text& locationID);
-// Returns whether a location is visible on a dark map: it was visited, or the sleuth is there now.
+// On a dark map, the player sees only some locations. Returns whether this one is visible there: it was
+// visited, or the sleuth is there now.
 bool isLit(const Text& locationID);
-// Returns whether a script flag allows the player to see or use a door or a hover spot. The flag forbids it
-// while its value is 0. If `isInverted` is true, the flag forbids it while its value is 1. Empty if the play
-// has no such flag.
+// Returns whether a script flag allows the player to see or use a door or a hover spot, which is a thing to
+// look at in a room. The flag forbids it while its value is 0. If `isInverted` is true, the flag forbids it
+// while its value is 1. Empty if the play has no such flag.
 std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 
 // --- scripts ---

@@ -113,7 +113,8 @@ void SearchNeighbourhood::timerHandler() {
     if (litSquare) placeLitSquare();
 }
 
-// Places the lit square, which moves step by step to the last square of the row and back.
+// Places the lit square. While the search goes on, it moves along a row of squares, step by step to the last
+// one and back.
 void SearchNeighbourhood::placeLitSquare() {
     constexpr int LAST = SQUARES - 1;
     litSquare->setX((LAST - std::abs(LAST - ticks % (2 * LAST))) * (SQUARE + GAP));

@@ -47,8 +47,9 @@ enum class Opens {
     map,    // a map; the screens in the slot stay open
     panel,  // a panel in front of the slot; the screens in the slot stay open
     screen, // a screen that replaces those in the slot
-    // A list at the left that replaces the screens in the slot. The context panel and the window of an entity
-    // stay open, because there is room for them beside the list. On a touch screen, both are closed as well.
+    // A list at the left that replaces the screens in the slot. The context panel at the lower edge of the
+    // stage and the window of an entity stay open, because there is room for them beside the list. On a touch
+    // screen, both are closed as well.
     list,
     notes, // like `list`, but the context panel is closed
 };

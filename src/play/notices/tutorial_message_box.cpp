@@ -18,7 +18,7 @@ namespace {
 // The sizes and places that scripts can name. For any other name, the first row of the table is used.
 constexpr struct Size {
     const char* name;
-    Point share, most; // share of the slot's size; greatest size in units
+    Point share, most; // share of the slot's size; greatest size in units of the stage
 } sizes[] = {
     {"small", {0.4, 0.6}, {512, 442}},
     {"medium", {0.45, 0.69}, {705, 800}},

@@ -31,8 +31,9 @@ private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
     // In the last chapter, or in a story without chapters, runs the script that decides whether the player
-    // may solve the story. In an earlier chapter, opens GoToNextChapter instead. If the chapter ends with a
-    // quiz, GoToNextChapter then opens a new SolveScreen2, which begins this quiz at once.
+    // may solve the story. In an earlier chapter, opens GoToNextChapter instead, the screen that leads to the
+    // next chapter. If the chapter ends with a quiz, that screen then opens a new SolveScreen2, which begins
+    // this quiz at once.
     void entered() override;
     void left() override;
     void postConditionalOnClick();

@@ -20,8 +20,8 @@ constexpr int WHITE = 0xFFFFFF, BRASS = 0xF3D774;
 
 } // namespace
 
-// Draws the box for the invitation and for messages. It has a close button, and a button with the given
-// label.
+// Draws the box for the invitation to the quiz and for messages. It has a close button, and a button with the
+// text `label`.
 Ref<Display> SolveScreen2::drawBox(double width, const TextID& label, const TextID& toolTip,
                                    const Callback& onClick) {
     constexpr double HEIGHT = 300;
@@ -81,8 +81,8 @@ void SolveScreen2::nopeScreen(const Text& text) {
 void SolveScreen2::drawResult() {
     const double width = parentSizeWidth, height = parentSizeHeight;
     auto backdrop = put(*this, make<FramedPanel>(width, height, Ground{{}, 0}), 0, 0);
-    // After a chapter's quiz, the corner menus stay visible. Leave space for them, or they would cover the
-    // beginning of the text.
+    // After a chapter's quiz, the menus in the corners of the stage stay visible. Leave space for them, or
+    // they would cover the beginning of the text.
     const auto& screen = Global::mainScreenDynamic;
     const double side = std::round(
         screen->isInSolveResultMode() ? 0.05 * width : screen->getBorderPlusMainButtonWidth() + 20);

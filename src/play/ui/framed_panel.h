@@ -26,7 +26,7 @@ public:
 
     double panelWidth = 0, panelHeight = 0;
 
-    // Moves the panel to the middle of an area of this size, rounded to whole units.
+    // Moves the panel to the middle of an area of this size. The position is rounded to whole numbers.
     void centreIn(double width, double height);
     // Adds a dark layer of this size to `screen`, and the panel in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);

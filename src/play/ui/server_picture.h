@@ -22,7 +22,7 @@ public:
 
     Text path;
     Ref<Display> picture; // empty until it is loaded
-    Callback whenShown;   // called each time a picture is shown, even a stand-in for a missing one
+    Callback whenShown;   // called each time a picture is shown, even one that replaces a missing picture
 
 private:
     void arrived(const Text& arrivedPath, const Ref<LoadedPicture>& loaded);
@@ -34,6 +34,6 @@ private:
 
 // Returns the two small buttons for an entity's picture of this size: one in the top left corner that opens
 // the whole picture, and one in the bottom right corner that opens its source. The second button is missing
-// unless the source has both a text and a link. Both buttons are missing while the corner menus are switched
-// off.
+// unless the source has both a text and a link. Both buttons are missing while the menus in the corners of
+// the screen are switched off.
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

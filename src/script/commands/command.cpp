@@ -9,8 +9,9 @@ namespace {
 
 const Command* running = nullptr;
 
-// While a Frame exists, `running` is its command, and traces have the name of this command in their title.
-// Afterwards `running` is the outer command again, because commands can call each other.
+// While a Frame exists, `running` is its command. The boxes that show an author what a script does have the
+// name of this command in their title. Afterwards `running` is the outer command again, because commands can
+// call each other.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

@@ -82,9 +82,9 @@ private:
 // How a command shows traces and treats errors, if it differs from other commands. A trace is a box for the
 // author with two parts: a report of what the command does, and below it the running script.
 struct CommandOptions {
-    const char* title = nullptr;    // title of the traces; if null, "Running <name> Script"
-    const char* gap = "\n\n";       // text between the report and the script
-    bool tracesOnlyScripts = false; // traces only while a script runs
+    const char* title = nullptr;    // title of the box for the author; if null, "Running <name> Script"
+    const char* gap = "\n\n";       // text between the report in this box and the script below it
+    bool tracesOnlyScripts = false; // shows the author this box only while a script runs
 
     // If true, an error of the command ends the script. In a draft, the author then reads the error in a
     // message box, like a mistake in the script. If false, the error is reported and the script goes on.
@@ -95,8 +95,8 @@ struct CommandOptions {
     const char* method = nullptr;
     const char* brackets = "()";
 
-    const char* failureTrace = nullptr; // shown after an error report
-    double failureResult = 0;           // returned after an error report
+    const char* failureTrace = nullptr; // shown to the author after the command has failed
+    double failureResult = 0;           // result of the command if it has failed
 
     constexpr CommandOptions titled(const char* other) const {
         CommandOptions changed = *this;
@@ -170,7 +170,7 @@ template <class Definition, class Instance> struct Found {
 };
 
 // Returns the definition and the record of a thing together. If one of them is missing, shows the author a
-// trace about it, such as "Returned: null item instance."
+// box that says so, such as "Returned: null item instance."
 template <class Definition, class Instance>
 Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<Instance>& instance,
                                  const char* kind, const char* opening = "Returned: ") {

@@ -28,8 +28,8 @@ void hideGUI() {
     UpperLayers::hideGUI();
 }
 
-// Shows or hides a corner button. The second argument isn't used: scripts can name the button's menu there,
-// but the button's name is enough.
+// Shows or hides a button in a corner of the screen, or in its menu. The second argument isn't used: scripts
+// can name the button's menu there, but the button's name is enough.
 void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);

@@ -180,7 +180,7 @@ void LuaScriptUtility::revealLinks(const Text& text) {
 }
 
 // Returns the table of these commands. The game itself often runs the commands that make something known or
-// unknown, so they show traces only when a script runs them.
+// unknown, so they show the author what they do only when a script runs them.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

@@ -9,8 +9,8 @@ namespace {
 
 struct Detail {
     bool RelationInstances::*field;
-    const char *asked, *made;              // beginnings of the traces when a script reads or changes `field`
-    Text CaseRelations::*person = nullptr; // the person whom the traces name; null if none
+    const char *asked, *made; // what the author reads first when a script reads or changes `field`
+    Text CaseRelations::*person = nullptr; // the person whom these texts for the author name; null if none
 };
 
 using Row = RelationInstances;

@@ -9,17 +9,19 @@ namespace UpperLayers {
 
 // --- the main screen of a play ---
 
-// Hides the corner buttons and their menus, until the buttons are redrawn, for example by `layOutOverlay`.
+// Hides the buttons in the corners of the screen and their menus, until the buttons are redrawn, for example
+// by `layOutOverlay`.
 void hideGUI();
-// Redraws the corner buttons, and closes their open menu. A button stays hidden if the played sleuth's record
-// says so.
+// Redraws the buttons in the corners of the screen, and closes their open menu. A button stays hidden if the
+// played sleuth's record says so.
 void layOutOverlay();
-// Show or remove a tutorial arrow at a corner button or at a button of a corner menu, such as "sub_people".
+// Show or remove a tutorial arrow at a button in a corner of the screen, or at a button in its menu, such as
+// "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Closes the screens in the slot, except those that only their own button can close. Then the map shows its
-// location panel again, unless something else still hides the panel. The story's hooks for closing a screen
-// don't run.
+// Closes the screens in the slot, except those that only their own button can close. Then the map again shows
+// the panel that says where the sleuth is, unless something else still hides it. The story's hooks for
+// closing a screen don't run.
 void removeSubDisplayOfOverlay();
 // Opens a tutorial box in front of the screens in the slot. When the player closes the box, the script of the
 // clue runs. `titleID` is the id of a text, but `body` is the text itself, and can have links. `size` is
@@ -42,8 +44,8 @@ void refreshTooltip(int entityKind);
 // is left out if the move leads from the shown map to another one, and the story's script for the hook
 // CASE_MOVE has to wait until the calling script has ended.
 void movePlayer(const Text& locationID);
-// Move the map smoothly, until the sleuth or the given point is in the middle. A map with a fixed view
-// doesn't move. The point is in pixels of the map's picture.
+// Move the map smoothly, until the sleuth or the given point is in the middle. A map that always shows the
+// same place doesn't move. The point is in pixels of the map's picture.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
 // Puts the tutorial's arrow beside a location, turned by `angle` degrees. There is only one such arrow, so an
@@ -59,10 +61,10 @@ void addEntityDisplay(const Text& id, int entityKind);
 void refreshEntityDisplay();
 // Redraws the open list of entities. Call this after a change of the tutorial arrows in Switches::arrows.
 void layOutEntityList();
-// Opens the context panel for an event or a note, at full size and marked as new. Replaces the context panel
-// that is open.
+// Opens a panel about an event or a note at the lower edge of the screen, at full size and marked as new.
+// Replaces the panel that is open there.
 void showNewEntityPanel(const Text& id, int entityKind);
-// Closes the context panel, just as its close button does.
+// Closes the panel about an entity at the lower edge of the screen, just as its close button does.
 void closeContextDynamicControl();
 
 // --- conversations and the party ---

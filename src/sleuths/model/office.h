@@ -81,7 +81,7 @@ public:
 class SleuthFurnishing : public Object {
 public:
     Text SleuthFurnishingID, UserID, FurnishingID;
-    Text FurnishingPlacementID; // unset if there is no placement
+    Text FurnishingPlacementID; // unset if no record says where the furnishing stands
     Text DateUnlocked;
 
     static inline OfSession<Registry<SleuthFurnishing, Repeated::earlierListed>> SleuthFurnishingDictionary;

@@ -69,7 +69,7 @@ public:
     // Returns how many rows of saved plays have an ending. Each sleuth of a play has a row, so a play with
     // three sleuths counts three times.
     static unsigned getCasesCompleted();
-    // Returns the member of the party with this name in scripts, or an empty reference.
+    // Returns the sleuth of the play who has this name in scripts, or an empty reference.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }
 };
 
@@ -81,7 +81,7 @@ inline OfPlay<Ref<SleuthInstance>> sleuthToPlayAs;
 inline const std::vector<Ref<SleuthInstance>>& getGameSleuths() { return SleuthInstance::party.all(); }
 void addGameSleuth(const Ref<SleuthInstance>& row);
 inline void clearGameSleuths() { SleuthInstance::party.clear(); }
-// Lets the player go on as another sleuth of the party. Does nothing if that sleuth isn't in the party.
+// Lets the player go on as another sleuth of the play. Does nothing if that sleuth doesn't take part in it.
 void swapGameSleuths(const SleuthInstance& row);
 
 } // namespace Global

@@ -7,8 +7,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Adds a sleuth to the current play. When the answer comes, the sleuth joins the party, unless the player has
-// started or continued another play in the meantime.
+// Adds a sleuth to the current play. When the answer comes, the sleuth takes part in the play, unless the
+// player has started or continued another play in the meantime.
 class CreateGameInstance : public BaseServer {
 public:
     CreateGameInstance() : BaseServer("init/sleuthInstanceCreateInit.php", "createSleuthInstance") {}
@@ -20,7 +20,7 @@ private:
     const ThisPlay play;
 };
 
-// Saves where a sleuth of the party is, how much they can carry, and whether they are locked or hidden.
+// Saves where a sleuth of a play is, how much they can carry, and whether they are locked or hidden.
 class SvrSleuthInstanceUpdate : public Repeatable<> {
 public:
     SvrSleuthInstanceUpdate() : Repeatable("init/sleuthInstanceUpdateInit.php", "updateSaveGame") {}

@@ -1,5 +1,6 @@
-// Functions that read the catalogue's tables about detectives, such as professions and portraits. Each
-// function reads one table, and replaces the records that the game had from this table before.
+// Functions that read the tables about detectives, such as professions and portraits, from the catalogue. The
+// catalogue is the document in which the server sends the data for the hub. Each function reads one table,
+// and replaces the records that the game had from this table before.
 #pragma once
 
 #include "core/json.h"

@@ -66,7 +66,8 @@ private:
 
 // --- offered rights ---
 
-// Downloads all rights that were offered to the player. The downloaded rights replace all earlier ones.
+// Downloads all rights that were offered to the player, such as the right to translate a story. They replace
+// all earlier ones.
 class SvrPermissionInit : public Repeatable<CallForUser> {
 public:
     SvrPermissionInit();
@@ -75,10 +76,10 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts an offered right. The answer contains the accepted offer. If `isThePlayers` is true, the offer is
-// stored in `Permission::userPermissionDictionary`, which has the offers to the player. Otherwise it is
-// stored in `Permission::permissionsDictionary`, which has the offers to other users. So far, `isThePlayers`
-// is always true.
+// Accepts a right that was offered to a user, such as the right to translate a story. The answer contains the
+// accepted offer. If `isThePlayers` is true, the offer is stored in `Permission::userPermissionDictionary`,
+// which has the offers to the player. Otherwise it is stored in `Permission::permissionsDictionary`, which
+// has the offers to other users. So far, `isThePlayers` is always true.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
@@ -98,7 +99,7 @@ public:
 };
 
 // Downloads the player's relations and the users in them. If `withPermissions` is true, also downloads the
-// offered rights. Runs `done` at the end, unless an answer is lost.
+// rights that were offered to the player. Runs `done` at the end, unless an answer is lost.
 void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---

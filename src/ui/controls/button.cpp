@@ -20,8 +20,8 @@ void keyReleased(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) isEnterHeld = false;
 }
 
-// Returns the packaged picture with this name, or else the theme's picture with this path. Empty if there is
-// neither.
+// Returns the picture with this name that comes with the game, or else the current theme's picture with this
+// path. Empty if there is neither.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
     if (!Global::UIController) return {};
@@ -148,8 +148,8 @@ void Button::drawLabel(const ButtonData& data, bool growToFit) {
     if (growToFit && text.height > height - 15) {
         height = text.height + 15;
         setHeight(height);
-        // `setHeight` has stretched everything in the button. Undo this for the label, or its letters would
-        // be distorted.
+        // `setHeight` has stretched everything in the button. Undo this for the button's text, or its letters
+        // would be distorted.
         label->setScale(1, 1 / scaleY());
     }
     if (data.buttonShadow)

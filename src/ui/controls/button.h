@@ -15,20 +15,20 @@
 
 class ButtonData {
 public:
-    // Takes the button's pictures from the theme. Without a theme, the button has no pictures until you set
-    // them.
+    // Takes the button's pictures from the current theme, which sets the look of the screens. While no theme
+    // is loaded, as when the game starts, the button has no pictures until you set them.
     ButtonData();
 
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;
     // The button's normal picture, and the hover picture that it shows while the pointer is over it. Each is
-    // the name of a packaged picture, or the path of a picture of the theme. Without a normal picture, the
-    // button is drawn as a plain shape. If only the hover picture is missing, the normal picture is always
-    // shown.
+    // the name of a picture that comes with the game, or the path of a picture of the current theme. Without
+    // a normal picture, the button is drawn as a plain shape. If only the hover picture is missing, the
+    // normal picture is always shown.
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
     int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
-    // If true, the picture and the label each get a filled background. The name is misleading: no frame is
-    // drawn.
+    // If true, the button's picture and its text each get a filled background. The name is misleading: no
+    // frame is drawn.
     bool hasFrame = false;
 
     // A round button can also show `ButtonServerImage`, such as a portrait from the server, behind its own

@@ -1,5 +1,5 @@
 // A check box with a text beside it. The box is empty, checked or crossed. A click checks the box, or empties
-// it if it was checked. The owner gets the state from `checked` or `returnState`.
+// it if it was checked. `checked` and `returnState` return the state.
 #pragma once
 
 #include "platform/display.h"
@@ -8,8 +8,8 @@ class CheckBox : public Display {
 public:
     static constexpr int EMPTY = 0, CHECKED = 1, CROSSED = 2; // a click never leads to CROSSED
 
-    // `initFlag` is the first state. `data` is any text that the owner needs later: `returnData` returns it.
-    // `fontColor` is "Black" or "White". The text is only wrapped if there is a `textWidth`.
+    // `initFlag` is the first state. `data` can be any text: the box only keeps it, and `returnData` returns
+    // it. `fontColor` is "Black" or "White". The text is only wrapped if there is a `textWidth`.
     void build(const Text& text, double x, double y, double width, double height, int initFlag = EMPTY,
                const Text& data = {}, const Text& fontColor = "Black", std::optional<double> textWidth = {});
 

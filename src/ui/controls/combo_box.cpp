@@ -106,8 +106,8 @@ void ComboBox::printSelected() {
 
 void ComboBox::openList() {
     // The list must be at least 3 units higher than its rows, because its edges take this space. Otherwise
-    // even a short list would scroll. `needed` has more than enough: 4 extra units, or one for each row if
-    // there are more than 4 rows.
+    // even a short list would scroll. `needed` adds more than these 3 units: it adds 4, or one for each row
+    // if there are more than 4 rows.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

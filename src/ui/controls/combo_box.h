@@ -15,7 +15,7 @@ public:
 
     // `listHeight` is the height of the open list. If it is 0, the list has room for one line for each
     // option, but is at most 310 units high. `showOptions` opens the list from the start, and `blackOrWhite`
-    // is one of the colour schemes above.
+    // is the colour scheme: WHITE, BLACK, BLUE or NONE.
     void build(double x, double y, double width, double height, const Ref<TextFont>& font = {},
                double listHeight = 0, bool showOptions = false, unsigned blackOrWhite = NONE);
 

@@ -101,7 +101,8 @@ void CursorControl::changeCursorType(const Text& cursorName) {
         const char* file = isButton ? HeaderButton::defaultActiveCursor : HeaderButton::defaultMarketCursor;
         return show(LoaderUtility::getLoadedImage(file), {});
     }
-    // Use a packaged picture if the theme has none, so that the player always sees a pointer.
+    // If the theme has no picture for this cursor, use one that comes with the game, so that the player
+    // always sees a pointer.
     if (const auto& theme = Global::UIController; theme && type && (*theme).*type->picture)
         return show((*theme).*type->picture, {(*theme).*type->x, (*theme).*type->y});
     if (isButton) return show(LoaderUtility::getLoadedImage("buttonCursor.png"), {});

@@ -15,19 +15,19 @@ public:
     static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
     static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
 
-    // Packaged pictures for the buttons on a story's page. Those with "Play" in the name are for the most
-    // important button.
+    // Pictures that come with the game, for the buttons on a story's page. Those with "Play" in the name are
+    // for the most important button.
     static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
                           buttonGraphicActive = "CaseInfoButton_Active.png",
                           buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",
                           buttonGraphicPlayActive = "CaseInfoButton_Active.png";
-    // Packaged pictures for buttons with words, such as those in dialogs.
+    // Pictures that come with the game, for buttons with words, such as those in dialogs.
     static constexpr auto buttonSubUIInactive = "SubUIButton_Inactive.png",
                           buttonSubUIActive = "SubUIButton_Active.png";
-    // Packaged pictures for small square buttons, such as "X".
+    // Pictures that come with the game, for small square buttons, such as "X".
     static constexpr auto buttonGraphicPagePlayInactive = "storepage_inactive.png",
                           buttonGraphicPageActive = "storepage_active.png";
-    // Packaged pictures for the mouse pointer: the usual one, and the one over buttons.
+    // Pictures that come with the game, for the mouse pointer: the usual one, and the one over buttons.
     static constexpr auto defaultMarketCursor = "MarketCursor.png", defaultActiveCursor = "MarketActive.png";
 
     void build(double width, double height, const Text& title);

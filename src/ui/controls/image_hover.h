@@ -9,12 +9,13 @@ class ImageHover : public Display {
 public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
-    // Adds the "+" button at (`x`, `y`), unless a screen has switched off the corner buttons of the play.
-    // `contextDisplay` is true in a play. Each call of this function or of `createImageHoverForAttribution`
-    // sets the picture and the source that both buttons open.
+    // Adds the "+" button at (`x`, `y`), unless a screen has switched off the buttons in the corners of the
+    // stage. `contextDisplay` is true in a play. Each call of this function or of
+    // `createImageHoverForAttribution` sets the picture and the source that both buttons open.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
-    // Adds the "¶" button in the same way, but only if the picture's source has both a text and a link.
+    // Adds the "¶" button at (`x`, `y`), but only if the picture's source has both a text and a link. Adds no
+    // button while a screen has switched off the buttons in the corners of the stage.
     void createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);

@@ -1,4 +1,4 @@
-// A colour with its opacity, as a theme defines them.
+// A colour with its opacity. A theme, which sets the look of the screens, defines both.
 #pragma once
 
 struct Ink {

@@ -58,7 +58,7 @@ double printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font,
 
 // Returns a picture in this size, or an empty display if there is no bitmap.
 Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
-// Return one of the game's packaged pictures as a display: `packaged` stretches it to a size, `packagedIn`
+// Return a picture that comes with the game as a display: `packaged` stretches it to a size, `packagedIn`
 // fits it into the middle of a box and keeps its proportions.
 Ref<Display> packaged(const Text& fileName, double width, double height);
 Ref<Display> packagedIn(const Text& fileName, const Rect& box);

@@ -181,8 +181,8 @@ void ListBox::onKeyDown(KeyEvent& event) {
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
-    // Scroll by the height of a row, so that the selected row stays in the same place on the screen. This
-    // isn't possible at the ends of the list.
+    // An arrow key has selected the next or the previous row. Scroll by the height of a row, so that the
+    // selected row stays in the same place on the screen. This isn't possible at the ends of the list.
     scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }

@@ -170,7 +170,8 @@ void ScrollTrack::pressedBar(PointerEvent& event) { startDrag(event, false); }
 void ScrollTrack::pressedContent(PointerEvent& event) { startDrag(event, true); }
 
 void ScrollTrack::startDrag(PointerEvent& event, bool isOfContent) {
-    // Only one scrollbar is dragged at a time: the innermost, because the press reaches it first.
+    // If one scrolled display is inside another, a press reaches the scrollbars of both. Drag only the inner
+    // one, which the press reaches first.
     if (scrollTarget || !stage) return;
     scrollTarget = this;
     isDragged = true;

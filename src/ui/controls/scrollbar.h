@@ -48,7 +48,7 @@ public:
     // Shows or hides the bar. The content can be scrolled in both cases.
     void setBarVisible(bool visible);
 
-    // The owner can draw the bar and its track in another way. To do so, it passes a function to
+    // The code that creates a scrollbar can draw its bar and track itself. To do so, it passes a function to
     // `setRenderFunction`. Whenever the bar has to be drawn, this function gets the `Parts`: two empty
     // displays to draw on, with their lengths and colours.
     struct Parts : Object {

@@ -57,7 +57,7 @@ Ref<Display> waitLayer();
 // --- controls ---
 
 // Returns the data of a button with a small label in the store's colour. `picture` and `hoverPicture` are
-// names of packaged pictures.
+// names of pictures that come with the game.
 ButtonData buttonData(const Text& label, double width, double height, const char* picture,
                       const char* hoverPicture, const Callback& onClick);
 

@@ -20,5 +20,5 @@ class ToolTip : public Display {
 public:
     void build(const ToolTipData& data, const Display& owner);
 
-    Point place; // where the bubble's top-left corner goes, in the owner's coordinates
+    Point place; // where the bubble's top-left corner goes, in the button's coordinates
 };

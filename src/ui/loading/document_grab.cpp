@@ -19,7 +19,8 @@ void DocumentGrab::readAnswer(const std::string& bytes, Answer& answer) {
 }
 
 void DocumentGrab::readSection(size_t number) {
-    // Stop if the session has ended, because the document was made for the user of that session.
+    // Stop if the player has logged in or out since the call was sent, because the document was made for the
+    // previous user.
     if (!isStillWanted()) return;
     const DocumentSection& section = sections()[number];
     if (section.loadingText.production) Global::loadingTextDisplay(TextIDs::getText(section.loadingText));

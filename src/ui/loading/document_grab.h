@@ -1,5 +1,5 @@
-// DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue or a
-// whole story. The document is compressed, and consists of many sections.
+// DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue of
+// stories or a whole story. The document is compressed, and consists of many sections.
 //
 // The sections are read one by one. Between two sections is a short pause, in which the game can paint the
 // loading screen. If a section can't be read, the error is reported, and the next section is read. After the

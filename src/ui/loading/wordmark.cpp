@@ -82,8 +82,9 @@ double widthOf(char name) {
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
     const double half = thickness / 2, rise = std::abs(b.y - a.y);
-    // `along` is how far the bar reaches beyond `a` and `b`, so that there is no gap where two bars meet.
-    // `across` leads from the middle of the bar to its edge. These values are for a level bar.
+    // The bar is a straight line of a letter. `along` is how far it reaches beyond its ends `a` and `b`, so
+    // that there is no gap where two bars meet. `across` leads from the middle of the bar to its edge. These
+    // values are for a level bar.
     Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
     if (rise > 0) {
         // The bar is upright or slanted. In both cases, give it horizontal ends.

@@ -175,8 +175,8 @@ void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
         // and a paused voice can go on.
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
-        // The voice has ended or was stopped. "play" starts it from the beginning. The bar is hidden until
-        // then.
+        // The voice has ended or was stopped. "play" starts it from the beginning. The progress bar is hidden
+        // until then.
         voice.position = 0;
         return showButtons(Shown::play, false);
     }

@@ -22,8 +22,8 @@ namespace {
 
 constexpr double BUTTON_SIZE = 32;
 
-// Returns the size of the folded corners. They are larger on a touch screen, but still end above the first
-// line of text.
+// Returns the size of the folded corners, which the player clicks to turn the pages. They are larger on a
+// touch screen, but still end above the first line of text.
 double flapSize() { return Fingertip::isTouch ? 24 : 20; }
 
 Ref<TextFont> printFont(unsigned size) {
@@ -34,7 +34,7 @@ using Theme = UIThemeController;
 
 struct PictureButton {
     const char* name;
-    const char* sign; // label if the picture couldn't be loaded
+    const char* sign; // text on the button if its picture couldn't be loaded
     Text Theme::*picture;
     Text Theme::*hoverPicture;
     TextID toolTip;
@@ -313,7 +313,8 @@ void PagedTextControl::showPage() {
         currentPageNum == lastPage ? corner->removeFromParent() : addChild(corner);
 }
 
-// Moves the shared buttons and the progress bar from the previous text to this one.
+// Moves the buttons and the progress bar for the voice from the previous text to this one, because all texts
+// share them.
 void PagedTextControl::placeVoiceControls() {
     const double width = std::min(250.0, controlWidth - 2 * BUTTON_SIZE);
     voice.all->moveTo((controlWidth - width) / 2, controlHeight - BUTTON_SIZE);

@@ -51,8 +51,8 @@ void Form::addButtons(double width, double height) {
 
 void Form::listenForEnter() { Button::setEnterDefault(Ref<Display>(this), {this, &Form::pressEnter}); }
 
-// Presses the first button. Does nothing while the player waits for an answer, because the button can't be
-// clicked then either.
+// Presses the first button. Does nothing while the player waits for an answer of the server, because the
+// button can't be clicked then either.
 void Form::pressEnter() {
     if (!ModalRequest::isUnderWay()) actions.front().onClick();
 }

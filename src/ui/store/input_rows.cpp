@@ -20,7 +20,8 @@ void InputRows::build(const std::vector<Row>& rows, double width, double gap) {
         inputs.push_back(input);
         y += ROW_HEIGHT + gap;
     }
-    // On a phone, the focus would raise the keyboard, and the player wouldn't see the whole form at first.
+    // Give the first input the focus, but not on a phone. There, the focus would raise the keyboard, and the
+    // player wouldn't see the whole form at first.
     if (!Global::isMobile) inputs.front()->on("addedToStage", {this, &InputRows::takeFocus});
 }
 

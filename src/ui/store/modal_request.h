@@ -16,7 +16,8 @@ public:
     // Sends `call`, and runs `whenAnswered` with the answer. If no answer arrives, a message asks the player
     // whether to try again. If the player does, the callback `again` runs, or `call` is sent once more if
     // `again` is empty. If the player closes the message instead, the callback `whenLost` of `call` runs. If
-    // the session has ended in the meantime, no message appears, and neither `again` nor `whenLost` runs.
+    // the player has logged in or out in the meantime, no message appears, and neither `again` nor `whenLost`
+    // runs.
     //
     // The server may have done its work although its answer was lost. So if something must not be done twice,
     // `again` has to check first whether it has been done.

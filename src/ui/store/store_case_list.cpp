@@ -74,8 +74,8 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // Count ROW_HEIGHT for each row, without the border that `height` includes. But if the catalogue
-        // doesn't have the story, the row is empty, and its height is 0.
+        // Count ROW_HEIGHT for each row, without the border that `height` includes. But if the server's
+        // catalogue of stories doesn't have the story, the row is empty, and its height is 0.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {

@@ -46,8 +46,8 @@ Text withoutParagraphs(const Text& text) {
     return line;
 }
 
-// Returns the path of the picture for a story's rating. If the story isn't certified, this is the picture for
-// "not rated". Empty if its certification has no ratings.
+// Returns the path of the picture for a story's rating. If the story has no certification, which would list
+// its ratings, this is the picture for "not rated". Empty if the certification lists no ratings.
 Text ratingIconOf(const Text& sourceCaseID) {
     Ref<RatingsCategory> category;
     if (auto certification = StoryCertifications::getStoryCertificationByCaseID(sourceCaseID)) {
@@ -180,7 +180,7 @@ void StoreCaseListItem::drawDescription() {
     auto textFont = font(TextLibrary::NORMAL, HeaderButton::descTextColour);
     if (TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room)
         textFont = font(TextLibrary::SMALL, HeaderButton::descTextColour);
-    // If the description is too long even then, cut it off after a word.
+    // If the description is too long even in the small font, cut it off after a word.
     for (std::string words = text.str();
          TextLibrary::returnHeightOfWrappedText(textFont, textWidth, text) > room;) {
         const size_t blank = words.rfind(' ');

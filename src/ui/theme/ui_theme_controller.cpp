@@ -9,15 +9,15 @@
 
 namespace {
 
-// Returns the name of the element to which a row of a theme belongs. `row` is a UIElementMedia or a
-// UIElementProperties. Unset if there is no such element.
+// A row of a theme sets the look of one element of the screen, such as "closeButton". Returns the name of
+// this element. `row` is a UIElementMedia or a UIElementProperties. Unset if there is no such element.
 template <class Row> Text elementName(const Row& row) {
     auto element = UIElement::UIElementsDictionary.find(row.elementID);
     return element ? element->internalName : Text();
 }
 
-// Returns the row of an element in the current theme, or else its row in the built-in theme. Empty if neither
-// has one.
+// Returns what the current theme sets for an element of the screen, or else what the built-in theme sets for
+// it. Empty if neither sets anything.
 template <class Rows>
 typename Rows::mapped_type find(const Rows& current, const Rows& standard, const Text& element) {
     if (auto known = current.find(element); known != current.end()) return known->second;

@@ -3,8 +3,8 @@
 //
 // In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
 // the value of the theme with which the story starts, or else of the built-in theme. In the hub, the fields
-// have the values of the built-in theme, except after `backToStoreInTheme`, which keeps the story's theme on
-// purpose.
+// have the values of the built-in theme. There is one exception, which is intended: if a story can't begin
+// because it has no introduction, `backToStoreInTheme` opens the hub in the story's theme.
 #pragma once
 
 #include "core/lifetime.h"
@@ -17,8 +17,9 @@ public:
     static constexpr int MAIN_PADDING = 2, SMALL_BUTTON_SIZE = 64, NORMAL_BUTTON_SIZE = 128;
     static constexpr int CloseButtonSize = 32;
 
-    // The number of characters of a description that a hover card shows. `checkTooltipLimitSize` raises this
-    // number if the text `textID` is longer, but never above the maximum.
+    // The number of characters of a description that a hover card shows. This card appears while the pointer
+    // is over a person or thing. `checkTooltipLimitSize` raises this number if the text `textID` is longer,
+    // but never above the maximum.
     int TOOLTIP_LENGTH = 150;
     static constexpr int MAX_TOOLTIP_LENGTH = 800;
     void checkTooltipLimitSize(const Text& textID);
@@ -52,13 +53,14 @@ public:
     void getDefaultData();
     // Reads the rows of the current theme from the registries in ui_themes.h, for the story in play.
     void getElementData();
-    // Fills all fields from the rows. The theme's pictures must be loaded already.
+    // Sets all fields that screens read, such as `borderWidth`, to the values of the theme. The theme's
+    // pictures must be loaded already.
     void setCustomThemeData();
     // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
-    // True while the play's screen is opened again in a new theme. The clock's scripts run each time the
-    // screen opens, and may choose a theme. While this is true, `swapUI` ignores their choice, which could
-    // otherwise replace the new theme at once.
+    // True while the play's screen is opened again in a new theme. Each time the screen opens, the story's
+    // scripts for the clock run, and may choose a theme. While this is true, `swapUI` ignores their choice,
+    // which could otherwise replace the new theme at once.
     bool isReopeningPlay = false;
     // Goes back to the built-in theme.
     void clearTheme();

@@ -6,8 +6,8 @@
 
 namespace Global {
 
-// Shows on the current splash what the game is doing. Does nothing if there has been no splash yet. Defined
-// in ui/loading/.
+// Shows what the game is doing on the splash, the screen that covers the stage while something loads. Does
+// nothing if there has been no splash yet. Defined in ui/loading/.
 void loadingTextDisplay(const Text& text);
 
 } // namespace Global

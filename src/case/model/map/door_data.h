@@ -22,9 +22,9 @@ public:
     bool isOneWayDoor = false;               // leads only from source to target
     bool isHiddenDoor = false;               // transparent, but the player can still click it
 
-    // Ids of two script flags. While the flag `visibleFlagID` is 0, the door isn't on the map. With
-    // `invertVisibleFlag`, this is so while the flag is 1. If there is no such flag, the door is on the map
-    // only while the sleuth is at one of its ends.
+    // Ids of two script flags, which are numbers that scripts can change. While the flag `visibleFlagID` is
+    // 0, the door isn't on the map. With `invertVisibleFlag`, this is so while the flag is 1. If there is no
+    // such flag, the door is on the map only while the sleuth is at one of its ends.
     //
     // While the flag `useableFlagID` is 0, the door is locked. With `invertUsableFlag`, it is locked while
     // the flag is 1. If there is no such flag, the door is never locked.

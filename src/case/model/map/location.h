@@ -65,7 +65,7 @@ public:
     Text startLocationID; // where the sleuth arrives on the other map
     double width = NAN, height = NAN;
 
-    bool useGraphic = false;                       // true: the icons below, false: a box
+    bool useGraphic = false;                       // true: drawn as an icon, false: as a box
     Text graphicFilePath, selectedGraphicFilePath; // normal icon, and icon under the mouse pointer
     unsigned fillColour = 0, borderColour = 0;     // 0xRRGGBB
     double borderThickness = NAN, roundedCornerDiameter = NAN;

@@ -16,11 +16,11 @@ public:
     Text mapImageFilePath;
 
     bool isDarkMap = false; // shows only the rooms where the sleuth has been
-    // If true, the player can't leave this map by choosing a location in the directory, or by clicking the
-    // button for the larger map. The game then shows a message instead of the other map.
+    // If true, the player can't leave this map by choosing a location in the list on the screen, or by
+    // clicking the button for the larger map. The game then shows a message instead of the other map.
     bool isDungeonMap = false;
-    // Whether the map's picture comes from one of these two services. The game must then name the service on
-    // the map. If both are true, only `isGoogleMap` counts.
+    // Whether the map's picture comes from OpenStreetMap or from Google. The game must then name the service
+    // on the map. If both are true, only `isGoogleMap` counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
     // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen
     // and can't be moved, and there are no markers. "2": the same as "1", but with markers.

@@ -1,7 +1,7 @@
 // The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner as a row
 // of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of
-// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on dark maps
-// (see `MapData::isDarkMap`).
+// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on dark
+// maps, which show only visited rooms (see `MapData::isDarkMap`).
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,7 +1,7 @@
 // What the player can do from an entity's card: go to a location, or to the location of a person or an item,
 // talk to people, take things, or open a person's relations. The button for the relations is below the card's
-// top bar, and the other controls are at the right end of the bar. While the corner menus are switched off,
-// the card has none of these controls.
+// top bar, and the other controls are at the right end of the bar. While the menus in the corners of the
+// screen are switched off, the card has none of these controls.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -69,8 +69,8 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 // Adds the controls with which the player can go somewhere, talk to people or take things. If the card's
 // person is missing or dead, or its item is missing or destroyed, also adds a line that says so. While the
-// corner menus are switched off, adds nothing except this line for an item. Returns where the space for the
-// card's name ends.
+// menus in the corners of the screen are switched off, adds nothing except this line for an item. Returns
+// where the space for the card's name ends.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -109,7 +109,8 @@ Text EntityCard::locationLine() {
 }
 
 // If the card's person or item is at the sleuth's location, opens the people panel or the inventory, and
-// selects this person or item there. Does nothing while the corner menus are switched off.
+// selects this person or item there. Does nothing while the menus in the corners of the screen are switched
+// off.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
     if (kind() == TextEntity::PERSON) {

@@ -38,7 +38,8 @@ public:
     // Chooses what the panel shows, but draws nothing yet. The player's settings decide whether the panel is
     // large or compact.
     void build(DisplayType type, int kind = 0, const Text& id = "0");
-    // Puts the panel on the screen, in place of all other context panels and pick lists.
+    // Puts the panel on the screen, in place of all other context panels, and of the small lists in which the
+    // player picks a person or a location.
     void show();
     // Makes a large panel and shows it. If `isNew` is true, the card has the badge "New!".
     static void open(DisplayType type, int kind, const Text& id, bool isNew = false);
@@ -49,8 +50,8 @@ public:
     void switchSize();
 
     // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
-    // panel, closes the panel, and opens the next card of `sequentialClues`. While the corner menus are
-    // switched off, opens no further card.
+    // panel, closes the panel, and opens the next card of `sequentialClues`. While the menus in the corners
+    // of the screen are switched off, opens no further card.
     void closeContextControl();
     // Closes the open panel, as a click on its close button does. If the player has closed the panel already,
     // the panel may still exist in memory. Then the story's hook for closing it runs a second time.

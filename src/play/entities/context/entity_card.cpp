@@ -47,7 +47,8 @@ Text descriptionOf(int kind, const Text& id) {
 
 } // namespace
 
-// Returns whether there is anything to show. A compact panel has no room for the card of a note.
+// Returns whether there is anything to show. The card of a note needs the large panel, because the compact
+// one has no room for it.
 bool EntityCard::hasCard() const { return kind() != TextEntity::NOTES || isFull(); }
 
 void EntityCard::draw() {
@@ -149,9 +150,9 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // While the corner menus are switched off, `buttons` is empty. Don't add it then: this function does
-    // nothing if the picture already has a display for buttons, so an empty one would keep the buttons away
-    // for good.
+    // While the menus in the corners of the screen are switched off, `buttons` is empty. Don't add it then:
+    // this function does nothing if the picture already has a display for buttons, so an empty one would keep
+    // the buttons away for good.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -1,5 +1,5 @@
-// The journal in the context panel: what the sleuth did, day by day. The player can choose to see only the
-// entries about one kind of entity.
+// The journal, which tells what the sleuth did, day by day. It opens in the context panel, which slides up
+// from the lower edge of the screen. The player can choose to see only the entries about one kind of entity.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"

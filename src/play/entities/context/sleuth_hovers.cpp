@@ -1,4 +1,5 @@
-// What the context panel for a sleuth shows when the pointer is over the sleuth's picture or an attribute.
+// What the panel with information about a sleuth shows when the pointer is over the sleuth's picture or an
+// attribute.
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/ui/play_ui.h"
 #include "sleuths/model/attribute.h"

@@ -66,7 +66,7 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
 }
 
 // Returns the path of the sleuth's portrait. Unset if there is no such portrait: then the screen shows a
-// stand-in picture.
+// general picture instead.
 Text SleuthCareerStats::portraitPath() const {
     const auto portrait = SleuthProfile::sleuthProfileDictionary.find(careerSleuth->profileId);
     return portrait ? portrait->Graphic : Text();

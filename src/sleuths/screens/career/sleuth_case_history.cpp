@@ -12,7 +12,7 @@ using namespace SleuthUI;
 
 namespace {
 
-// Returns the story of an entry in a career. If the catalogue doesn't have it, returns an empty story,
+// Returns the story of an entry in a career. If the game doesn't know this story, returns an empty one,
 // without a name or a picture.
 Ref<Case> storyOf(const Ref<SleuthHistory>& row) {
     auto story = row ? Case::CaseDictionary.find(row->playedCase) : nullptr;
@@ -52,7 +52,8 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
                  frameHeight = needsOverlay ? 0.9 * height : height;
     auto frame = putInMiddle(*this, plate(frameWidth, frameHeight), {0, 0, width, height});
     // Limit the picture's size by the width of the view, too. The buttons stand between the picture and the
-    // pad, and get wider with the picture. In a high and narrow view, they would otherwise overlap the pad.
+    // pad with the text of the ending, and get wider with the picture. In a high and narrow view, they would
+    // otherwise overlap the pad.
     const double side = std::min(0.9 * frameHeight, (0.52 * frameWidth - 17) / 2.5),
                  y = (frameHeight - side) / 2;
     auto picture = put(*frame, plate(side, side), 0.01 * frameWidth, y);
