@@ -30,11 +30,11 @@ bool isFromElsewhere(const httplib::Request& request) {
     return !origin.empty() && origin != "http://" + host;
 }
 
-// Returns whether a request looks like those of the game and of the order page: a GET without a body, or a
-// POST with a web form whose length is in the header.
+// Returns whether a request looks like those of the game, and of the web page on which players confirm an
+// order: a GET without a body, or a POST with a web form whose length is in the header.
 bool isUsual(const httplib::Request& request) {
     // Refuse requests for parts of a file. One request can ask for many parts, each as large as the whole
-    // file, and the library would hold all of them in memory.
+    // file, and the HTTP library would hold all of them in memory.
     if (request.has_header("Range")) return false;
     const bool isPacked = request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding");
     const bool hasLength = request.has_header("Content-Length");
@@ -149,8 +149,8 @@ void Listener::start(int wantedPort) {
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
     set_tcp_nodelay(true);
-    // Turn off the time limits of the library: a connection may be idle, and a busy client may need long to
-    // read an answer.
+    // Turn off the time limits of the HTTP library: a connection may be idle, and a busy client may need long
+    // to read an answer.
     set_read_timeout(0);
     set_write_timeout(0);
     new_task_queue = [] { return new Threads; };
@@ -160,8 +160,8 @@ void Listener::start(int wantedPort) {
     else if (wantedPort <= 65535 && bind_to_port("127.0.0.1", wantedPort))
         port = wantedPort;
     if (port <= 0) throw std::runtime_error("Port " + std::to_string(wantedPort) + " cannot be used.");
-    // Let more connections wait until they are accepted. The library lets only five wait, and a client that
-    // finds the queue full tries again only after a second.
+    // Let more connections wait until they are accepted. The HTTP library lets only five wait, and a client
+    // that finds the queue full tries again only after a second.
     ::listen(listening, SOMAXCONN);
 
     thread = beginThread([this] { listen_after_bind(); });
@@ -214,8 +214,8 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::lock_guard lock(mutex);
         std::erase(strangers, socket);
     };
-    // Answer one request after the other. Stop after a request that was refused or that the library can't
-    // read: its body is still unread, and the library would take it for the next request.
+    // Answer one request after the other. Stop after a request that was refused or that the HTTP library
+    // can't read: its body is still unread, and the library would take it for the next request.
     try {
         while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
                process_request(connection, false, closed, judge)) {

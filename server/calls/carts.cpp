@@ -20,7 +20,8 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Returns a line with the story or tip that a request names, whether or not the cart has such a line already.
+// Returns a line with the story that a request names, or with the tip for a story's author, whether or not
+// the cart has such a line already.
 Line lineNamed(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
@@ -209,8 +210,8 @@ Record cartOf(const Request& request) {
     return *cart;
 }
 
-// Returns the user's carts for the catalogue. Leaves out empty carts: the game opens the last cart that it
-// gets, and the player has no use for an empty one.
+// Returns the user's carts for the catalogue, which the game downloads for the hub. Leaves out empty carts:
+// the game opens the last cart that it gets, and the player has no use for an empty one.
 Rows cartsOf(const Request& request) {
     Rows carts;
     for (Record& cart : request.database.all("cart", request["userID"])) {

@@ -9,7 +9,7 @@ namespace server {
 namespace {
 
 // The fields of a sleuth's row that `createSleuthInstance` and `grabAccountSleuthInstance` both send to the
-// game. Only the catalogue has the complete rows.
+// game. The complete rows are only in the catalogue, which the game downloads for the hub.
 constexpr std::string_view commonFields[] = {"sleuthInstanceID",
                                              "sleuthId",
                                              "userId",

@@ -3,7 +3,7 @@
 //
 //     kind     owner                       key                   what the record is
 //     cart     the user                    the cart's number     a cart
-//     line     the cart's number           the line's number     a story or a tip in the cart
+//     line     the cart's number           the line's number     a story, or a tip for its author
 //     order    the user                    the order's number    an order
 //     code     a digest of a random code   none                  the order that a web page shows
 //     gift     the user                    the story's id        the copies that the user can give away
@@ -64,7 +64,7 @@ constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE 
 
 void addGiftCopies(Database& database, const std::string& userID, const std::string& storyID, int copies);
 
-// Return the user's carts, gifts and wishes for the catalogue.
+// Return the user's carts, gifts and wishes for the catalogue, which the game downloads for the hub.
 Rows cartsOf(const Request& request);
 Rows cartLinesOf(const Request& request);
 Rows giftsOf(const Request& request);

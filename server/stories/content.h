@@ -39,8 +39,8 @@ public:
     // They have the same keys as in the downloaded document, but the play's id is still missing. The lists
     // are "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
     // "RelationInstances", "NoteInstances", "ItemInstances", "ClueInstances", "MapInstances" and
-    // "CaseStateInstances". "CaseStateInstances" has rows only for doors, hover spots, neighbourhoods and
-    // clues.
+    // "CaseStateInstances". "CaseStateInstances" has rows only for doors, neighbourhoods, clues, and spots
+    // (things to look at on a map).
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
@@ -48,9 +48,9 @@ public:
     // them.
     bool has(int kind, const std::string& id) const;
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
-    // `parentOfNote` returns the id of a note's parent in the tree of notes. `chapterAfter` returns the id of
-    // the chapter that follows a chapter. Both return "0" if there is none, or if the story doesn't have the
-    // given id.
+    // Notes are the lines in the player's list of tasks, and a note can have others below it. `parentOfNote`
+    // returns the id of the note above a note. `chapterAfter` returns the id of the chapter that follows a
+    // chapter. Both return "0" if there is none, or if the story doesn't have the given id.
     std::string parentOfNote(const std::string& noteID) const;
     std::string chapterAfter(const std::string& chapterID) const;
     // Returns the id of the script that a hook has in a new play, or "0" if the hook has no script. `kind`

@@ -155,7 +155,8 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
 }
 
 // Returns whether `file` belongs to something other than the thing called `name`. This is the case if `file`
-// is named after another thing or look, or if the author mentions `file` in a Lua file or a translation.
+// is named after another thing, or after a thing and one of its looks, such as "ada-quill-angry.svg". It is
+// also the case if the author mentions `file` in a Lua file or a translation.
 bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {

@@ -128,8 +128,8 @@ void Manuscript::rememberMistakes() {
 }
 
 void Manuscript::readAll() {
-    // If one of the first two steps finds mistakes, stop after it. Otherwise the author would also get a
-    // complaint at every place that uses a thing which couldn't be read.
+    // Stop if there are mistakes after `readFolder`, or after the calls of `announce`. Otherwise the author
+    // would also get a complaint at every place that uses a thing which couldn't be read.
     attempt([&] { readFolder(); });
     if (!mistakes.empty()) return;
     for (size_t i = 0; i < things.size(); ++i) // `announce` and `read` can add things

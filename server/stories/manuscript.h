@@ -31,8 +31,8 @@ struct ThingType {
     void (*read)(Manuscript& story, const Thing& thing);
     // The keys of the type's hooks, such as "onTake onUse". The game numbers the hooks in this order.
     std::string_view hooks = "";
-    // Runs for each thing before any thing is read. For a talk, for example, this adds the names of its
-    // scenes, so that all other things can use them. Null if there is nothing to do.
+    // Runs for each thing before any thing is read. For a conversation, for example, this adds the names of
+    // its scenes, so that all other things can use them. Null if there is nothing to do.
     void (*announce)(Manuscript& story, const Thing& thing) = nullptr;
 };
 
@@ -68,8 +68,8 @@ struct Translation {
 
 class Manuscript {
 public:
-    // Reads the story. If `isCheck` is true, this also makes remarks, and reads pictures and sounds
-    // completely instead of only their beginnings.
+    // Reads the story. If `isCheck` is true, this also makes remarks (hints for the author), and reads
+    // pictures and sounds completely instead of only their beginnings.
     Manuscript(const std::filesystem::path& folder, Database& database, bool isCheck);
 
     Story story; // complete only if there are no mistakes
@@ -115,8 +115,9 @@ public:
     std::string newID() { return std::to_string(++lastID); }
     std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
 
-    // The story's clock consists of flags, for example one for the hour. This map contains the id of each of
-    // these flags, and the flag's value when a play begins.
+    // The story's clock consists of flags, which are numbers that scripts can read and change. There is one
+    // for the hour, for example. This map contains the id of each of these flags, and the flag's value when a
+    // play begins.
     std::map<std::string, int> clockAtStart;
 
     // Add a row to a list for the game. `add` is for what stays the same in every play, and `addStart` for
@@ -150,9 +151,9 @@ public:
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
     // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
-    // maps. A look is a picture that a thing can get during a play, such as an open door instead of a closed
-    // one. Each group has its own limit for the total size, for the reasons in platform/limits.h
-    // (`BYTES_IN_PLAY` and `PIXELS_AT_START`).
+    // maps. A look changes how a thing appears during a play, such as an open door instead of a closed one.
+    // Each group has its own limit for the total size, for the reasons in platform/limits.h (`BYTES_IN_PLAY`
+    // and `PIXELS_AT_START`).
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
@@ -182,10 +183,11 @@ public:
     // a syntax error, throws a `Mistake`. Also throws a `Mistake` if the file is missing.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
-    // Returns whether the value of a flag, such as "Flag.Suspect", may be a thing, such as a person. That is
-    // the case if a script of the story sets the flag to anything but a plain number.
+    // Returns whether a flag, such as "Flag.Suspect", may contain a thing, such as a person. A flag is a
+    // value that scripts can change. It may contain a thing if a script of the story sets it to anything but
+    // a plain number.
     bool mayHoldThing(std::string_view flag) const;
-    // The names in scripts that don't stand for a `Thing`, but for a scene of a talk, such as
+    // The names in scripts that don't stand for a `Thing`, but for a scene of a conversation, such as
     // "SmallTalk.Ada_Quill_Greeting".
     std::set<std::string> otherConstants;
 

@@ -15,7 +15,8 @@
 namespace server {
 
 // Call this first in the `main` of every program that contains a story server or decodes sounds. If the
-// process has been started as a helper, it does its work here and never returns.
+// process has been started as a helper, which reads strangers' files for another process, it does its work
+// here and never returns.
 void runIfHelper(int argumentCount, char** arguments);
 
 class Painters {

@@ -13,8 +13,9 @@ namespace {
 
 const std::string START = "start";
 
-// The types of things that can have looks. Each has two words: the first is used in the name of a look, as in
-// Look.Person#Ada_Quill#angry, and the second declares the thing, as in `person "Ada Quill"`.
+// The types of things that can have looks. A look gives a thing another picture, name or text during a play.
+// Each type has two words: the first is used in the name of a look, as in Look.Person#Ada_Quill#angry, and
+// the second declares the thing, as in `person "Ada Quill"`.
 const Record TYPES_WITH_LOOKS = {
     {"Person", "person"}, {"Location", "location"}, {"Item", "item"},
     {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
@@ -47,8 +48,9 @@ std::string luaCommentOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
-// Returns whether a hook begins in its state "start" each time, because the game never saves another state
-// for it. `Manuscript::hook` uses this to refuse states that would never run.
+// A hook can have several scripts, which are called its states. Returns whether the hook begins in its state
+// "start" each time, because the game never saves another state for it. `Manuscript::hook` uses this to
+// refuse states that would never run.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";
@@ -171,8 +173,8 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     const std::vector<std::string> hooks = piecesOf(thing.type->hooks, ' ');
     const int kind = Kind::inPlay(thing.type->kind);
     const int number = int(std::find(hooks.begin(), hooks.end(), key) - hooks.begin());
-    // Give the states of a neighbourhood's two hooks the same ids, because both hooks are always in the same
-    // state.
+    // Give the states (the scripts) of a neighbourhood's two hooks the same ids, because both hooks are
+    // always in the same state.
     const std::string idPrefix =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";
     bool areStatesReachable = states.size() == 1;

@@ -94,9 +94,9 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
     // numbers: players see these numbers in links to a story's page.
     for (const fs::path& path : folders) database.idOf(path.filename().string(), "story", "");
 
-    // Read several stories at once to save time. A check reads one at a time, because drawing the SVG files
-    // of one story can keep all processors busy. New things get their ids in the order of the stories, so
-    // that the ids don't depend on which story is read faster.
+    // Read several stories at once to save time. But when an author checks stories, read one at a time,
+    // because drawing the SVG files of one story can keep all processors busy. New things get their ids in
+    // the order of the stories, so that the ids don't depend on which story is read faster.
     const int mostAtOnce = isCheck ? 1 : 4;
     struct Result {
         std::optional<Story> story;

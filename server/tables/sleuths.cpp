@@ -38,7 +38,8 @@ std::vector<std::string> timesOf(const LuaValue& entry) {
 
 std::string timeID(Tables& tables, const std::string& time) { return tables.idOf("time period", time); }
 
-// Returns the id that an entry of a list has in one time period. "0" if `name` is empty.
+// Returns the id that an entry in a list of sleuths.lua, such as a profession, has in one time period. "0" if
+// `name` is empty.
 std::string idOf(Tables& tables, std::string_view list, const std::string& name, const std::string& time) {
     if (name.empty()) return "0";
     for (const LuaValue& entry : listOf(list)) {
@@ -173,8 +174,8 @@ Rows portraitPacks(Tables& tables) {
 }
 
 // Returns a row for each portrait in each of its time periods. Only the first row of a portrait names its
-// pack. When users choose a picture for their own profile, the game offers every row with a pack, so it
-// offers each portrait once.
+// pack (a group of portraits). When users choose a picture for their own profile, the game offers every row
+// with a pack, so it offers each portrait once.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

@@ -1,5 +1,5 @@
 // The parts of the catalogue about stories: the stories themselves, their authors, cities, tags and age
-// ratings, and the tips that players can give.
+// ratings, and the tips that players can give to authors. The game downloads the catalogue for the hub.
 #include "server/accounts.h"
 #include "server/clock.h"
 #include "server/tables/tables.h"

@@ -1,6 +1,7 @@
-// `Tables` contains the part of the catalogue that is the same for all players: the lists of stories, cities,
-// age ratings, countries and so on. Most lists are written down in the files of this folder, with English
-// names instead of ids. When the server starts, `Tables` turns them into rows for the game.
+// The game downloads a catalogue for the hub. `Tables` contains the part of it that is the same for all
+// players: the lists of stories, cities, age ratings, countries and so on. Most lists are written down in the
+// files of this folder, with English names instead of ids. When the server starts, `Tables` turns them into
+// rows for the game.
 #pragma once
 
 #include "server/json.h"

@@ -44,7 +44,8 @@ std::string_view withoutQuotes(std::string_view text) {
     return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
 
-// Reads translations for the server's own tables. They are lines such as "Germany = Deutschland".
+// Reads translations for the server's own lists, such as the list of countries. They are lines such as
+// "Germany = Deutschland".
 Record readTableWords(const char* source) {
     Record words;
     std::istringstream lines(source);

@@ -40,7 +40,8 @@ constexpr struct {
     {"notificationBorder", "0x8F720C", "1"},
     {"notificationTitle", "0xEAD9B3", "1"},
 
-    // Hover cards and the context panel
+    // The box that describes a thing under the mouse pointer, and the panel that slides up from the lower
+    // edge of the screen to show a thing
     {"contextTopBar", "0x0D1217", "1"},
     {"contextBody", "0xEAD9B3", "1"},
     {"tooltipBackground", "0x0D1217", "0.95"},

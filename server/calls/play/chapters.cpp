@@ -111,7 +111,8 @@ constexpr Operation operations[] = {
     {"init/caseInstanceChaptersInit.php", "getCaseInstanceChapters", Session::user, getCaseInstanceChapters},
     {"user/userNextChapterInstanceUpdate.php", "nextChapterInstanceUpdate", Session::user,
      nextChapterInstanceUpdate},
-    // These two calls have the same name, and can only be told apart by their scripts.
+    // These two calls have the same name. The server tells them apart by the paths to which the game sends
+    // them.
     {"user/userInstanceChaptersUpdate.php", "chapterInstanceUpdate", Session::user, beginChapter},
     {"user/userChapterInstanceUpdate.php", "chapterInstanceUpdate", Session::user, updateStates},
 };

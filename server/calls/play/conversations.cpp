@@ -9,9 +9,9 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// The lists of conversations in the story's document. There are two kinds of conversations: small talk and
-// topics. Each kind has a list of what people say (`lines`), and a list of responses from which the player
-// can choose (`responses`).
+// The lists of conversations in the document that the game downloads for a play. There are two kinds of
+// conversations: small talk and topics. Each kind has a list of what people say (`lines`), and a list of
+// responses from which the player can choose (`responses`).
 //
 // `lineID` and `questionID` are the names of keys in the rows. In a row of `lines`, the key `lineID` has the
 // line's own id. For example, a row of "SmallTalkResponses" contains:

@@ -63,8 +63,9 @@ FormVariables Hd4sLq2ZcY(const Request& request) {
     Sections document = play.story.sectionsFor(play.caseID, languageID);
     for (auto add : {addThings, addChapters, addJournalAndNotes, addConversations}) add(play, document);
 
-    // Add the texts of the interface and of the server's tables too: if the player changes the language
-    // during a play, the game takes all its new texts from this document.
+    // Also add the texts of the interface, and those of the server's own lists, such as the names of
+    // countries. If the player changes the language during a play, the game takes all its new texts from this
+    // document.
     Rows& words = document["GameTranslatedText"];
     for (const Record& texts : {interfaceTexts(languageID), request.tables.texts(languageID)})
         for (const auto& [id, text] : texts) words.push_back({{"textID", id}, {"translatedText", text}});

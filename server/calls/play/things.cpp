@@ -153,8 +153,8 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// Sets a note and the notes below it to open, done or failed. If the player can't see one of the notes below,
-// that hidden note and everything below it stay unchanged.
+// Sets a note in the player's list of tasks, and the notes below it, to open, done or failed. If the player
+// can't see one of the notes below, that hidden note and everything below it stay unchanged.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();

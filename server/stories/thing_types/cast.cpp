@@ -7,7 +7,8 @@ namespace server {
 
 namespace {
 
-// Declares the emotions of a person's looks, unless the author has declared them.
+// A person can have several looks, such as an angry one, and each look can have an emotion. Declares these
+// emotions, unless the author has declared them.
 void announceEmotions(Manuscript& story, const Thing& person) {
     for (const auto& [name, look] : person["looks"].fields())
         if (look["emotion"]) story.findOrDeclare("emotion", look["emotion"].text());

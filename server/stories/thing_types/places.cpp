@@ -152,7 +152,8 @@ void refuseOutside(const Manuscript& story, const Entry& where, const Outline& s
                    digitsOf(height));
 }
 
-// Throws a `Mistake` if a door or a spot is outside of the map on which its location is.
+// Throws a `Mistake` if a door, or a spot (something to look at), is outside of the map on which its location
+// is.
 void refuseOutside(const Manuscript& story, const Thing& thing, const Thing& location) {
     refuseOutside(story, thing[thing["box"] ? "box" : "outline"], outlineOf(thing), mapOf(story, location));
 }
@@ -248,8 +249,9 @@ void readLocationType(Manuscript& story, const Thing& type) {
                 picture);
 }
 
-// Returns the fields that the rows of doors and spots have in common: the flags that decide whether they are
-// shown and can be used, and the mouse cursor over them.
+// Returns the fields that the rows of doors and spots (things to look at) have in common: the flags that
+// decide whether they are shown and can be used, and the mouse cursor over them. A flag is a number that
+// scripts can change.
 Record switchesOf(Manuscript& story, const Thing& thing, int usualCursor) {
     Record row = {{"zOrder", "0"}};
     for (auto [key, flag, invert] : {std::tuple{"shown", "visibleFlagID", "invertVisibleFlag"},

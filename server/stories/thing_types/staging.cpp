@@ -1,4 +1,5 @@
-// Turns what a story's scripts work with into rows for the game: flags, pictures and sounds, and themes.
+// Turns what a story's scripts work with into rows for the game: flags (values that scripts can change),
+// pictures and sounds, and themes.
 #include "server/stories/thing_types/thing_types.h"
 #include "server/tables/theme.h"
 

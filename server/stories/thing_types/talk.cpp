@@ -46,8 +46,9 @@ std::string scriptNameOf(const Thing& talk, const Scene& scene) {
     return server::scriptNameOf(talk.name + " " + scene.name);
 }
 
-// Returns what follows the first words of a direction: "Confession" for "go to Confession" if `beginning` is
-// "go to ". Returns nothing if the direction begins with other words.
+// Returns what follows the first words of a direction, which an author writes in brackets before a speech:
+// "Confession" for "go to Confession" if `beginning` is "go to ". Returns nothing if the direction begins
+// with other words.
 std::optional<std::string> restAfter(std::string_view beginning, const std::string& direction) {
     if (!direction.starts_with(beginning)) return std::nullopt;
     return std::string(trimmed(direction.substr(beginning.size())));
@@ -121,8 +122,8 @@ private:
         }
     }
 
-    // Sets how the person looks from this line on. The direction names a look or the emotion of a look.
-    // Throws a `Mistake` if the person has neither.
+    // Sets how the person looks from this line on. The direction, which the author has written in brackets
+    // before the line, names a look or the emotion of a look. Throws a `Mistake` if the person has neither.
     void setLook(const Speech& line, Record& row, const std::string& direction) {
         for (const auto& [name, look] : person["looks"].fields()) {
             if (name == direction)

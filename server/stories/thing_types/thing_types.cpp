@@ -8,7 +8,8 @@ namespace server {
 
 namespace {
 
-// The game's numbers for the types of requirements.
+// What a choice can require of the sleuth, such as an item: the game's numbers for the types of such
+// requirements.
 constexpr int ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, FLAG = 11;
 
 std::pair<int, std::string> requirementNamed(Manuscript& story, const std::string& name) {

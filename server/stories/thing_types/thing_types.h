@@ -1,4 +1,5 @@
-// Functions that several types of things use, for example for their looks, times and requirements.
+// Functions that several types of things use, for example for their pictures and times, and for what a choice
+// requires of the sleuth.
 #pragma once
 
 #include "server/stories/manuscript.h"
@@ -14,7 +15,7 @@ namespace server {
 constexpr const char* KNOWABLE = "person location item topic event clue relation";
 
 // Adds the thing's name and the credit for its picture to `row`, and then adds `row` to the game's list
-// `section`. Also adds the thing's looks.
+// `section`. Also adds the thing's looks, which can give it another picture, name or text during a play.
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
 // Returns the address that an author has given as `creditLink`, or an empty text if there is none. Throws a
@@ -22,8 +23,8 @@ void addPictured(Manuscript& story, const Thing& thing, std::string_view section
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
 // Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
-// `Manuscript::hook` returns it. Only doors, hover spots, neighbourhoods and clues need this row. The rows of
-// people and items, for example, have fields for such ids.
+// `Manuscript::hook` returns it. Only doors, neighbourhoods, clues, and spots (things to look at on a map)
+// need this row. The rows of people and items, for example, have fields for such ids.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);
 
 // Returns a time such as "1926-05-03 21:40" in the form that the game reads.
@@ -33,7 +34,7 @@ int statusOfPerson(const Entry& status);
 int statusOfItem(const Entry& status);
 
 // Adds a choice, and returns its id. `needs` lists what the choice requires of the played sleuth, for example
-// "Brass Key", "Charm 5" or "rapport 2". The list can be empty.
+// "Brass Key", "Charm 5" or "rapport 2" (how much a person must like the sleuth). The list can be empty.
 std::string addChoice(Manuscript& story, const Entry& where, const std::string& textID,
                       const std::vector<std::string>& needs);
 
