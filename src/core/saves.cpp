@@ -153,8 +153,8 @@ void probeLost(double asked) {
     if (lastAnswer < asked && Clock::now() >= ignoreLossesUntil) reportOutage();
 }
 
-// Asks the server a harmless question, to find out whether the connection works. Does nothing if the last
-// probe was sent less than ten seconds ago and isn't answered yet.
+// Finds out whether the connection works, with a call that changes nothing on the server. Does nothing if the
+// last such call was sent less than ten seconds ago and isn't answered yet.
 void probeConnection() {
     static auto& probe = *new Weak<BaseServer>;
     static double asked;
