@@ -17,9 +17,10 @@ protected:
     }
 };
 
-// Registers an account. Result -5: the name is taken; -6: the e-mail address is in use. If `autoLogin` is
-// "1", the answer also has a session for the new account, as `userID` and `accessToken`. This call doesn't
-// start that session: the game goes on with the guest's session.
+// Registers an account. Result -5: the name is taken; -6: the e-mail address is in use.
+//
+// The game goes on with the guest's session. If `autoLogin` is "1", the answer also has a session for the new
+// account, as `userID` and `accessToken`.
 class SvrNewUserAccount : public GuestMergingCall {
 public:
     SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}
@@ -45,7 +46,7 @@ public:
 
 // Starts the new session that the answer to a login contains, and stores it for the next launch of the game.
 // Returns false, and changes nothing, if the answer contains no session. After a success, load
-// `Global::currentUser` and all other records again, because they still belong to the old session.
+// `Global::currentUser` and all other records again.
 bool takeSession(const Answer& answer);
 
 // Asks the server to send a mail to a player who has forgotten the password. Result -2: the server doesn't
@@ -74,8 +75,7 @@ public:
 // The values that a `UserAccountUpdate` sends. If a new value is an empty text, the server keeps the old one.
 struct AccountChanges {
     // Copies the country, the province and the yes-or-no choices (`showOnlyAlias` to `emailSubscription`)
-    // from the user's record, because a `UserAccountUpdate` always sends them. A value that you don't change
-    // afterwards stays as it is.
+    // from the user's record. A value that you don't change afterwards stays as it is.
     AccountChanges();
 
     Text emailCurrent, emailNew, emailNewVerify;
@@ -85,9 +85,9 @@ struct AccountChanges {
     int showOnlyAlias, showBirthday, hideYear, infoPublic, emailSubscription;
 };
 
-// Saves changes of the account, loads the user's record again, and then runs the callback with the answer to
-// the save. The answer's variable `message` contains a word such as "emailSuccess" for each address, password
-// or name that was saved, and one such as "PasswordFail" for each value that was refused.
+// Saves changes of the account, and loads the user's record again. Then runs the callback with the answer to
+// the save. The answer's variable `message` contains words such as "emailSuccess" for what was saved, and
+// "PasswordFail" for what was refused.
 class UserAccountUpdate : public BaseServer {
 public:
     UserAccountUpdate() : BaseServer("user/userAccountUpdate.php", "accountUpdate") {}

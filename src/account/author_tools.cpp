@@ -23,10 +23,9 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs when the author's script has ended. If the script doesn't lead to another chapter after all, cancels
-// the commands in `rest`, which were to run again at the start of the new chapter (see
-// `restAfterChapterChange`). If they weren't cancelled, they would run much later, when the player reaches
-// the next chapter.
+// Runs when the author's script has ended. If the script doesn't lead to another chapter, cancels the
+// commands in `rest`, which were to run at the start of the new chapter (see `restAfterChapterChange`).
+// Otherwise they would run when the player reaches the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

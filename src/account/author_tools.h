@@ -4,9 +4,9 @@
 
 namespace AuthorTools {
 
-// Opens a window that lists the story's flags, which are numbers that its scripts use, with their present
-// values. In this window, the author can also choose a list of the clues. If the window is already open, a
-// new one replaces it.
+// Opens a window that lists the story's flags (numbers that its scripts use) with their present values. In
+// this window, the author can also choose a list of the clues. A new window replaces one that is already
+// open.
 void showCurrentStatus();
 // Copies a script to the clipboard that restores the present state of the play.
 void restoreScript();

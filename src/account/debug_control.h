@@ -1,6 +1,6 @@
-// A window for the author of a story, above the screen of the play. At first, it lists the story's flags,
-// which are numbers that its scripts use, with their values. The author can choose another list, which says
-// of each clue whether it is known. To see later changes, the author has to choose the list again.
+// A window for the author of a story, above the screen of the play. It lists the story's flags, which are
+// numbers that its scripts use, or says of each clue whether it is known. To see later changes, the author
+// has to choose the list again.
 #pragma once
 
 #include "core/screen_contracts.h"

@@ -1,6 +1,6 @@
-// A dialog for players who have forgotten their password. It asks for their e-mail address, to which the
-// server then sends a mail that helps them to log in again. The built-in server can't send mails, and refuses
-// the request.
+// A dialog for players who have forgotten their password. The player enters an e-mail address, and the server
+// sends a mail there that helps to log in again. The built-in server can't send mails, and refuses the
+// request.
 #pragma once
 
 #include "core/base_server.h"

@@ -28,10 +28,9 @@ constexpr auto CLASS = "UI.GameSettingsScreen";
 // wider, and the left side 5 narrower.
 constexpr double SIDE = 36;
 
-// `changeLanguage` and `afterSave` run some time after the settings have closed. They must not run if the
-// play has ended by then. A Callback does nothing any more when a display among its bound arguments has left
-// the stage. So both functions take the screen of the play as a parameter, although `changeLanguage` doesn't
-// use it.
+// These two functions run some time after the settings have closed, but never after the play has ended. For
+// this, both need the screen of the play as a parameter, even if they don't use it: a Callback does nothing
+// any more when a display among its bound arguments has left the stage.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

@@ -1,12 +1,12 @@
-// The player's settings. In the hub, they are a window in the store's look. In a play, they are a panel in
-// the story's theme, and the rest of the screen is darkened.
+// The player's settings. In the hub, they are a window. In a play, they are a panel above the darkened
+// screen.
 //
 //     auto settings = make<GameSettingsScreen>(true); // true: in the hub
 //     settings->bounds(width, height);
 //     addChild(settings);
 //
 // The settings are saved when the player closes them, and when the program ends. Other code must close them
-// with `closeGameSettingsScreen`: if it only removes the screen from the stage, nothing is saved.
+// with `closeGameSettingsScreen`. Never just remove the screen from the stage, because this saves nothing.
 #pragma once
 
 #include "account/settings_content.h"

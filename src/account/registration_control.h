@@ -1,7 +1,7 @@
 // The hub's form in which a guest creates an account. Afterwards the player has to log in.
 //
-// If the name is already taken, the account may be the player's own: perhaps an earlier registration has
-// worked, but its answer was lost. So the form then tries to log in with the same name and password.
+// If the name is already taken, the form tries to log in with the same name and password. The account may be
+// the player's own, if the answer to an earlier registration was lost.
 #pragma once
 
 #include "account/sign_up_block.h"

@@ -1,5 +1,7 @@
-// The content of the settings screen: sections with their controls. The sound settings and the size of the
-// map's markers change the player's record at once. The other controls are read when the settings are saved.
+// The content of the settings screen: sections with their controls.
+//
+// The sound settings and the size of the map's markers change the player's record at once. The other controls
+// are read when the settings are saved.
 #pragma once
 
 #include "account/player_settings.h"
@@ -8,10 +10,10 @@
 
 class SettingsContent : public Display {
 public:
-    // In a play, also adds a list for choosing the language of the story. If the story is a base story, which
-    // isn't published, also adds a section with buttons for its author. One of them sends the event
-    // "showCurrentStatus": the settings screen then closes, and a window lists the story's flags, which are
-    // numbers that its scripts use.
+    // Adds the sections. In a play, there is also a list for choosing the language of the story. If the story
+    // is a base story, which isn't published, a section has buttons for its author. One of them sends the
+    // event "showCurrentStatus", which closes the settings and opens a list of the story's flags (numbers
+    // that its scripts use).
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.

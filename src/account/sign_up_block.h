@@ -1,6 +1,6 @@
-// The inputs with which a guest creates an account: user name, e-mail address, password, and a check box for
-// agreeing to the terms. The registration form and the checkout contain this block, and add a title and a
-// button. A click on the button registers the account:
+// The inputs with which a guest creates an account, from the user name to the check box for the terms. The
+// registration form and the checkout contain this block, and add a title and a button. A click on the button
+// registers the account:
 //
 //     if (auto call = block->checkedRegistration()) ModalRequest::run(call, whenAnswered);
 #pragma once

@@ -1,6 +1,6 @@
 // The account screen, which opens over the player's own profile. The player can change the e-mail address,
 // the password, the names, the country, the link to Facebook, and what other players may see. One button
-// saves everything except the link. Then the screen shows whether the changes were saved.
+// saves everything except the link.
 #pragma once
 
 #include "account/account_calls.h"

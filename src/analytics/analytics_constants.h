@@ -1,9 +1,8 @@
 // Names for the events that the game reports to the server, such as a login or a move on the map.
 // analytic_data.h sends the reports.
 //
-// The server has a tree of these events with eight levels, from the Domain at the top down to the Species.
-// Each event is named after its path in that tree: Dellbrine_Store_Inspect_Case is the node "Inspect Case"
-// below the node "Store".
+// The server has a tree of these events with eight levels. Each event is named after its path in that tree:
+// Dellbrine_Store_Inspect_Case is the node "Inspect Case" below the node "Store".
 #pragma once
 
 #include "core/lifetime.h"

@@ -12,7 +12,7 @@ void connectTo(const server::StoryServer& server);
 // Makes the game use the server that the settings name.
 void connectToNamedServer();
 
-// Runs a server call that the game needs before it can open the hub, and then `next`. If no answer arrives,
-// or the answer can't be read, `next` never runs, and the player reads that the game can't go on. But `next`
-// can run although the server has refused the call, so check the answer there.
+// Runs a server call that the game needs before it can open the hub, and then `next`. Check the answer in
+// `next`, because the server may have refused the call. If no readable answer arrives, `next` never runs, and
+// the player reads that the game can't go on.
 void runRequiredCall(const Ref<BaseServer>& call, const Callback& next);

@@ -1,6 +1,7 @@
-// The windows that show errors to the player. ErrorHandler lists all errors so far, and opens at each new
-// error. FatalServerError opens when the game can't go on. To report an error, call the functions in
-// core/report.h.
+// The windows that show errors to the player. To report an error, call the functions in core/report.h.
+//
+// ErrorHandler opens at each new error, and lists all errors so far. FatalServerError opens when the game
+// can't go on.
 #pragma once
 
 #include "core/lifetime.h"

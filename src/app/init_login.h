@@ -1,7 +1,8 @@
-// InitLogin connects the game to the server. First it loads the interface texts, the languages, and the tree
-// of events that the game can report. Then it opens the session that is stored on the device. If there is
-// none, or the server doesn't know the session any more, InitLogin creates a guest. The player can log in to
-// an account later, in the hub.
+// InitLogin connects the game to the server, and opens a session.
+//
+// First it loads the interface texts, the languages, and the tree of events that the game can report. Then it
+// opens the session that is stored on the device. If there is none, or the server doesn't know the session
+// any more, InitLogin creates a guest.
 #pragma once
 
 #include "platform/object.h"

@@ -7,14 +7,12 @@
 
 class InitMarketPlaceDynamic {
 public:
-    // The story that the player has just finished, by its `sourceCaseID`: the id that all revisions of a
-    // story share. As soon as the hub has opened, it shows the page of this story, and the variable is empty
-    // again.
+    // The `sourceCaseID` of the story that the player has just finished. All revisions of a story share this
+    // id. The hub shows the page of this story when it opens, and then empties the variable.
     static inline OfSession<Text> storyIDCompleted = "";
 
-    // Loads everything that the hub needs, and opens it. The stage must be empty. `reloadTexts` can be false
-    // after a play that the player hasn't finished. After a finished play, the hub needs new texts, which are
-    // about the story's ending.
+    // Loads everything that the hub needs, and opens the hub. The stage must be empty. `reloadTexts` can be
+    // false after a play that the player hasn't finished. After a finished play, the hub needs new texts.
     static void initData(bool reloadTexts = true);
 
 private:

@@ -1,10 +1,8 @@
-// Creates an account when the game starts in a web page that passes a user name to it. Does nothing if a
-// session is already stored on the device. Phones, tablets and desktops have no such page (see
-// core/javascript_wrapper.h).
+// Creates an account with the user name that a web page has passed to the game. Does nothing if a session is
+// already stored on the device.
 //
-// While the server creates the account, the game goes on loading, and then looks for a session on the device.
-// If the account is ready by then, the game finds the account's session there. Otherwise the game begins with
-// a guest account, and uses the new account only when it starts again.
+// The game goes on loading while the server creates the account. If the account isn't ready in time, the game
+// begins with a guest account, and uses the new account only when it starts again.
 #pragma once
 
 #include "platform/text.h"

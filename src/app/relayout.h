@@ -7,14 +7,12 @@ class Timer;
 
 namespace Global {
 
-// The window's size can change many times in a row, for example while the player drags its edge. The screens
-// are laid out only once: `resizeInterval` milliseconds after the last change. For this, each change calls
-// `resizeHandler`, which starts `resizeTimer` again. When the time is over, the timer calls
-// `resizeTimerHandler`, which calls `resizeScreen`.
+// The screens are laid out `resizeInterval` milliseconds after the last change of the window's size. So many
+// changes in a row, for example while the player drags the window's edge, cause only one new layout.
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
-void resizeHandler();
-void resizeTimerHandler();
+void resizeHandler();      // call this at each change of the size
+void resizeTimerHandler(); // runs when `resizeTimer` ends
 // Lays out the screens immediately, without waiting for `resizeTimer`.
 void resizeScreen();
 // If `on` is true, each change of the window's size also moves everything on the stage to the middle. This is

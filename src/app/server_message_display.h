@@ -1,6 +1,6 @@
-// ServerMessageDisplay is the banner at the top of the stage that announces maintenance of the server. It
-// appears when an answer of the server contains such an announcement, and disappears when a later answer
-// contains none. The built-in server never announces maintenance.
+// The banner at the top of the stage that announces maintenance of the server. The banner appears when an
+// answer of the server contains such an announcement, and disappears when a later answer contains none. The
+// built-in server never announces maintenance.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,10 +1,9 @@
-// Adds stories and tips to the open cart. If no cart is open, AddToCart first creates one. Every screen that
-// puts something into a cart uses this class:
+// Adds stories and tips to the open cart. If no cart is open, AddToCart first creates one:
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
 //
-// The callback runs once at the end, even if the server has refused something, or if its answer was lost and
-// the player hasn't tried again. The callback gets the AddToCart, which knows what was added.
+// The callback always runs once at the end, even if something has failed. It gets the AddToCart, which knows
+// what was added.
 #pragma once
 
 #include "commerce/model/cart.h"

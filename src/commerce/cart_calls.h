@@ -1,8 +1,8 @@
 // The server calls that create, change and delete carts. Calls for the same cart run one after the other.
 // When the server has accepted a call, the game changes its own records too.
 //
-// A call names a line of the cart by its Product, not by its number. The server gives the lines new numbers
-// when the player has paid for some of them in the browser.
+// A call names a line of the cart by its Product, and never by its number, because the server can give the
+// lines new numbers.
 #pragma once
 
 #include "commerce/model/cart.h"
@@ -17,9 +17,9 @@ private:
     void apply(Answer& answer) override;
 };
 
-// The base class of the calls that change or delete a cart. If the server says that the cart doesn't exist
-// any more, the game removes its own record of the cart too. Then the game reloads what the player owns,
-// because the cart has probably been paid in the browser.
+// The base class of the calls that change or delete a cart. If the cart doesn't exist any more, the player
+// has probably paid for it in the browser. The game then removes its own record of the cart, and reloads what
+// the player owns.
 class CartCall : public ShopCall {
 protected:
     using ShopCall::ShopCall;

@@ -1,6 +1,5 @@
-// The checkout: the last window before the payment. It shows the lines and the total of the open cart, and a
-// guest can sign up here. The button Place Order starts an Order (commerce/order.h), which does everything
-// else.
+// The checkout: the last window before the payment. It shows the lines and the total of the open cart. A
+// guest can sign up here. The button Place Order starts an Order (commerce/order.h).
 #pragma once
 
 #include "account/sign_up_block.h"
@@ -13,7 +12,7 @@ class CheckoutScreen : public StoreWindow {
 public:
     void build();
     // Opens the checkout as a child of `holder`, and returns true. If no cart is open or the open cart is
-    // empty, does nothing and returns false: a late answer of the server may have just emptied the cart.
+    // empty, does nothing and returns false.
     //
     // `earlier` is a checkout that the player has left to change the cart. The new checkout takes over what
     // the player has typed there.

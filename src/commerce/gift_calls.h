@@ -1,6 +1,8 @@
-// The server call that gives one of the user's gift copies to a friend. The result is 1 if the gift was sent,
-// 0 if it failed, 2 if the friend already has the story, and 3 if the friend's subscription includes the
-// story.
+// The server call that gives one of the user's gift copies to a friend. These are its results:
+// - 0: the gift failed.
+// - 1: the gift was sent.
+// - 2: the friend already has the story.
+// - 3: the friend's subscription includes the story.
 #pragma once
 
 #include "commerce/shop_call.h"

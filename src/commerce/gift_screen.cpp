@@ -95,9 +95,8 @@ void GiftScreen::giftClicked() {
 void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     unanswered = {};
     int result = answer.result();
-    // The player may have tried again because the answer to the first try was lost. If the friend has the
-    // story and the player has fewer copies than before, the first try has worked: say that the gift was
-    // sent.
+    // Say that the gift was sent if an earlier try has worked, but its answer was lost. In this case, the
+    // friend has the story, and the player has fewer copies than before.
     const auto copies = UserStoryGift::giftDict.find(storySelectedID);
     if (isAgain && result == FRIEND_HAS_IT && copies &&
         answer.integer("newGiftNumber", INT_MAX) < numberOf(copies->giftNumber))

@@ -92,8 +92,8 @@ void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     // its answer was lost. So go on as after a registration.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
     // If the login with the typed password has worked, the name belongs to another account of the player. Use
-    // that account. Start the hub again, so that it loads the account's stories and carts. The server has
-    // already moved the guest's carts to this account.
+    // that account, to which the server has already moved the guest's carts. The hub starts again, so that it
+    // loads the account's stories and carts.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
     SignUpBlock::checkAnswer(*refusal);
 }

@@ -7,10 +7,10 @@
 //     open the payment page
 //
 // These steps go on even if the player closes the checkout. If a step fails, the player can place the order
-// again. A registration that the server has accepted is not repeated then.
+// again.
 //
 // After the last step, a ProcessingTransaction waits for the payment. The cart keeps its content until the
-// order is paid. `Cart::transactionID` says which order was made from the cart.
+// order is paid.
 #pragma once
 
 #include "account/account_calls.h"
@@ -20,10 +20,11 @@
 
 class Order : public Object {
 public:
-    // Orders the open cart. `seen` is the cart's content as the checkout has shown it (see `contentOfCart`).
-    // If the cart has changed since then, the player is told, and nothing is ordered. A guest needs a
-    // `registration`, unless the server has already accepted one. The `checkout` closes when the order has
-    // been paid.
+    // Orders the open cart. The `checkout` closes when the order has been paid.
+    //
+    // `seen` is the cart's content as the checkout has shown it (see `contentOfCart`). If the cart has
+    // changed since then, the player is told, and nothing is ordered. A guest needs a `registration`, unless
+    // the server has already accepted one.
     static void place(const Ref<Display>& checkout, const std::set<Text>& seen,
                       const Ref<SvrNewUserAccount>& registration = {});
     // Starts the payment of an unpaid order again, and opens the payment page in the browser.

@@ -1,10 +1,9 @@
 // The window that waits while the player approves a payment in the browser. It shows the address of the
-// payment page, because on some machines no browser opens. If the player cancels the payment, the window goes
-// on waiting, because the payment can still be approved on that page.
+// payment page, because on some machines no browser opens. If the player cancels the payment there, the
+// window goes on waiting, because the player can still approve it.
 //
-// When the payment is done, this window and the checkout close. Then the game downloads the order and
-// everything that the player owns now, and shows the receipt. After a logout the receipt isn't shown, because
-// the next user must not see it.
+// When the payment is done, this window and the checkout close. Then the game downloads what the player owns
+// now, and shows the receipt.
 #pragma once
 
 #include "commerce/transaction_calls.h"

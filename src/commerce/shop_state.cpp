@@ -38,9 +38,8 @@ void rightsChecked(const std::set<Text>& before) {
     if (rights() != before && UpperLayers::isHubShown()) ShopState::reload();
 }
 
-// Downloads the user's rights in the background. Runs `reload` if they have changed and the hub is still
-// shown. For example, a friend may have given the user a story, or the player may have paid in another window
-// of the game.
+// Downloads the user's rights in the background. If they have changed and the hub is still shown, runs
+// `reload`.
 void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
 // Whether the user's orders have been downloaded in this session. Before that, the game may not know that an
@@ -60,9 +59,8 @@ void ordersRead(const std::vector<Text>& waiting) {
         // A cancelled order stays in the list of unpaid orders, because the player can still pay for it on
         // the payment page.
         if (isPaid) Order::removeUnpaid(id);
-        // A paid order is always a reason to reload. A cancelled order is a reason only if a cart still has
-        // the order's id. The cart's window then still says that the order waits for its payment, and only a
-        // reload corrects this.
+        // Reload if an order is paid, or if a cart still has the id of a cancelled order. The cart's window
+        // would otherwise go on saying that the order waits for its payment.
         isAnyOver = isAnyOver || isPaid || Cart::cartDict.first(&Cart::transactionID, id);
     }
     if (!isAnyOver) return checkRights();

@@ -12,8 +12,8 @@ namespace ShopState {
 void reload(const Callback& whenRead = {});
 
 // Asks the server in the background whether the player owns something new, and if so, runs `reload`. Call
-// this when a screen opens that shows what the player owns: a friend may have given a story, or the player
-// may have paid for an order in the browser after the game had stopped waiting for the payment.
+// this when a screen opens that shows what the player owns. For example, a friend may have given the player a
+// story.
 void checkForChanges();
 
 } // namespace ShopState

@@ -8,9 +8,9 @@ namespace ShopUI {
 
 constexpr double EDGE = 10; // the space between the parts of a window
 
-// Returns the options for a window that takes a part of the stage's width and height. `share` is this part,
-// such as 0.8. On a phone or tablet, the window fills the stage. The window is always at least 700 wide and
-// 500 high, measured in the stage's units and not in pixels.
+// Returns the options for a large window. `share` is the part of the stage's width and height that the window
+// takes, such as 0.8. On a phone or tablet, the window fills the stage. The window is always at least 700
+// wide and 500 high, in the stage's units.
 StoreWindow::Options largeWindow(double share, TextID title);
 
 // Draws a box with the total of the open cart.

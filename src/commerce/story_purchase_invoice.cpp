@@ -28,12 +28,10 @@ constexpr struct {
     {Transaction::TRANSACTION_STATUS_CANCELLED, TextIDs::Cancelled, RED},
 };
 
-// Opens the list of receipts. If a double click has already opened the list, the new list replaces the old
-// one.
+// Opens the list of receipts. If the list is already open, the new list replaces it.
 //
-// The parameter `hub` isn't used here. `open` passes the hub as a value of the Callback, because a Callback
-// doesn't run if one of its values is a display that has left the stage. So the list doesn't open after a
-// logout, when the hub has left the stage.
+// Never remove the unused parameter `hub`. The Callback in `open` has the hub as a value, and so doesn't
+// run when the hub has left the stage, for example after a logout.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

@@ -9,9 +9,8 @@ public:
     // Downloads the user's orders, and then shows the list.
     static void open();
 
-    // Shows the receipt of one order, without a button that leads to the list. The order must already be in
-    // `transactionDict`, and its lines in `transactionItemDict`. Without a `transactionID`, shows the list of
-    // all orders.
+    // Shows the receipt of one order, or without a `transactionID` the list of all orders. The order must
+    // already be in `transactionDict`, and its lines in `transactionItemDict`.
     void build(const Text& transactionID = {});
     void MarketPlaceModuleResize(double, double) override;
 

@@ -10,9 +10,8 @@ class StoryRows : public ScrolledArea {
 public:
     // `state` is the constant that StoreCaseListItem has for the window, such as `CART_STATE`.
     //
-    // The height of a row is a fifth of `heightOfFive`, or more if the row's texts need it. If `heightOfFive`
-    // is 0, the height of `box` is used instead. The checkout passes a larger value when a sign-up form takes
-    // a part of the list's space, so that the rows don't become lower.
+    // A row is a fifth of `heightOfFive` high, or higher if its texts need more. If `heightOfFive` is 0, the
+    // height of `box` is used instead.
     void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);

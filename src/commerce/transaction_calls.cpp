@@ -101,9 +101,8 @@ void SvrTransactionCheckAndVerification::serverResponse(Answer& answer) {
     constexpr int PENDING = 0, DONE = 1, CANCELLED = 2;
     if (!onEnd) return; // the check has already ended, and this answer comes too late
     const int result = answer.integer("result");
-    // The message can say why the server has ended the order. Use it as this reason only if the payment is
-    // cancelled and the message is the id of a text. Some servers may send other messages, even when the
-    // payment is done.
+    // The message can say why the server has ended the order. Use the message only if the payment is
+    // cancelled and the message is the id of a text.
     if (const Text why = answer["message"];
         result == CANCELLED && LanguageTranslatedText::translatedTextDictionary.has(why))
         reason = why;

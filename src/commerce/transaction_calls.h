@@ -1,6 +1,5 @@
-// The server calls that lead from a cart to its receipt: they make an order, start its payment, check the
-// payment, and download orders. The player pays on a web page in the browser, and meanwhile the game asks the
-// server whether the payment is done.
+// The server calls that lead from a cart to its receipt. They make an order, start its payment, check the
+// payment, and download orders. The player pays on a web page in the browser.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -23,8 +22,7 @@ public:
     void build(const Text& transactionID, const Text& cartID);
 
     // The payment that was started last: the id of its order, the id of the ordered cart, and the address of
-    // the payment page, which is "" until the server has sent it. `forget` resets all three when nothing is
-    // left to pay.
+    // the payment page. The address is "" until the server has sent it. `forget` resets all three.
     static inline OfSession<Text> TransactionID = "0", CartID = "", ApprovalURL = "";
     static void forget();
 
@@ -35,8 +33,7 @@ private:
 };
 
 // Asks the server every few seconds whether a payment is done. The check ends when the payment is done, when
-// the server has ended the order, or after `maxCount` answers. If the server doesn't know the order (a
-// negative result), the check also ends, but the callback `whenEnded` doesn't run.
+// the server has ended the order, or after `maxCount` answers.
 class SvrTransactionCheckAndVerification : public Repeatable<> {
 public:
     SvrTransactionCheckAndVerification()
@@ -49,19 +46,18 @@ public:
     // Runs when the player has cancelled the payment on the payment page. The check goes on, because the
     // player can still change this decision on the same page.
     Callback whenCancelledByPayer;
-    // After the check, this says how it has ended: false if the payment is done, and true if the check took
-    // too long or the server has ended the order.
+    // After the check, this is false if the payment is done, and true if the check took too long or the
+    // server has ended the order.
     //
-    // During the check, you can set this to true to stop the check. It then ends at the next answer.
+    // Set this to true during the check to stop the check at the next answer.
     bool transactionCancelled = false;
     // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";
 
 private:
     static constexpr int maxCount = 100;
-    // The game asks again PAUSE milliseconds after an answer. If no answer comes, it asks again LONG_PAUSE
-    // milliseconds after the last question. Questions without an answer don't count towards `maxCount`,
-    // because a lost connection may return at any moment.
+    // Times in milliseconds. The game asks again PAUSE after an answer, or LONG_PAUSE after a question that
+    // gets no answer. Questions without an answer don't count towards `maxCount`.
     static constexpr double PAUSE = 5000, LONG_PAUSE = 10'000;
 
     void ask();

@@ -1,6 +1,5 @@
 // The window with the open cart. The player can change and remove its lines, sees the total, and can go to
-// the checkout. The window is redrawn after every answer, so that it always shows what the cart really holds,
-// even if the server has refused a change.
+// the checkout. The window is redrawn after every answer of the server.
 #pragma once
 
 #include "commerce/shop_ui.h"

@@ -6,10 +6,9 @@
 
 class UserCasePurchase : public CallForUser {
 public:
-    // This result means that the story was bought, and that `Message` is a message for the player. But the
-    // game reads the user's keys and the new right to play the story only if the result is 1. After
-    // BOUGHT_WITH_MESSAGE, the game learns that the user may play the story when `ShopState::checkForChanges`
-    // runs next, for example when a story page opens.
+    // The result if the story was bought and `Message` is a message for the player. The game then doesn't
+    // read the new right to play the story from this answer, but learns of it when
+    // `ShopState::checkForChanges` runs next.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

@@ -17,9 +17,8 @@ namespace {
 
 struct Caller {
     Callback whenFetched; // the loader's own next step, such as `pictureFetched`
-    // A copy of the callback that gets the picture in the end. This copy is never run: `giveUpUnwanted` only
-    // checks whether it has expired, for example because the caller's screen was closed. The caller then
-    // doesn't need the picture any more.
+    // A copy of the callback that gets the picture in the end. Never run this copy: `giveUpUnwanted` only
+    // checks whether it has expired, for example because the caller's screen was closed.
     Callback recipient;
 };
 
@@ -36,8 +35,7 @@ struct PendingPicture {
 std::unordered_map<Text, PendingPicture> pending;
 
 // The loaded pictures. `known` finds a picture by its address, but doesn't keep the picture in memory.
-// `recent` keeps the latest pictures in memory, so that a list shows its pictures at once if the player opens
-// it again.
+// `recent` keeps the latest pictures in memory, so that a list that is opened again shows them at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
@@ -103,8 +101,7 @@ void answered(Transfer& transfer) {
 void failed(Transfer& transfer) { fetched(transfer.address, {}); }
 
 // Cancels the transfers of pictures that nobody waits for any more, such as those of a play that the player
-// has left. The server needs a long time for some pictures, so these transfers would delay the pictures of
-// the next play.
+// has left. These transfers would delay the pictures of the next play.
 void giveUpUnwanted() {
     std::erase_if(pending, [](const auto& entry) {
         const auto& [address, picture] = entry;
@@ -151,9 +148,8 @@ void pictureFetched(const Callback& whenLoaded, Seen seen, bool isStandIn, const
     if (!found && !isStandIn)
         return fetch(AsyncAssetLoader::fileNotFoundURL(), {&pictureFetched, whenLoaded, seen, true},
                      whenLoaded);
-    // If a picture can't be loaded, the server's "not found" picture is loaded in its place. If that fails
-    // too, use an empty picture. Some callers can't go on without a picture: for example, the start of a play
-    // waits for a portrait.
+    // If even the server's "not found" picture can't be loaded, use an empty picture. Some callers can't go
+    // on without a picture: for example, the start of a play waits for a portrait.
     const Ref<Bitmap> bitmap = found ? found : make<Bitmap>(1, 1);
     const bool isAwaited = seen == Seen::atOnce && isHuge(*bitmap) &&
                            awaitPixels(*bitmap, {&deliver, whenLoaded, isStandIn, bitmap});
@@ -171,8 +167,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
         // If the photo is already loaded in its full size, for example for a map, forget that Bitmap. `fetch`
-        // then loads the photo again and scales it down. Otherwise this caller would get the large Bitmap,
-        // and would keep it in memory even when the map doesn't need it any more.
+        // then loads the photo again and scales it down. Otherwise this caller would keep the large Bitmap in
+        // memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -180,19 +176,16 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
 
 int longerSideIn(double width, double height) {
     if (width <= 0 && height <= 0) return ALL_PIXELS;
-    // The size of the box is given in the stage's units, not in pixels. Load at least two pixels for each
-    // unit, even if the screen now shows fewer: the window may grow, or move to a screen with a higher
-    // resolution.
+    // Load at least two pixels for each of the stage's units, even if the screen now shows fewer. The window
+    // may grow, or move to a screen with a higher resolution.
     const double pixelsPerUnit = std::max(2.0, Global::stage->factor());
     return int(std::ceil(std::max(width, height) * pixelsPerUnit));
 }
 
 // --- the queue ---
 
-// A list of pictures to load. Many files are requested at the same time, so that the game doesn't wait for
-// each answer before it sends the next request. But the caller's callbacks run in a fixed order, even if the
-// pictures arrive in another order: from the last file to the first, because the queue takes its files from
-// the end of the list.
+// A list of pictures to load. Many files are requested at the same time, to save time. But the caller's
+// callbacks always run in the same order, from the last file of the list to the first.
 class Queue : public Object {
 public:
     void loadNextAsset();
@@ -210,9 +203,8 @@ private:
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
     // The index in `files` of the latest request for which the server has sent a picture, or SIZE_MAX if
-    // there is none. Later requests have lower indexes, because the files are requested from the end of the
-    // list. When a file has timed out, `arrived` compares its index with this one. If the server has answered
-    // a later request, only this file is lost. Otherwise `arrived` calls `giveUp`.
+    // there is none. Later requests have lower indexes. If a file times out, this index shows whether the
+    // server has answered a later request. If so, only this file is lost. Otherwise `arrived` calls `giveUp`.
     size_t newestSent = SIZE_MAX;
 };
 
@@ -240,9 +232,8 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
 }
 
 // Stops waiting for the files that haven't arrived. Pictures that are still in memory are used, and all
-// others count as failed. This function runs when a file has failed after a minute, and the server has sent
-// none of the files that were requested later. The server has then probably stopped answering, and the player
-// would wait another minute for the next files.
+// others count as failed. This function runs when the server has probably stopped answering: a file has
+// failed after a minute, and none of the files that were requested later has come.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);

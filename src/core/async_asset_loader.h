@@ -1,6 +1,6 @@
-// Loads pictures from the server, such as portraits, covers and maps. The records of stories and of the
-// catalogue have the paths of these pictures. `fastLoadAsset` returns a spinner, which you can show until the
-// picture is loaded:
+// Loads pictures from the server, such as portraits, covers and maps.
+//
+// `fastLoadAsset` returns a spinner, which you can show until the picture is loaded:
 //
 //     holder->addChild(AsyncAssetLoader::fastLoadAsset(path, 60, 60, {this, &Card::portraitLoaded}));
 //
@@ -9,8 +9,8 @@
 //         holder->addChild(UtilityFunctions::scaleImage(portrait, 60, 60));
 //     }
 //
-// If the method needs other values too, such as the record that the picture belongs to, add these values to
-// the braces. The method gets them as its first parameters, and the picture as its last.
+// If the method needs other values too, add them to the braces. The method gets the picture as its last
+// parameter.
 #pragma once
 
 #include "core/loader_spinner.h"
@@ -39,8 +39,8 @@ public:
     // The callback runs exactly once, and never before this function has returned. If the picture can't be
     // loaded, the callback gets the server's "not found" picture or an empty one.
     //
-    // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
-    // example because the player can zoom the picture, pass 0 for `width` and `height`.
+    // A large photo is scaled down. If you need all its pixels, for example because the player can zoom the
+    // picture, pass 0 for `width` and `height`.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
@@ -49,19 +49,16 @@ public:
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
     // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
-    // `onFileLoaded` runs after each picture except the final one.
+    // `onFileLoaded` runs after each picture except the final one. Always pass an `onFileLoaded`, because
+    // otherwise the one from an earlier call runs again.
     //
-    // Always pass an `onFileLoaded`, because otherwise the one from an earlier call runs again. Only the
-    // start of a play passes none, when it loads the maps. It uses the callback from an earlier call, which
-    // has shown the progress of a theme (the pictures for the look of the game), to show the progress of the
-    // maps too.
-    //
-    // Only one list is loaded at a time. A new list replaces the old list, whose `whenDoneDoThis` then never
-    // runs. An empty list loads nothing and replaces nothing: `whenDoneDoThis` runs at once, and gets what
-    // the latest list has loaded so far.
+    // Only one list is loaded at a time:
+    // - A new list replaces the old list, whose `whenDoneDoThis` then never runs.
+    // - An empty list replaces nothing. `whenDoneDoThis` runs at once, and gets what the latest list has
+    //   loaded so far.
     //
     // If the server stops answering, all remaining pictures fail together after a minute, except those that
-    // are still in memory. The pictures aren't decoded before they are shown.
+    // are still in memory.
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 

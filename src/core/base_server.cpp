@@ -10,9 +10,9 @@
 
 namespace {
 
-// Two messages of the built-in server. NOT_SAVED: the server can't write to its disk. SESSION_ENDED: the
-// session isn't valid any more, for example because the password was changed. The game recognises these
-// refusals by their message, because many other refusals have the same `result`.
+// Two messages of the built-in server, by which the game recognises these refusals. NOT_SAVED: the server
+// can't write to its disk. SESSION_ENDED: the session isn't valid any more, for example because the password
+// was changed.
 constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
 
 } // namespace
@@ -120,8 +120,7 @@ void BaseServer::serverResponse(Answer& answer) {
         // handled.
     }
     // Clear `ReturnCall` before the callback runs, because the callback may send this call again and set a
-    // new `ReturnCall`. Besides, if the callback holds this call, the two would keep each other alive for
-    // ever.
+    // new `ReturnCall`. Also, a callback that holds this call would otherwise keep the call alive for ever.
     const Callback whenDone = std::exchange(ReturnCall, {});
     if (isStillWanted() || whenDone.holds()) whenDone(answer);
 }

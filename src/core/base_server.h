@@ -1,6 +1,6 @@
-// BaseServer is the base class of all calls to the server. Each kind of call has a small class of its own,
-// which says where the request goes, which variables it has, and what happens with the answer. To send a
-// call, make an object of its class, and name the method that gets the answer:
+// The base class of all calls to the server. Each kind of call has a small class of its own.
+//
+// To send a call, make an object of its class, and name the method that gets the answer:
 //
 //     make<SvrMainLogin>(username, password)->runServerCall({this, &LoginControl::showLoginResult});
 //
@@ -46,10 +46,8 @@ using Variables = std::vector<Variable>;
 
 class BaseServer : public Object {
 public:
-    // The addresses of the server in use and of the production server. Both end with "/". Some texts and
-    // analytics have one id on the production server and another id on all other servers (see
-    // `TextID::elsewhere`). The game uses the ids of the production server if the two addresses are the same.
-    // At present, they always are (see app/connect.cpp).
+    // The addresses of the server in use and of the production server. Both end with "/". At present, they
+    // are always the same. If they differ, some texts and analytics have other ids (see `TextID::elsewhere`).
     static inline OfRun<Text> theFileBase, PRODUCTION_URL;
     static constexpr const char* serverVersionFolder = "v2018082501/";
     static inline OfRun<bool> debugMode = false;
@@ -59,11 +57,10 @@ public:
     void runEitherWay(const Callback& whenOver) { runServerCall(whenLost = whenOver); }
 
     // Runs once if the call is lost, for example because the transfer has failed or the answer can't be
-    // handled. Set this callback if something waits for the call, because otherwise that wait would never
-    // end.
+    // handled. Set this callback if something waits for the call. Otherwise the wait would never end.
     //
     // The callback can have a parameter for this BaseServer, whose `Message` may say what went wrong:
-    // `void lost(BaseServer* call)`. `call` can be null, for example if a ModalRequest runs the callback.
+    // `void lost(BaseServer* call)`. The parameter can be null.
     Callback whenLost;
     // Runs `whenLost`. The callback for the answer doesn't run any more, even if the answer still comes.
     void reportLoss();
@@ -78,8 +75,8 @@ protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
     // Returns the variables to send, besides the operation, the user and the token. Normally, these are the
-    // variables in `sent`, which are usually set when the object is made. `runServerCall` calls this
-    // function. A subclass overrides it to add variables, or to send values that may have changed since then.
+    // variables in `sent`. A subclass overrides this function to add variables, or to read values only when
+    // the call is sent.
     virtual Variables variables() const { return sent; }
     Variables sent;
     // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
@@ -87,22 +84,21 @@ protected:
     // Reads the bytes of an answer as form variables. A subclass overrides this function if its answer has
     // another format. If the function throws an exception, the call counts as lost.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
-    // The record that the call saves, such as "person 7". If this is unset, the rules in core/saves.h don't
-    // apply to the call. Saves of the same record are sent one after the other, even if their classes differ,
-    // so that the server keeps the last change.
+    // The record that the call saves, such as "person 7". Saves of the same record are sent one after the
+    // other, even if their classes differ, so that the server keeps the last change. Leave this unset if the
+    // call saves nothing that needs the rules in core/saves.h.
     Text saves;
     // The name of a group of records. All saves of these records are sent one after the other. For example, a
     // call that changes one item has "item 3" in `saves` and "the items" in `group`. A call that changes all
-    // items has "the items" in both, and counts as a save of each item.
+    // items has "the items" in both.
     Text group;
-    // Set this key if only the last of several saves matters, so that a script with a mistake can't cause
-    // thousands of requests. Up to nine saves with the same operation and the same key can wait in a queue.
-    // If there are more, only the first eight and the newest are sent. For each save that is left out,
+    // A key for saves of which only the last one matters. If more than nine saves with the same operation and
+    // key wait in a queue, only the first eight and the newest are sent. For each save that is left out,
     // `whenLost` runs. If the key is unset, every save is sent.
     Text coalesceKey;
     // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
-    // game, because the answer would lack changes that are still being saved. Also set this if the call moves
-    // a guest's data to an account.
+    // game: otherwise the answer could lack changes that are still being saved. Also set this if the call
+    // moves a guest's data to an account.
     bool waitsForSaves = false;
     bool isUrgent = false; // starts at once, however many other calls are running
     // Returns whether a later save of `record` is under way. The answer to this call is then out of date for
@@ -113,13 +109,14 @@ protected:
     // later change.
     virtual void echoed(Answer&) {}
     // Handles the answer, and runs the callback. A subclass overrides this function to read the variables of
-    // its answer first. Afterwards, it usually calls `BaseServer::serverResponse`, which runs the callback.
+    // its answer. It then usually calls `BaseServer::serverResponse`, which runs the callback.
     virtual void serverResponse(Answer& answer);
 
-    // Returns whether the game still needs the answer. This is false when the session in which the call was
-    // sent is over. Subclasses add other conditions, for example that the play isn't over. If the answer
-    // isn't needed any more, the callback doesn't run, unless it was made with `hold` (see
-    // platform/callback.h). `hold` is for work that must be finished in any case, such as a payment.
+    // Returns whether the game still needs the answer. Normally, this is false when the session is over in
+    // which the call was sent. Subclasses add other conditions, for example that the play isn't over.
+    //
+    // If the answer isn't needed any more, the callback doesn't run, unless it was made with `hold` (see
+    // platform/callback.h). Use `hold` for work that must be finished in any case, such as a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
     Callback ReturnCall;
@@ -135,12 +132,11 @@ private:
     ThisSession session; // the session in which `runServerCall` last ran
 };
 
-// The base class of calls that may reach the server twice without harm, because they only ask for data, or
-// save the current values of a record. If the connection breaks before the answer has come, a Repeatable call
-// may be sent again.
+// The base class of calls that may reach the server twice without harm. They only ask for data, or save the
+// current values of a record. If the connection breaks before the answer has come, a Repeatable call may be
+// sent again.
 //
-// All other calls are sent only once, because they create, delete or give away something, pay, or change an
-// account. If the answer to such a call is lost, `whenLost` runs.
+// Never use this class for calls that create, delete or give away something, pay, or change an account.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

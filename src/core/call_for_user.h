@@ -1,6 +1,5 @@
 // The base class of calls whose answer has records of the current user, such as friends, carts or orders. If
-// the user logs out before the answer comes, the records are ignored, because they don't belong to the next
-// user.
+// the user logs out before the answer comes, the records are ignored.
 #pragma once
 
 #include "core/base_server.h"
@@ -9,9 +8,8 @@ class CallForUser : public BaseServer {
 protected:
     using BaseServer::BaseServer;
     virtual void takeRows(Answer&) {}
-    // Reads the saved record, which the server sends back in its answer to a save. A subclass that saves
-    // something overrides this function. It can't override `BaseServer::echoed`, which would run even after a
-    // logout.
+    // Reads the saved record, which the server sends back in its answer to a save. Subclasses override this
+    // function instead of `BaseServer::echoed`, which would run even after a logout.
     virtual void takeEcho(Answer&) {}
 
 private:

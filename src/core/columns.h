@@ -1,5 +1,5 @@
-// A table of columns says how to fill a record from a row that the server has sent. Each column has a key of
-// the row and a field of the record:
+// Fills a record from a row that the server has sent. A table of columns says which key of the row belongs to
+// which field of the record:
 //
 //     constexpr Column<Item> itemColumns[] = {
 //         {"itemID", &Item::itemID},
@@ -10,8 +10,9 @@
 //     Ref<Item> item = recordOf(row, itemColumns);
 //
 // Numbers and texts are converted to the type of the field. If the row has no value for a field, or null, a
-// text becomes unset and a number becomes 0. There are two exceptions: a `double` becomes NaN if the row
-// doesn't have the key at all, and `keepsOnNull` leaves the field as it was.
+// text becomes unset and a number becomes 0. There are two exceptions:
+// - A `double` becomes NaN if the row doesn't have the key at all.
+// - `keepsOnNull` leaves the field as it was.
 #pragma once
 
 #include "core/json.h"

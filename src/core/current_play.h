@@ -26,13 +26,11 @@ inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// At the start of a play, the introduction makes people, places and things known to the player. A loading
-// text is shown until the server has answered for all of them:
+// Counters for the loading text at the start of a play. The introduction then makes people, places and things
+// known to the player, and the text is shown until the server has answered for all of them:
 // - `introEntitiesToBeDiscovered` is their number. It is 0 at all other times.
-// - `introEntitiesDiscovered` is the number of answers so far.
-//
-// Scripts can also make things known, and the answers for these things raise `introEntitiesDiscovered` too.
-// So the loading text can disappear too early. This does no harm, because no code waits for that.
+// - `introEntitiesDiscovered` is the number of answers so far. Answers for things that scripts make known
+//   count too, so the text can disappear too early. This does no harm.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
 // the loading text ("LoadingControl") from the stage.

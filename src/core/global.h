@@ -1,8 +1,8 @@
 // Values that the whole game shares, such as the stage, the platform and the current user.
 //
-// Other headers add values to the namespace Global too. Put a new value into one of them if you can, because
-// each change of this header makes the compiler rebuild a large part of the game. Choose a header in the
-// layer that uses the value. If the value is a record, choose the header of the record's class.
+// Put a new value into another header if you can, because each change of this header makes the compiler
+// rebuild a large part of the game. Choose a header in the layer that uses the value. Other headers add
+// values to the namespace Global too.
 //
 // Ids are texts, as the server sends them. Most ids are "0" if there is none.
 #pragma once
@@ -42,8 +42,8 @@ inline OfSession<Text> currentUserID = "0";
 inline OfSession<Text> currentAccessToken = "";
 inline OfSession<Text> currentUserCartID = ""; // empty if the user has no open cart
 
-// Ids of languages. `switchLanguageID` is the language that the player has chosen, and in which the texts are
-// loaded. `currentLanguageID` never changes, and is used only because many requests must have a language id.
+// Ids of languages. `switchLanguageID` is the language that the player has chosen. `currentLanguageID` never
+// changes: many requests must have it, but it has no other use.
 inline OfRun<Text> currentLanguageID = "1";
 inline OfRun<Text> switchLanguageID = "1";
 

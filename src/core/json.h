@@ -3,7 +3,7 @@
 //     const Json items = Json::parse(text)["items"];
 //     for (const Json& item : items) names.push_back(item["name"].text());
 //
-// Copies are cheap, because they share the document, which lives as long as one of its values is held.
+// Copies are cheap. The document lives as long as one of its values is held.
 #pragma once
 
 #include "platform/object.h"

@@ -1,15 +1,14 @@
-// OfPlay, OfSession and OfRun say how long a global or static variable keeps its value: for a play, for a
-// session (until the player logs in or out), or as long as the program runs. Declare the variable like this,
-// and then use it like a plain Registry, Text or int:
+// Variables that get their first values again when a play or a session ends. OfPlay is for a play, OfSession
+// is for a session (until the player logs in or out), and an OfRun keeps its value as long as the program
+// runs. Declare a global or static variable like this, and then use it like a plain Registry, Text or int:
 //
 //     static inline OfPlay<Registry<Item>> itemsDictionary;
 //     inline OfSession<Text> currentUserID = "0";
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
-// When the player leaves a play or logs out, `endLife` gives all variables of the play or the session their
-// first values again, so no other code has to reset them. When a new play begins or the player logs in,
-// `supersede` ends the old play or session, but leaves the values as they are. A copy of such a variable is a
-// plain value and is never reset.
+// A copy of such a variable is a plain value and is never reset. `endLife` resets the variables when the
+// player leaves a play or logs out. `supersede` ends a play or session too, but leaves the values as they
+// are.
 //
 // Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
@@ -39,10 +38,8 @@ void remove(void* state);
 // the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
 // Ends the play or the session because another one begins. `isOver` then returns true for the old one, but
-// all variables keep their values. A new play begins in the hub, where the variables of the last play have
-// been reset already. So for a play, this function only matters to a ThisPlay that was made in the hub since
-// then. For a session, the values must stay: when a guest logs in at the checkout, the hub can stay open, and
-// then still needs the records of the old session.
+// all variables keep their values. For example, when a guest logs in at the checkout, the hub can stay open,
+// and still needs the records of the old session.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {
@@ -86,9 +83,8 @@ private:
     T initial;
 };
 
-// `Of` is the type of a variable that gets its first value again when a play or a session ends. This version
-// of `Of` is for registries. It resets a registry by emptying it, and so needs no copy of the first value.
-// Copying needs extra code for each kind of registry, which would double the time that files take to compile.
+// The version of `Of` for registries. It resets a registry by emptying it. Copying a first value, as the
+// general version does, would double the time that files take to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

@@ -3,9 +3,7 @@
 //     int number = make<NumberUtility>(1, 6)->getRandomNumber();
 //
 // The game draws this number itself, so the script doesn't have to wait. The object also asks the server for
-// a number, but only because the protocol between the game and the server demands this request. The server's
-// number later replaces the first one, but nothing in the game needs it. If too many such requests are
-// waiting, the object sends none.
+// a number, because the protocol demands this request, but nothing in the game needs the answer.
 #pragma once
 
 #include "core/base_server.h"

@@ -11,8 +11,8 @@
 namespace Global {
 
 // Writes an error to the log, shows it in the error window, and reports it to the server. Before the fonts
-// are loaded, the error is only written to the log. Never throws an exception. `className` and `method` only
-// appear in the text of the report.
+// are loaded, only writes it to the log. Never throws an exception. `className` and `method` only appear in
+// the text of the report.
 void ReportError(const std::exception& error, const Text& className, const Text& method,
                  const std::source_location& where = std::source_location::current());
 

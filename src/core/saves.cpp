@@ -22,8 +22,8 @@ constexpr int MOST_FAILURES = 3;
 constexpr int MOST_ALIKE = 8;
 
 // Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
-// the Notice is destroyed when the last save ends. Its destructor then runs `call`, unless `endFirst` has
-// emptied `call` because a save has failed.
+// the destructor runs when the last save ends. If a save has failed, `endFirst` has emptied `call`, and
+// nothing runs.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -62,9 +62,8 @@ struct Save {
 };
 
 // All unanswered saves. Saves of the same record, or of the same group of records, share a queue. Only the
-// first save of a queue is sent, and the others wait until it has ended. If the first one has no `transfer`,
-// it was lost and will be sent again. The map is never deleted, because transfers may still be running when
-// the program ends.
+// first save of a queue is sent. If it has no `transfer`, it was lost and will be sent again. Never delete
+// the map, because transfers may still be running when the program ends.
 using SaveQueues = std::map<Text, std::deque<Save>>;
 auto& saveQueues = *new SaveQueues;
 
@@ -93,9 +92,8 @@ SaveQueues::iterator queueOf(const Transfer& transfer) {
 
 void endFirst(SaveQueues::iterator queue, bool hasArrived) {
     auto& saves = queue->second;
-    // Each Notice of the ended save runs its callback when the last save that holds the Notice is destroyed.
-    // So keep the ended save until this function returns. The next save is then sent before these callbacks
-    // run.
+    // Keep the ended save until this function returns, so that the next save is sent first. When the ended
+    // save is destroyed, callbacks that wait for it may run (see Notice).
     const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
@@ -130,11 +128,12 @@ public:
     }
 };
 
-// To test the connection, the game sends the server a harmless call, a probe. This function runs when the
-// server has answered a probe that was sent at the time `asked`. So the connection works, and a save that was
-// sent long before the probe but still has no answer is probably lost. While the player or the game waits for
-// saves, this function sends such a save again. But if the save may be sent only once, the game stops waiting
-// for it.
+// Sends saves again that are probably lost. Runs when the server has answered a probe, a harmless call that
+// tests the connection. `asked` is the time when the probe was sent.
+//
+// A save is probably lost if it was sent long before the probe and still has no answer. This function looks
+// for such saves only while the player or the game waits for saves. If a save may be sent only once, the game
+// stops waiting for it instead.
 void probeAnswered(double asked) {
     std::vector<Save> silent;
     for (const auto& [name, saves] : saveQueues)
@@ -145,8 +144,7 @@ void probeAnswered(double asked) {
 }
 
 // Until this time, the game doesn't report an outage when a test of the connection fails. `Saves::finish`
-// sets this time at the end of the program, so that a very short outage doesn't make the game give up its
-// last saves.
+// sets this time, so that a very short outage at the end of the program doesn't cost the last saves.
 double ignoreLossesUntil = 0;
 
 void probeLost(double asked) {
@@ -217,9 +215,8 @@ void Saves::add(BaseServer& call, const Text& body) {
     auto& saves = saveQueues[call.queueName()];
     Save save{Ref<BaseServer>(&call), body, call.saves, call.coalesceKey, call.isRepeatable()};
     if (save.coalesceKey.isSet()) save.coalesceKey = call.systemCall + " " + save.coalesceKey;
-    // Saves have the same `coalesceKey` if only the last of them matters. If too many such saves wait,
-    // replace the last of them with the new one. Otherwise a script with a mistake could fill the queue with
-    // thousands of saves.
+    // If too many saves with the same `coalesceKey` wait, replace the last of them with the new one.
+    // Otherwise a script with a mistake could fill the queue with thousands of saves.
     const auto isAlike = [&](const Save& other) {
         return save.coalesceKey.isSet() && other.coalesceKey == save.coalesceKey;
     };

@@ -18,13 +18,11 @@ protected:
 // play, such as the store. ui/store/redraw.h resizes them.
 class MarketPlaceModulesInterface {
 public:
-    // Arranges the contents for a space of this size, such as the stage or a tab of the hub. This function
-    // isn't called when the display opens. So arrange the contents in `build` too, or call this function
-    // after creating the display.
+    // Arranges the contents for a space of this size, such as the stage or a tab of the hub. Not called when
+    // the display opens, so arrange the contents in `build` too.
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
     // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open in front of this one,
-    // and keeps what the player has entered there. Resizing usually builds a screen anew, so the entries
-    // would otherwise get lost. If this returns false, ui/store/redraw.h does both.
+    // and keeps what the player has entered there. If not, ui/store/redraw.h does both.
     virtual bool laysOutItsScreens() const { return false; }
 
 protected:

@@ -60,8 +60,7 @@ std::map<std::string, std::string>& values() {
 }
 
 // Returns the setting with this name. If there is none, throws an Error that says where the name was found.
-// The Error doesn't contain the name itself: a mistyped line may contain the secret cipher key, and the
-// player sees the message.
+// Never put the name into the Error: a mistyped line may contain the secret cipher key.
 const Settings::Setting& settingNamed(const std::string& name, const std::string& place) {
     for (const auto& setting : Settings::all)
         if (name == setting.name) return setting;

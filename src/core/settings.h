@@ -1,6 +1,8 @@
-// Settings of the program for players and testers, such as the size of the window. `all` in settings.cpp
-// lists them. To change a setting, start the program with --name=value, or write a line `name = value` into
-// the file "settings" in the data folder. The value on the command line counts if both are given.
+// Settings of the program for players and testers, such as the size of the window.
+//
+// To change a setting, start the program with --name=value, or write a line `name = value` into the file
+// "settings" in the data folder. If both are given, the command line counts. `all` in settings.cpp lists the
+// settings.
 #pragma once
 
 #include "platform/text.h"

@@ -33,12 +33,10 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
 //     "number(getAge(ann)"   becomes "number(getAge(ann))"
 //     "list(number(age, 1)"  becomes "list(number(age, 1))"
 //
-// `depth` is the number of open brackets, and counts that of "number(". If a call follows "number(", as in
-// the first example, the missing bracket is inserted at the end of this call, where `depth` is 2. Calls
-// inside this call have a higher `depth`, and are skipped. If a plain name follows, as in the second example,
-// the missing bracket is inserted before the next ")", where `depth` is 1.
+// If a call follows "number(", the bracket is inserted at the end of this call, where `depth` is 2. If a
+// plain name follows, the bracket is inserted before the next ")", where `depth` is 1.
 void closeWrapper(std::string& text, size_t from) {
-    int depth = 0;
+    int depth = 0; // the number of open brackets, with that of "number("
     for (size_t at = from; at < text.size(); ++at) {
         if (text[at] == '(') ++depth;
         if (text[at] != ')') continue;

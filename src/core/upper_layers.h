@@ -1,8 +1,8 @@
-// Functions that core/ calls, but that higher layers (folders of src/) define, because core/ must not include
-// their headers. Other layers also have a file of this name; `find src -name upper_layers.h` lists them all.
-// Before you add a function, try to do without it: core/ may be able to change a record that the higher layer
-// reads anyway, or the higher layer may be able to listen for an event of a display. Add a function only if
-// neither is possible.
+// Functions that core/ calls, but that higher layers (folders of src/) define. core/ must not include the
+// headers of higher layers.
+//
+// Add a function only if there is no other way. Perhaps core/ can change a record that the higher layer reads
+// anyway, or the higher layer can listen for an event of a display.
 #pragma once
 
 #include "platform/text.h"

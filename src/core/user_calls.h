@@ -11,9 +11,9 @@ class UserProfile;
 // sent.
 Ref<User> otherUserOf(const Json& row);
 
-// Returns the JSON object in the answer's variable `name`, or a missing value if there is no such object, as
-// after a refusal. Never throws an Error, so that the callback of the call still runs and learns why the
-// server has refused. An Error would make the call count as lost, and its callback wouldn't run.
+// Returns the JSON object in the answer's variable `name`. Returns a missing value if there is no such
+// object, as after a refusal. Never throws an Error: the call would then count as lost, and its callback
+// wouldn't run.
 Json recordIn(const Answer& answer, const char* name);
 
 // Creates a guest account. The guest becomes the current user, and stays logged in when the game is started
@@ -31,8 +31,8 @@ private:
 //     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)
 //         ->runServerCall({this, &LoginDynamic::profileAnswered});
 //
-// `setProfile` runs only if the server has sent a profile, and gets the UserProfile. `profileAnswered` runs
-// after that, with or without a profile, and gets the whole answer.
+// `setProfile` gets the UserProfile, and runs only if the server has sent a profile. After that,
+// `profileAnswered` gets the whole answer, with or without a profile.
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}

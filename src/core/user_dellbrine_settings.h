@@ -16,8 +16,8 @@ public:
     int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
     bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // The following settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values. It
-    // says in which size the cards of people, places and things open during a play:
+    // These settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values, for the
+    // cards of people, places and things that open during a play:
     // - 0: all cards are small.
     // - 1: all cards have their full size.
     // - 2: only the cards of locations that the player hasn't visited yet have their full size.
@@ -25,9 +25,8 @@ public:
     int ShowScripts = 0; // shows authors what the scripts of their stories do during a play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;
 
-    // Return the volume of each kind of sound, from 0 to 10: the stored volume, or 0 if the player has muted
-    // this kind. Muting doesn't change the stored volume, so the old volume is back when the player turns the
-    // sound on again.
+    // Return the volume of each kind of sound, from 0 to 10. If the player has muted this kind, the volume is
+    // 0. The stored volume never changes then, so that it is back when the player turns the sound on again.
     int musicVolume() const { return musicMute == 1 ? 0 : storedMusicVolume; }
     int soundVolume() const { return soundMute == 1 ? 0 : storedSoundVolume; }
     int voVolume() const { return voMute == 1 ? 0 : storedVoVolume; }

@@ -49,9 +49,8 @@ bool isDateNextWeekFromCurrentDate(DateTime date, DateTime current);
 
 // --- money and other numbers ---
 
-// Rounds a number to `decimals` places, and writes it with separators between its thousands. If `isPadded` is
-// set, zeros fill the missing places. `hasDecimalComma` chooses between 1.234,5 and 1,234.5. For example,
-// numberFormat(1234.5, 2, true, false) returns "1,234.50".
+// Writes a number with separators between its thousands, rounded to `decimals` places. If `isPadded` is set,
+// zeros fill the missing places. `hasDecimalComma` chooses between 1.234,5 and 1,234.5.
 Text numberFormat(double value, int decimals = 2, bool isPadded = false, bool hasDecimalComma = true);
 
 // --- the rest ---

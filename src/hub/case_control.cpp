@@ -23,9 +23,8 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // `cover` is the server's "not found" picture if the story has no cover, or if its cover couldn't be
-    // loaded. If the story has no cover, show this picture. If its cover couldn't be loaded, keep the
-    // placeholder from `build`.
+    // If the cover couldn't be loaded, keep the placeholder from `build`. If the story has no cover, show the
+    // server's "not found" picture. `cover` is this picture in both cases.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 
@@ -46,7 +45,7 @@ Ref<Display> CaseControl::nameLine(const Text& storyName, const Rect& box) {
 
 void CaseControl::caseClicked() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Store_Inspect_Case, caseID, "STOREselect");
-    // Pass the hub to `openCasePage`, and not this cover. The page opens only if the passed display is still
-    // on the stage when the server answers, and by then the store may have been redrawn with new covers.
+    // Pass the hub, and not this cover: the page opens only if the passed display is still on the stage when
+    // the server answers. By then, the store may have been redrawn with new covers.
     openCasePage(caseID, Global::marketPlaceDynamic);
 }

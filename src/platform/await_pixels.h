@@ -1,15 +1,15 @@
-// Functions that let another thread decode a large picture, so that the game doesn't freeze before it shows
-// the picture. If `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when
-// `whenMade` is called, or at once if `awaitPixels` returns false.
+// Lets another thread decode a large picture, so that the game doesn't freeze.
+//
+// If `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when `whenMade` is
+// called, or at once if `awaitPixels` returns false.
 #pragma once
 
 #include "platform/bitmap.h"
 #include "platform/callback.h"
 #include "platform/limits.h"
 
-// Returns whether decoding the picture would freeze the game for a noticeable time. All other pictures can
-// simply be decoded when they are drawn. The size of the file counts too, because a large file takes long to
-// decode even if the picture has few pixels.
+// Returns whether decoding the picture would freeze the game for a noticeable time. The size of the file
+// counts too, because a large file takes long to decode even if the picture has few pixels.
 inline bool isHuge(const Bitmap& picture) {
     return long(picture.width) * picture.height > Limits::EASY_PIXELS ||
            picture.fileSize > Limits::EASY_BYTES;

@@ -45,10 +45,10 @@ inline uint32_t withColourMultiplied(uint32_t argb) {
 }
 
 // Returns the colour with each channel multiplied by `part` / 255. For example, if `part` is 128, a channel
-// of 200 becomes 100. To save time, `ofTwo` calculates two of the four channels at once, and divides them by
-// 255 with shifts instead of a division.
+// of 200 becomes 100.
 uint32_t partOf(uint32_t colour, uint32_t part) {
     constexpr uint32_t TWO = 0xFF00FF, HALF = 0x800080;
+    // To save time, calculate two of the four channels at once, and divide by 255 with shifts.
     auto ofTwo = [&](uint32_t channels) {
         uint32_t product = channels * part + HALF;
         return (product + (product >> 8 & TWO)) >> 8 & TWO;
@@ -56,8 +56,8 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Adds the colours `a` and `b` of two letters that overlap. `whole` is the full colour of the ink. No channel
-// of the sum becomes larger than in `whole`. Otherwise the ink would be too strong where the letters overlap.
+// Adds the colours `a` and `b` of two letters that overlap. No channel of the sum becomes larger than in
+// `whole`, the full colour of the ink.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})
@@ -132,9 +132,8 @@ Pixels decodeInBackground(const std::string& file, const std::shared_ptr<Backgro
     return decodedPixels(file);
 }
 
-// The pictures that another thread is decoding or has decoded. A picture is removed from this map when its
-// pixels are first used. The map itself is never deleted, because the destructor of each Bitmap uses it, and
-// some bitmaps live until the program ends.
+// The pictures that another thread is decoding or has decoded. A picture is removed when its pixels are first
+// used. The map itself is never deleted, because bitmaps that live until the program ends still use it.
 auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
 // How many scaled copies a picture keeps at most. Without this limit, a zoom would leave a copy for each size

@@ -19,9 +19,8 @@ public:
     ~Bitmap() override;
 
     // Makes a bitmap from the bytes of a PNG or JPEG file. Throws a std::exception if the file has no valid
-    // header, is too large, or is a PNG without its end. The pixels themselves are decoded later, when they
-    // are first used, because a theme has many more pictures than a screen shows. If the pixels can't be
-    // decoded then, the picture stays transparent.
+    // header, is too large, or is a PNG without its end.
+    // The pixels are decoded later, when they are first used. If this fails, the picture stays transparent.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
     void startDecoding();
@@ -39,8 +38,9 @@ public:
     // Multiplies the red, green, blue and opacity of all pixels by these factors, which go from 0 to 1.
     void multiply(double red, double green, double blue, double opacity);
     // Draws a shape, such as a letter, in one colour (0xAARRGGBB), with its top-left corner at (x, y). The
-    // bitmap must be transparent there, or already have the same colour. `cover` has one value for each pixel
-    // of the shape: how much of the colour the pixel gets, from 0 to 255. `coverWidth` is the shape's width.
+    // bitmap must be transparent there, or already have the same colour.
+    // `cover` says how much of the colour each pixel of the shape gets, from 0 to 255. `coverWidth` is the
+    // shape's width.
     void addInk(const std::vector<unsigned char>& cover, int coverWidth, int x, int y, uint32_t colour);
     // Draws `picture` over this bitmap, moved, scaled or turned by the matrix. The result is smoothed.
     void draw(const Bitmap& picture, const Matrix& matrix);

@@ -1,16 +1,16 @@
-// A Callback is a function call that is made later: when a button is clicked, a timer runs out or an answer
-// arrives. Write it in braces, as an object, one of its methods, and the values for the method's parameters:
+// A Callback is a function call that is made later, for example when a button is clicked.
+//
+// Write a Callback in braces, as an object, one of its methods, and the values for the method's parameters:
 //
 //     button->on("click", {this, &MainInterface::showTab, tab.id});
 //
 // A plain function needs no object: `{&function, value}`. If there is no value for the last parameter, that
-// parameter gets the object that the call passes on, such as the event, the answer or the picture. Callbacks
-// can be stored, copied and compared.
+// parameter gets the object that the call passes on, such as the event or the answer.
 //
 // A Callback does nothing any more when its object, or a display among its values, has been destroyed or has
-// left the stage. `{hold(this), ...}` keeps all of them alive instead, so that the call always runs. Use this
-// for work that must be finished even if its screen was closed, such as saving. Never use it for a listener,
-// because the listener's object would then live forever.
+// left the stage. If the call must run even then, for example to save something, write `{hold(this), ...}`.
+// This keeps the object and the values alive. Never use hold() for a listener, because the listener's object
+// would then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -64,7 +64,7 @@ template <class P, class S> decltype(auto) asParameter(const S& value) {
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
 // Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
-// the object isn't a T, this throws an Error for a parameter T&, and returns null for T* and Ref<T>.
+// the object has another type, T* and Ref<T> become null, and T& throws an Error.
 template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
     static P as(Object* passed) {
@@ -89,16 +89,16 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// A subclass must be able to remove a listener that its class Base has added. So `{this, &Base::draw}` must
-// make equal Callbacks in both classes. For this, a Callback stores its object as a pointer to an `Owner`:
-// usually C, the class that declares the method, and not T, the class of `this`. If C isn't an Object,
-// `Owner` is T, because a Callback can only point to Objects.
+// The type of the pointer to a Callback's object, for `{this, &C::method}`. This is usually C, the class that
+// declares the method, so that a subclass can remove a listener that its base class has added. If C isn't an
+// Object, the type is T, the class of `this`.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// The contents of a Callback. The parameter `Owner` is the type of the pointer to the Callback's object: a
-// Weak, or a Ref after hold(). A plain function has no object, and its `Owner` is std::nullptr_t. The name
-// `Owner` doesn't mean `callbacks::Owner` in this template. `P` are the types of all parameters of the method
-// or function. The first `count` parameters get the stored values.
+// The contents of a Callback:
+// - `Owner` is the type of the pointer to the Callback's object: a Weak, or a Ref after hold(). It is
+//   std::nullptr_t for a plain function. This isn't `callbacks::Owner`.
+// - `P` are the types of all parameters of the method or function.
+// - `count` is how many of these parameters get stored values, from the first one on.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {

@@ -13,9 +13,8 @@ constexpr double SMALL = 0.6;
 constexpr double LARGE = 1024 * 1024;
 
 // Returns the scale of the copy from which a picture is drawn. Usually the copy has the size in which the
-// picture is shown. But a large picture is often a map, and making a new copy for each step of a zoom would
-// take too long. So at scales from 0.15 to 0.6, a large picture has only two copies: with half of its size,
-// and with a quarter.
+// picture is shown. But at scales from 0.15 to 0.6, a large picture has only two copies: with half of its
+// size, and with a quarter. Making a new copy for each step of a zoom would take too long.
 double scaleOfCopy(const Bitmap& bitmap, double scale) {
     if (scale >= SMALL || scale < SMALL / 4 || bitmap.width * double(bitmap.height) <= LARGE)
         return std::min(scale, 1.0);
@@ -26,13 +25,11 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
 // Returns whether a large picture moves without changing its size, for example because the player drags a
-// zoomed map. To find this out, the function compares each call with the one before, which it keeps in
-// `last`.
+// zoomed map. To find this out, the function compares each call with the one before.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
-    // A moving picture can be drawn faster from a copy that has exactly its size on the screen. Return false
-    // for pictures that gain little from such a copy: small ones, turned ones, and those that are shown in
-    // their own size. Also return false if the picture is enlarged by MOST_STRETCHED or more, because the
-    // copy would need much more memory than the picture itself.
+    // Return false for pictures that gain little from a copy in exactly their size on the screen: small ones,
+    // turned ones, and those that are shown in their own size. Also return false if the picture is enlarged
+    // by MOST_STRETCHED or more, because the copy would need too much memory.
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
     if (!isLarge || !to.isStraight() || (isOne(to.xx) && isOne(to.yy)) ||
@@ -218,11 +215,11 @@ void Canvas::path(const Figure& f) {
     cairo_close_path(cairo);
 }
 
-// Returns the figure with its corners moved, so that its horizontal and vertical lines cover whole pixels and
-// look sharp. A line of 2 pixels must run along the edge between two pixels, but a line of 1 or 3 pixels must
-// run through the middle of a pixel.
+// Returns the figure with its corners moved, so that its horizontal and vertical lines look sharp.
 Figure Canvas::onWholePixels(const Figure& f) const {
     int thickness = std::max(1, int(std::lround(f.paint.lineWidth * matrix.scaleX())));
+    // A line of 1 or 3 pixels must run through the middle of a pixel, and a line of 2 pixels between two
+    // pixels.
     double middle = thickness % 2 ? 0.5 : 0;
     Matrix back = matrix.inverse();
     auto sharp = [&](Point p) {
@@ -236,12 +233,11 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Draws a polygon by copying it from a bitmap. This is ten times as fast as drawing an outline with many
-// corners, and a map that the player drags has many such outlines.
+// Draws a polygon by copying it from a bitmap, which is ten times as fast as drawing many corners. Returns
+// false if there is no bitmap yet. The caller must then draw the outline.
 //
-// The first call only remembers the polygon's size, and returns false: the caller must then draw the outline.
-// The next call makes the bitmap and copies it, if the polygon has the same size and has moved only by whole
-// pixels. Later calls then only copy the bitmap. Very large polygons never get a bitmap.
+// The second call makes the bitmap, if the polygon has the same size and has moved only by whole pixels. Very
+// large polygons never get a bitmap.
 bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;
@@ -328,8 +324,7 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         return cairo_clip(cairo);
     }
     // Draw the content of this drawing layer into a picture of its own, which `endLayer` cuts to the figures.
-    // If the figures were a normal clip, cairo would calculate them again for each thing that is drawn. This
-    // is slow for many figures, such as the rooms of a map.
+    // A normal clip would be slow for many figures, such as the rooms of a map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;

@@ -1,6 +1,7 @@
-// A Canvas draws into a Bitmap with the library cairo. All displays are drawn by its six operations (`fill`,
-// `picture`, `figure`, `clip`, `beginLayer`, `endLayer`), so another library could replace cairo without a
-// change to any screen.
+// A Canvas draws into a Bitmap with the library cairo.
+//
+// All displays are drawn by six operations: `fill`, `picture`, `figure`, `clip`, `beginLayer` and `endLayer`.
+// So another library could replace cairo without a change to any screen.
 #pragma once
 
 #include "platform/bitmap.h"
@@ -47,13 +48,12 @@ struct Figure {
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
 
-    // The last drawing of a polygon. `through` converts the polygon's points into pixels of the bitmap
-    // `pixels`. It doesn't contain the polygon's place on the screen, so it stays the same while the polygon
-    // only moves by whole pixels. `pixels` is empty after the first drawing. The second drawing with the same
-    // `through` fills it. Later drawings only copy it, which is faster than drawing the outline again.
+    // The last drawing of a polygon, from which `drawFromKeptPixels` copies.
     struct Drawn {
+        // Converts the polygon's points into pixels of `pixels`. Stays the same while the polygon only moves
+        // by whole pixels.
         Matrix through;
-        Ref<Bitmap> pixels;
+        Ref<Bitmap> pixels; // empty until the second drawing with the same `through`
     };
     mutable Drawn drawn;
 
@@ -73,10 +73,8 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // Sets the matrix for everything that is drawn until the next call. The matrix converts the coordinates
-    // of what is drawn into pixels of the bitmap. `endLayer` brings back the matrix that was set at the
-    // matching `beginLayer`. So a matrix that was set between these two calls must be set again if it is
-    // still needed.
+    // Sets the matrix that converts the coordinates of everything drawn from now on into pixels of the
+    // bitmap. `endLayer` brings back the matrix that was set at the matching `beginLayer`.
     void setMatrix(const Matrix& matrix);
 
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }

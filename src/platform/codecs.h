@@ -25,9 +25,9 @@ std::string decipher(std::string_view bytes, std::string_view key, std::string_v
 std::string uriEncode(std::string_view text);
 std::string uriDecode(std::string_view text); // throws std::invalid_argument at a wrong escape like %2X
 
-// Returns a PNG file of these pixels. They are in cairo's format: the colours are multiplied by the opacity.
-// `rowLength` is the number of pixels from the start of one row to the start of the next. The file is
-// somewhat larger than one that cairo writes, but is made about three times as fast.
+// Returns a PNG file of these pixels, about three times as fast as cairo. The colours must be multiplied by
+// the opacity, as in cairo's format. `rowLength` is the number of pixels from the start of one row to the
+// start of the next.
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
 // Returns a pixel of cairo's format with its original colour, no longer multiplied by the opacity.
 uint32_t withPlainColour(uint32_t pixel);

@@ -108,9 +108,9 @@ void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
     sendRemovedFromStage();
-    // `sendRemovedFromStage` has set `isLeaving` to true. If it is false now, a listener has removed this
-    // display a second time, and that call of `leaveStage` has already done all the work. So there is nothing
-    // left to do. Check this again after `forgetPointerAndFocus`, because it runs listeners, too.
+    // If `isLeaving` is false now, a listener has removed this display a second time, and that call of
+    // `leaveStage` has already done all the work. Check this again after `forgetPointerAndFocus`, because it
+    // runs listeners, too.
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -219,9 +219,8 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Reset the boxes of this display and of all displays that contain it, because a display's boxes are
-    // calculated from those of its children. Stop at a display whose boxes are unknown. No known box further
-    // up depends on them, because calculating a box also calculates all boxes that it depends on.
+    // Reset the boxes of this display and of all displays that contain it. Stop at a display whose boxes are
+    // unknown, because no known box further up depends on them.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -364,9 +363,9 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // A mask on the stage can be a sibling of this display or anything inside it. So convert its
-            // coordinates to those of the stage first, and then to those of this display's parent. A mask
-            // that isn't on the stage is placed as if it were a sibling of this display.
+            // Convert the mask's coordinates to those of the stage first, and then to those of this display's
+            // parent, because the mask can be anywhere on the stage. If the mask isn't on the stage, place it
+            // like a sibling of this display.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();

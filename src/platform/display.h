@@ -1,12 +1,11 @@
 // Everything on the screen is drawn by a tree of Displays. A Display draws its own figures, such as boxes and
-// lines, and over them its children, the last one on top. Its place, scale and rotation apply to its figures
-// and its children.
+// lines, and over them its children, the last one on top.
 //
 // `width` and `height` are the size of everything in the display, including hidden and transparent children
-// and half of each line's thickness. Masks and shadows don't count. Pictures and printed texts with
-// `mouseEnabled` false don't count either, because they are decorations, such as a glow. A display that shows
-// only a part of its content (`setClip`) has the size of this part. `setWidth` and `setHeight` scale the
-// display.
+// and half of each line's thickness. `setWidth` and `setHeight` scale the display. Special cases:
+// - Masks and shadows don't count.
+// - Pictures and printed texts with `mouseEnabled` false don't count. They are decorations, such as a glow.
+// - A display that shows only a part of its content (`setClip`) has the size of this part.
 #pragma once
 
 #include "platform/canvas.h"
@@ -102,8 +101,7 @@ public:
     bool tabEnabled = false;
     int tabIndex = 0;
     // Set for windows. While the window is visible, the Tab key moves the focus only inside it. The display
-    // with the focus then gets "keyDown" only if it is in this window or on the stage's `overlay`, which is
-    // above everything else.
+    // with the focus then gets "keyDown" only if it is in this window or on the stage's `overlay`.
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.
@@ -116,9 +114,8 @@ public:
     void on(const std::string& type, const Callback& listener);
     void off(const std::string& type, const Callback& listener);
     bool hears(const std::string& type) const;
-    // Sends an event to the listeners of this display and, if the event bubbles, of the displays that contain
-    // it. Before the first listener runs, all of them are chosen and kept alive, so a listener may remove or
-    // rebuild any display.
+    // Sends an event to the listeners of this display. If the event bubbles, the displays that contain this
+    // display get it too. A listener may remove or rebuild any display.
     void send(Event& event);
     void send(const Ref<Event>& event) { send(*event); }
     void send(const std::string& type) { send(make<Event>(type)); }
@@ -135,8 +132,9 @@ protected:
     // behind them in the same parent. If there is none, it finds the parent.
     virtual bool isTarget() const { return true; }
 
-    // Overridden by displays that react to keys themselves, such as text fields. Called for the display with
-    // the focus after all "keyDown" listeners, unless one of them has cancelled the event or moved the focus.
+    // Called for the display with the focus after all "keyDown" listeners. Override this function in displays
+    // that react to keys themselves, such as text fields. Not called if a listener has cancelled the event or
+    // moved the focus.
     virtual void takeKey(const KeyEvent&) {}
 
     // Must be called before the display changes visibly. The stage then repaints the area that the display

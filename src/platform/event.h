@@ -39,16 +39,15 @@ public:
 // - "move" and "wheel"
 // - "over" and "out": the pointer has come to the display, or has left it
 //
-// "enter" and "leave" are for a display with everything in it: "enter" comes when the pointer reaches any
-// part of the display, and "leave" when the pointer has left all of it.
-//
-// A click with the mouse should close tooltips, because they could cover what the click opens. So after the
-// click, the displays under the pointer get "leave", at which they close their tooltips, and then "enter",
-// because the pointer is still there. The tooltips stay closed until the mouse moves, because they open at
-// "point" and not at "enter". But if the clicked display has a tooltip and doesn't react to clicks, the
-// tooltip stays open, and these two events aren't sent.
+// These events are for a display with everything in it:
+// - "enter": the pointer has reached any part of the display
+// - "leave": the pointer has left all of it
 //
 // platform/fingertip.h explains "point" and "hold".
+//
+// After a click with the mouse, the displays under the pointer get "leave" and then "enter", so that their
+// tooltips close. The tooltips open again at the next "point", when the mouse moves. If the clicked display
+// has a tooltip and doesn't react to clicks, these two events aren't sent, and the tooltip stays open.
 class PointerEvent : public Event {
 public:
     Point stagePoint;
@@ -63,12 +62,11 @@ public:
 };
 
 // A key was pressed ("keyDown") or released ("keyUp"). The display with the focus gets this event, or else
-// the stage. `keyCode` is the key, such as `Key::ENTER`. At "keyDown", `character` is what the key types.
-// Characters outside ASCII, such as "é", come with `keyCode` 0.
+// the stage.
 class KeyEvent : public Event {
 public:
-    int keyCode = 0;
-    char32_t character = 0;
+    int keyCode = 0;        // such as `Key::ENTER`; 0 for characters outside ASCII, such as "é"
+    char32_t character = 0; // what the key types; only set at "keyDown"
     bool control = false, shift = false;
 };
 

@@ -11,9 +11,10 @@ namespace Files {
 // Returns the program's own folder. Its subfolder "Assets/" has the files that come with the program.
 const std::string& programFolder();
 
-// Returns the folder with the user's settings and other data. `useDataFolder` chooses another one, for the
-// start option --data. If the folder is missing, the program creates it, and only this user can open it.
+// Returns the folder with the user's settings and other data. If the folder is missing, the program creates
+// it, and only this user can open it.
 const std::string& dataFolder();
+// Chooses another data folder, for the start option --data.
 void useDataFolder(const Text& folder);
 
 // Read and write a whole file. If this fails, they throw an Error that names the file.
@@ -30,6 +31,6 @@ public:
     std::string bytes;
 };
 
-// Reads a file that comes with the program, and calls `loaded` or `failed` with the PackagedFile. These calls
-// come in the order in which the files were asked for, and never before this function has returned.
+// Reads a file that comes with the program, and calls `loaded` or `failed` with the PackagedFile. Never calls
+// them before this function has returned. The calls come in the order in which the files were asked for.
 void loadPackaged(const Text& path, const Callback& loaded, const Callback& failed = {});

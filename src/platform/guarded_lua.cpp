@@ -58,10 +58,9 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // The more memory is in use, the more often the code's limits must be checked. But whenever the interval
-    // between two checks is changed, Lua counts its steps from 0 again. If each allocation changed the
-    // interval, code that allocates all the time would never be checked. So change the interval only if it is
-    // more than twice as long as wanted.
+    // Change the interval between two checks only if it is more than twice as long as wanted. At each change,
+    // Lua counts its steps from 0 again. So code that allocates memory all the time would otherwise never be
+    // checked.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);
@@ -69,7 +68,7 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
 }
 
 // Returns after how many steps the code's limits are checked again. The more memory is in use, the sooner
-// this is, because a single step can go through all of it, for example when it compares two long texts.
+// this is, because a single step can go through all of it.
 int GuardedLua::stepsBetweenChecks() const {
     constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
     return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));
@@ -112,10 +111,10 @@ int GuardedLua::load(std::string_view text, const char* name) {
     return lua_load(state, nextPiece, &code, name);
 }
 
-// Gives Lua's compiler the next piece of the code. Before each piece, asks the judge, which is the function
-// that decides whether the code may go on. Raises a Lua error if the judge stops the code. The pieces are
-// short, because even a few words can take long to compile if they follow a lot of other code.
+// Gives Lua's compiler the next piece of the code. Before each piece, asks the judge (the function that
+// decides whether the code may go on). Raises a Lua error if the judge stops the code.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
+    // Keep the pieces short: even a few words can take long to compile if they follow a lot of other code.
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
     // Put a blank before the code, so that Lua refuses compiled code with a syntax error. Lua recognises

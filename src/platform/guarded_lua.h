@@ -2,9 +2,8 @@
 // memory than `mostMemory`. A `Judge` decides regularly whether the code may go on, both while it is compiled
 // and while it runs.
 //
-// Lua is compiled as C++ in this project, so a Lua error is a C++ exception, and destructors run as usual.
-// But the exception isn't derived from std::exception. A function that Lua calls must not use `catch (...)`,
-// because it must let Lua errors pass.
+// In a function that Lua calls, never use `catch (...)`: Lua errors are C++ exceptions here, and must pass.
+// They aren't derived from std::exception.
 #pragma once
 
 #include <cstddef>
@@ -31,8 +30,8 @@ public:
     int load(std::string_view code, const char* name);
 
     // Reports `steps` to the judge, the function that decides whether the code may go on. If the judge stops
-    // the code, raises a Lua error at the running line. The code can't escape by catching this error with
-    // pcall: from then on, the judge is asked after every step, until it lets the code go on.
+    // the code, raises a Lua error at the running line. If the code catches this error with pcall, the judge
+    // is asked again after every step, until it lets the code go on.
     void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;

@@ -16,9 +16,9 @@
 
 namespace {
 
-// An order is a job for the helper process, such as drawing an SVG file. Orders and answers are sent through
-// the socket between the program and its helper: first the size of the message, then its bytes. Before each
-// order, the program also sends how many seconds the order may take.
+// Orders and answers are sent through the socket between the program and its helper process. An order is a
+// job for the helper, such as drawing an SVG file. Each message begins with its size. Before each order, the
+// program also sends how many seconds the order may take.
 
 bool sendAll(int socket, const void* bytes, size_t size) {
     return send(socket, bytes, size, MSG_NOSIGNAL) == ssize_t(size);
@@ -44,7 +44,7 @@ std::optional<std::string> receiveMessage(int socket) {
 }
 
 // Waits until the program that started this helper process has ended, and then ends the helper too. `poll`
-// returns when the program's end of the socket is closed. The system closes it even after a crash.
+// returns when the program's end of the socket is closed, even after a crash.
 void endWithParent() {
     pollfd game{STDIN_FILENO, 0, 0};
     while (poll(&game, 1, -1) <= 0) {
@@ -72,10 +72,8 @@ void limitMemory(rlim_t most) {
     setrlimit(RLIMIT_DATA, &memory);
 }
 
-// Ends this helper process if its current job (the order) takes more than `seconds` of processor time; 0
-// removes the limit. Processor time is only the process's own work, so an order seldom fails because the
-// machine is busy. But a second timer also counts the time in which the process waits, and ends the process
-// after ten times `seconds`.
+// Ends this helper process if its current job takes more than `seconds` of processor time; 0 removes the
+// limit. Processor time is only the process's own work, so a busy machine seldom matters.
 void limitTime(int seconds) {
     std::signal(SIGPROF, [](int) {
         sendMessage(STDIN_FILENO, Helper::TOO_SLOW);
@@ -83,6 +81,7 @@ void limitTime(int seconds) {
     });
     const itimerval time{{}, {seconds, 0}};
     setitimer(ITIMER_PROF, &time, nullptr);
+    // Also end the process after ten times `seconds` of normal time, in which it may only have waited.
     alarm(unsigned(seconds) * 10);
 }
 

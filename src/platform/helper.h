@@ -1,6 +1,6 @@
 // A Helper is a second process of this program that reads files from strangers, such as drawings and sounds.
-// Some of these files would take hours or all memory, or crash the process that reads them. If that happens,
-// only the helper ends, and the game goes on.
+// If a harmful file crashes the process, or takes too much time or memory, only the helper ends, and the game
+// goes on.
 //
 // `take` gives the helper an order, which is a job such as drawing a file, and `answer` waits for the result.
 // A `main` that needs helpers must begin with `runIfHelper`.
@@ -39,8 +39,8 @@ public:
     // false if the helper had already ended: give the order to another one then.
     bool take(int seconds, std::string_view order);
     // Waits for the answer. Returns nothing if the helper process has ended without an answer, for example
-    // because the order made it crash, or if there is not enough memory for the answer. After that, or after
-    // the answer TOO_SLOW, the helper can't be used any more.
+    // after a crash, or if there is not enough memory for the answer. After that, or after the answer
+    // TOO_SLOW, the helper can't be used any more.
     std::optional<std::string> answer();
     // Ends the helper process at once, even during an order. Can be called on any thread.
     void end();

@@ -17,16 +17,14 @@ namespace {
 constexpr int MOST_REDIRECTS = 5;
 
 // Whether `closeConnection` lets the system still send the rest of a request. This is allowed only for a
-// transfer that was given up (`closeConnection` says why). `stopIfGivenUp` sets the variable to true for such
-// a transfer, and libcurl then closes its connection in the same round of `Network::run`. The next round sets
-// the variable to false again. Only the network's thread uses this variable.
+// transfer that was given up: `stopIfGivenUp` sets the variable to true, and the next round of `Network::run`
+// sets it to false again. Only the network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
 
 // The time (from `secondsNow`) when a server was last silent for too long, or when `Transfer::cut` last ended
-// a transfer. Connections that were opened before that time aren't used again, because they may have broken
-// together with the network.
+// a transfer. Connections that are older than that aren't used again, because they may be broken.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -140,9 +138,9 @@ std::string failureOf(CURL* request, CURLcode result) {
     return status / 100 == 2 ? "" : "HTTP status " + std::to_string(status);
 }
 
-// Returns whether the server itself has answered. CURLE_WRITE_ERROR counts as an answer, because it means
-// that the answer was too long. The statuses 502 to 504 don't count: they come from a gateway that got no
-// answer from the server.
+// Returns whether the server itself has answered.
+// - CURLE_WRITE_ERROR counts as an answer, because it means that the answer was too long.
+// - The statuses 502 to 504 don't count: they come from a gateway that got no answer from the server.
 bool isAnswerOfServer(CURL* request, CURLcode result) {
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
@@ -175,12 +173,11 @@ void handleEnd(Exchange* ended) {
     Loop::workEnded();
 }
 
-// If the server has answered with a redirect, prepares the request for the new address and returns true.
-// Returns false if there was no redirect, or too many.
+// Prepares the request for the new address if the server has answered with a redirect. Returns false if there
+// was no redirect, or too many.
 //
-// This is only needed for requests that must not be sent twice (`goesOutOnce`). If libcurl followed their
-// redirects itself, it could use an old connection, and send the request again when that connection breaks.
-// For all other requests, libcurl has already followed the redirects.
+// Only requests that must not be sent twice (`goesOutOnce`) need this function. libcurl follows the redirects
+// of all others itself, but could then send a request again when an old connection breaks.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -249,9 +246,8 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
 }
 
 // Closes a connection, and discards what the system hasn't sent yet. Otherwise a request that saves something
-// could still arrive after a newer one, and replace the newer data. But if a transfer was given up, the rest
-// of its request may still arrive: no newer request follows, and what the request saves would otherwise be
-// lost.
+// could still arrive after a newer one, and replace the newer data. If a transfer was given up, no newer
+// request follows, so the rest of its request may still arrive.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -270,10 +266,10 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
     // Use only connections that were opened after `lastSilence`, because older ones may be dead. Subtract 2
     // seconds, because all these times are rounded to whole seconds.
     const long secondsSinceSilence = secondsNow() - lastSilence - 2;
-    // An urgent request always gets a new connection, because an old one may be dead. So does a request that
-    // must be sent only once: if an old connection breaks, libcurl sends the request again. Right after
-    // `lastSilence`, all requests get a new connection, because CURLOPT_MAXLIFETIME_CONN can't be less than 1
-    // second.
+    // These requests always get a new connection:
+    // - requests that must be sent only once: if an old connection breaks, libcurl sends the request again
+    // - urgent requests, because an old connection may be dead
+    // - all requests right after `lastSilence`, because CURLOPT_MAXLIFETIME_CONN can't be less than 1 second
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
     // The greatest age of a connection, in seconds. At least 1, because 0 means that there is no limit.
     set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));

@@ -16,9 +16,9 @@
 //     file->answered = {this, &Loading::arrived};
 //     file->start();
 //
-// Until that call, the Transfer stays alive, and so does everything that its callbacks hold. A transfer fails
-// if the server can't be reached, sends nothing for a minute, answers with an HTTP error status, or sends too
-// long an answer.
+// The Transfer stays alive until that call. It fails in these cases:
+// - The server can't be reached, or sends nothing for a minute.
+// - The server answers with an HTTP error status, or sends too long an answer.
 class Transfer : public Object {
 public:
     void start();
@@ -47,7 +47,7 @@ public:
     std::atomic<bool> isGivenUp = false, isCut = false;
 
     // The most transfers of each kind that run at the same time. Further ones wait, unless they are urgent.
-    // Each kind has its own limit, so that forms never wait for files, and small files never wait for photos.
+    // Forms never wait for files, and small files never wait for photos.
     static constexpr int MOST_FORMS = 16, MOST_FILES = 64, MOST_PHOTOS = 16;
 
     // Seconds without data after which a transfer has failed.

@@ -1,6 +1,6 @@
 // Limits for pictures, sounds and drawings, and for the time that reading a story may take. Strangers make
-// these files, and even a small file can need more memory and time than the machine has. docs/stories.md
-// names the limits that authors have to know.
+// these files, and even a small file can need too much memory and time. docs/stories.md names the limits that
+// authors have to know.
 #pragma once
 
 #include <cstddef>
@@ -36,19 +36,17 @@ constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
 // The most scans in a JPEG. They are limited because the decoder goes over the whole picture again for each
 // scan. Pictures with fewer than EASY_PIXELS may have more scans.
 constexpr int JPEG_SCANS = 20;
-// The pixels and the file size up to which a picture counts as easy to decode. An easy picture is decoded
-// when the game first draws it. Any other picture would then freeze the game for a moment, so another thread
-// decodes it beforehand.
+// The most pixels and bytes of a picture that is easy to decode. An easy picture is decoded when the game
+// first draws it. Another thread decodes any other picture beforehand, so that the game doesn't freeze.
 constexpr long EASY_PIXELS = 4 << 20;
 constexpr size_t EASY_BYTES = 4 << 20;
 
 // How many bytes the PNG and JPEG files of a story's maps and looks may have together. Looks are the pictures
-// between which a thing can change. This is the size of the files, not of the decoded pictures. It is limited
-// because the game keeps these files in memory during a play.
+// between which a thing can change. The game keeps these files in memory during a play.
 constexpr long BYTES_IN_PLAY = 256'000'000;
 // How many pixels two kinds of a story's pictures may have together: the icons of entrances on its maps, and
-// the pictures of its themes, which decorate the screens. They are limited because the game decodes them as
-// soon as a map or a theme needs them.
+// the pictures of its themes, which decorate the screens. The game decodes all of them early, as soon as a
+// map or a theme needs them.
 constexpr long PIXELS_AT_START = 100'000'000;
 // How many pixels a story's SVG files may have together. They are limited because the pictures drawn from
 // them are kept on the player's disk.
@@ -64,9 +62,9 @@ constexpr size_t SOUND_SAMPLES = 15 * 60 * 48'000 * 2;
 // Limits for SVG files.
 constexpr long DRAWING_PIXELS = 16'000'000;
 // The most processor time and memory for drawing one SVG file when a story is checked. A play allows three
-// times as many seconds. The limits are higher if the program was compiled with AddressSanitizer: drawing
-// then takes much longer, and more memory, because freed memory isn't used again soon.
+// times as many seconds.
 #ifdef __SANITIZE_ADDRESS__
+// With AddressSanitizer, drawing takes much longer, and more memory.
 constexpr int DRAWING_SECONDS = 60;
 constexpr size_t DRAWING_MEGABYTES = 1024;
 #else

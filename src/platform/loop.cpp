@@ -78,8 +78,7 @@ void Loop::run() {
     constexpr double LONGEST_WAIT = 10;
     while (!quitting) {
         // Before painting, run the functions that were delivered to this thread, and the timers that are due.
-        // A picture that is already loaded reaches a new screen by one of them. If the loop painted earlier,
-        // the screen would first appear without the picture.
+        // Otherwise a new screen would first appear without its pictures, even if they are already loaded.
         bool busy = runNext();
         for (double end = Clock::now() + LONGEST_WAIT; busy && !quitting && Clock::now() < end;)
             busy = runNext();

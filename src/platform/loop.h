@@ -14,9 +14,9 @@ namespace Loop {
 // the order in which they were delivered.
 void deliver(std::function<void()> delivery);
 
-// Call workStarted() when work begins outside the main thread, such as a transfer. Call workEnded() when this
-// work has delivered its result to the main thread. isWorkAwaited() returns whether any such work is still
-// under way. Tests of the game have a stopped clock, which they move on only when no such work is under way.
+// Tell the loop about work outside the main thread, such as a transfer. Call `workStarted` when the work
+// begins, and `workEnded` when it has delivered its result to the main thread. `isWorkAwaited` returns
+// whether any such work is still under way. Tests wait for this work before they move their clock on.
 void workStarted();
 void workEnded();
 bool isWorkAwaited();

@@ -9,9 +9,9 @@ constexpr float LOUDEST = 32767;
 // How much the volume of a playing sound may change from one frame to the next: from 0 to 1 it takes 5
 // milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
-// After a peak that was too loud, all sounds are turned down by the factor `gain`. With each frame, `gain` is
-// multiplied by GAIN_GROWTH until it is 1 again. So `gain` doubles in a second, because 0.693 is the natural
-// logarithm of 2.
+// The growth of `gain` with each frame, until `gain` is 1 again. `gain` is the factor by which all sounds are
+// turned down after a peak that was too loud. `gain` doubles in a second: 0.693 is the natural logarithm
+// of 2.
 constexpr float GAIN_GROWTH = 1 + 0.693f / Mixer::FRAMES_PER_SECOND;
 
 } // namespace
@@ -41,9 +41,8 @@ void Mixer::add(Voice& voice) {
     }
 }
 
-// Turns down the sum of all playing sounds when it is louder than a device can play, for example music and
-// speech at twice their volume. Cutting off every peak would crackle. So the first peak turns everything
-// down, and the old loudness comes back slowly.
+// Turns down the sum of all playing sounds when it is louder than a device can play. The first peak turns
+// everything down, and the old loudness comes back slowly. Cutting off every peak would crackle.
 Mixer::Frame Mixer::limited(Sum sum) {
     gain = std::min(gain * GAIN_GROWTH, 1.0f);
     float peak = std::max(std::abs(sum.left), std::abs(sum.right));

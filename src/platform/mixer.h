@@ -1,6 +1,7 @@
-// Mixes all sounds that play into one stream, in stereo and with 44,100 frames a second. To play a sound, add
-// a Voice to `voices`; to get the next piece of the stream, call `mix`. A Mixer has no mutex of its own, so
-// threads that share a Mixer need one.
+// Mixes all sounds that play into one stream, in stereo and with 44,100 frames a second.
+//
+// To play a sound, add a Voice to `voices`. To get the next piece of the stream, call `mix`. A Mixer has no
+// mutex of its own, so threads that share a Mixer need one.
 #pragma once
 
 #include <cstddef>

@@ -1,13 +1,13 @@
-// How objects are made and kept alive. Object is the base class for things that several parts of the program
-// share, such as displays and events. `make` creates an Object, a `Ref` keeps it alive, and a `Weak` points
-// to it without keeping it alive:
+// Object is the base class for things that several parts of the program share, such as displays and events.
+//
+// `make` creates an Object, a `Ref` keeps it alive, and a `Weak` points to it without keeping it alive:
 //
 //     Ref<Display> box = make<Display>(); // the display is deleted when the last Ref to it is gone
 //     Weak<Display> same = box;           // becomes empty when the display is deleted
 //
-// Parents hold their children by Ref. Make the pointer from a child to its parent Weak, because two objects
-// that hold each other would never be deleted. Using an empty Ref or Weak raises an Error instead of
-// crashing. Use Objects, Refs and Weaks on the main thread only.
+// Use Objects, Refs and Weaks on the main thread only. Parents hold their children by Ref. Make the pointer
+// from a child to its parent Weak, because two objects that hold each other would never be deleted. Using an
+// empty Ref or Weak raises an Error.
 #pragma once
 
 #include <cstdint>

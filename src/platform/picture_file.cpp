@@ -35,10 +35,10 @@ template <class See> bool eachPart(std::string_view png, See see) {
     return false;
 }
 
-// Decodes a PNG. libpng gets only the parts of the file that are needed for the pixels, because texts and
-// colour profiles can unpack to gigabytes. Use only the simple interface of libpng: the other one never
-// finishes some damaged files.
+// Decodes a PNG. Use only the simple interface of libpng: the other one never finishes some damaged files.
 void decodePng(const PictureFile& file, uint32_t* pixels, size_t rowLength) {
+    // Give libpng only the parts that are needed for the pixels: texts and colour profiles can unpack to
+    // gigabytes.
     std::string needed;
     needed.reserve(file.bytes.size());
     needed = file.bytes.substr(0, 8);
@@ -100,8 +100,8 @@ struct Scans {
 // out how the picture is coded, and whether the file has an end.
 //
 // A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
-// length, so that this function can skip them. But after the beginning of a scan come its pixels, whose
-// length isn't told. They end where the next part begins, so the function searches them for 0xFF.
+// length, and are skipped. Only the pixels after the beginning of a scan have no length: they end at the next
+// part.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

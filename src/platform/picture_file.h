@@ -1,6 +1,6 @@
-// Checks and decodes picture files. Many files come from strangers, and may be made to do harm. So a file
-// must really contain a PNG or a JPEG, and keep the limits of platform/limits.h. Otherwise a
-// std::runtime_error says what is wrong. Works on any thread.
+// Checks and decodes picture files, which may be made to do harm. A file must really contain a PNG or a JPEG,
+// and keep the limits of platform/limits.h. Otherwise a std::runtime_error says what is wrong. Works on any
+// thread.
 //
 //     const PictureFile picture(bytes);
 //     picture.decode(pixels, picture.width);
@@ -12,9 +12,9 @@
 #include <string_view>
 
 struct PictureFile {
-    // Checks the file, and reads the size of the picture. `bytes` can also be only the beginning of a file.
-    // But then only `width` and `height` are right, `decode` can't be used, and the check doesn't notice if
-    // the whole file has too many bytes or scans.
+    // Checks the file, and reads the size of the picture.
+    // `bytes` can also be only the beginning of a file. Then use only `width` and `height`, and never
+    // `decode`. The check then doesn't notice if the whole file has too many bytes or scans.
     explicit PictureFile(std::string_view bytes);
 
     // Writes the pixels as 0xAARRGGBB, with colours that are not multiplied by their opacity yet. `rowLength`
@@ -28,7 +28,7 @@ struct PictureFile {
     bool hasPixels = false; // `decode` can find pixels: a PNG must be whole for that, a JPEG needn't
 };
 
-// Raises a std::runtime_error if a picture or drawing has too many pixels or too long a side. The text of the
-// error begins with `what`, such as "a drawing". It names the largest size that is allowed for a picture with
-// the same proportions.
+// Raises a std::runtime_error if a picture or drawing has too many pixels or too long a side. The error's
+// text begins with `what`, such as "a drawing", and names the largest size that is allowed for these
+// proportions.
 void refuseLarge(const std::string& what, int width, int height, long mostPixels);

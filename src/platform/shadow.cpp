@@ -7,8 +7,8 @@
 namespace {
 
 // Blurs either the rows or the columns of a field. Each value becomes the mean of the values in its row (or
-// column) that are at most `width` / 2 away. Beyond the edge of the field, all values count as 0. For
-// example, these calls blur a field of 3 rows with 5 values each:
+// column) that are at most `width` / 2 away. Beyond the edge of the field, all values count as 0. These calls
+// blur a field of 3 rows with 5 values each:
 //
 //     blur(field, 3, 5, 5, 1, width); // 3 rows, 5 places apart, each with 5 values, 1 place apart
 //     blur(field, 5, 1, 3, 5, width); // 5 columns, 1 place apart, each with 3 values, 5 places apart

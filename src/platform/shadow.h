@@ -16,8 +16,8 @@ struct Shadow {
     // How far the shadow may reach beyond the display's box. This length, `distance` and the blur are
     // measured in the display's own coordinates.
     double reach() const { return distance + passes * std::max(blurX, blurY) / 2 + 1; }
-    // Returns the shadow of `content`, which is a picture of what the display draws. The returned bitmap has
-    // the same size, and the shadow in it is already moved by `distance`. `sharpness` says how many pixels of
-    // `content` one unit of the display has, for example 2 on a sharp screen.
+    // Returns the shadow of `content`, a picture of what the display draws. The returned bitmap has the same
+    // size, and the shadow in it is already moved by `distance`. `sharpness` is the number of pixels for each
+    // unit of the display, for example 2 on a sharp screen.
     Ref<Bitmap> of(const Bitmap& content, double sharpness) const;
 };

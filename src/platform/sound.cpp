@@ -16,10 +16,11 @@
 #include <optional>
 #include <span>
 
-// The sound device and its two threads. The thread `worker` opens and closes the device, and decodes files.
-// On the main thread, this work would freeze the game for a moment. The other thread belongs to SDL, and
-// mixes the sounds for the device. Both report to the main thread by Loop::deliver. They never use a Ref or a
-// Callback, because only the main thread may do that.
+// The sound device and its two threads:
+// - `worker` opens and closes the device, and decodes files. On the main thread, this would freeze the game.
+// - A thread of SDL mixes the sounds for the device.
+// Both report to the main thread by Loop::deliver. They never use a Ref or a Callback, because only the main
+// thread may do that.
 class SoundDevice {
 public:
     SoundDevice();
@@ -234,10 +235,9 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
 // Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
 // fifty times as much memory as a piece takes.
 //
-// SDL treats the time before and after a piece as silence, so the sound would be wrong where two pieces meet.
-// To prevent this, each piece is converted with one more second of the sound on each side, and these two
-// seconds are then cut off. The pieces fit together exactly, because a second is a whole number of frames at
-// every rate.
+// Each piece is converted with one more second of the sound on each side, which is then cut off. Otherwise
+// the sound would be wrong where two pieces meet, because SDL treats the time around a piece as silence. The
+// extra time must be whole seconds, so that the pieces fit together exactly at every rate.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);

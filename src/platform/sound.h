@@ -1,10 +1,11 @@
-// Plays sounds, several at once. `Sound::decode` makes a Sound from the bytes of a file. `Sound::play`
-// returns a SoundChannel, with which you can change the volume and stop the sound.
+// Plays sounds, several at once.
 //
-// The sound device is closed soon after the last sound has ended. If the machine has no sound device, nothing
-// is heard, but each sound still takes its usual time: its position and its end then follow the program's
-// clock (platform/timer.h). Tests that set this clock forward by their own calls never open a sound device,
-// so their sounds follow the clock too.
+// `Sound::decode` makes a Sound from the bytes of a file. `Sound::play` returns a SoundChannel, with which
+// you can change the volume and stop the sound.
+//
+// If the machine has no sound device, nothing is heard, but each sound still takes its usual time, by the
+// program's clock (platform/timer.h). The same is true for tests that set this clock forward by their own
+// calls.
 #pragma once
 
 #include "platform/callback.h"
@@ -35,10 +36,9 @@ public:
     // The sound's length in milliseconds.
     double length() const;
 
-    // Plays the sound, and repeats it until it has been played `times` times. The first time, the sound
-    // begins at the position `from`, in milliseconds from its beginning. `volume` goes from 0 to 2. After the
-    // last time, `ended` is called with the channel. The channel stays alive while it plays, even if nobody
-    // holds it.
+    // Plays the sound `times` times. The first time, the sound begins at the position `from`, in
+    // milliseconds. `volume` goes from 0 to 2. After the last time, `ended` is called with the channel. The
+    // channel stays alive while it plays, even if nobody holds it.
     Ref<SoundChannel> play(double from, int times, double volume, const Callback& ended);
 
 private:
@@ -80,9 +80,8 @@ private:
     Callback ended;
     double loudness = 1;
     double total = 0; // the length of all repetitions, in milliseconds
-    // The position at which the channel last started or stopped, in milliseconds. Counted through all
-    // repetitions: if a sound of 1000 milliseconds was stopped after one and a half repetitions, this is
-    // 1500. `played` returns the current position.
+    // The position at which the channel last started or stopped, in milliseconds. Repetitions count: after
+    // one and a half times a sound of 1000 milliseconds, this is 1500. `played` returns the current position.
     double playedBefore = 0;
     // While the channel plays, one of these two is set: `voice` if the sound device plays the channel, or
     // `timer` if there is no device. The timer then ends the channel.

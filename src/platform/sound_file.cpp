@@ -84,10 +84,9 @@ void* open(void* self) {
 
 // Opens a sound, and returns what is wrong with it, or an empty text.
 //
-// libsndfile puts tables on the stack, and a harmful file can make them so large that they reach into the
-// stack of another thread. To prevent this, the sound is opened on a thread of its own, with a small stack.
-// Next to the stack are 256 MB of memory that nobody may use. If libsndfile writes there, the system ends the
-// process.
+// The sound is opened on a thread of its own, with a small stack and 256 MB of forbidden memory beside it. A
+// harmful file can make libsndfile write far beyond the stack. The system then ends the process, before
+// another thread's memory is changed.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
     pthread_attr_t attributes;
@@ -104,8 +103,8 @@ std::string openWithLittleStack(const std::string& bytes) {
 // Lock this mutex to use `opener`.
 std::mutex mutex;
 // The helper process that opens sounds. Empty until a helper is started, and after a harmful sound has
-// crashed the helper or has taken too much time. This variable is never deleted, because a thread may still
-// use it when the program ends.
+// crashed the helper or taken too much time. Never deleted, because a thread may still use this variable when
+// the program ends.
 auto& opener = *new std::optional<Helper>;
 
 // Has a helper process open the sound, and raises an error if that fails. Even a small file can take all

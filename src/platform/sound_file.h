@@ -1,6 +1,6 @@
-// Checks and decodes sound files. The files come from strangers, and may be made to do harm. So a file must
-// really contain a WAV, an MP3 or an Ogg, and keep the limits of platform/limits.h. Otherwise a
-// std::runtime_error says what is wrong. Works on any thread.
+// Checks and decodes sound files, which may be made to do harm. A file must really contain a WAV, an MP3 or
+// an Ogg, and keep the limits of platform/limits.h. Otherwise a std::runtime_error says what is wrong. Works
+// on any thread.
 //
 // `SoundFile(bytes).samples` is the decoded sound.
 #pragma once

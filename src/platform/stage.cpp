@@ -7,10 +7,9 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// During a series of quick clicks, the stage ignores clicks that the player probably doesn't mean (see
-// ClickSeries in stage.h). The series ends after a pause of this many milliseconds. If the player keeps
-// clicking without such a pause, the series ends when twice this time has passed since the last click that
-// wasn't ignored. Otherwise the game might never react to such a player.
+// A series of quick clicks ends after a pause of this many milliseconds. During a series, the stage ignores
+// clicks that the player probably doesn't mean (see ClickSeries in stage.h). If the player never pauses, the
+// series ends when twice this time has passed since the last click that wasn't ignored.
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -141,9 +140,8 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // A touch at the edge of the stage must not hit a control behind an open dialog. Fingertip::targetAt
-        // also tries points near the touch, and some of them may lie outside the stage. The dialog doesn't
-        // reach there, but a control behind it may. So ignore points outside the stage.
+        // Ignore points outside the stage, which Fingertip::targetAt also tries for a touch at the edge. An
+        // open dialog doesn't reach there, but a control behind the dialog may, and must not be hit.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -251,10 +249,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // If the first click did nothing, and the player now clicks another display beside it, the player has
-    // probably meant this other display from the start. So the series of quick clicks ends, and this click
-    // counts. But if the first display is no longer in its place, the screen has changed between the clicks.
-    // The player may not mean what has appeared there, so the series goes on, and this click is ignored.
+    // Whether the player has missed a display with the first click, and now clicks the right one beside it.
+    // This click then counts. But if the first display is no longer in its place, the screen has changed
+    // between the clicks. The player may not mean what has appeared there, so this click is ignored.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -303,14 +300,13 @@ void Stage::pointerReleased(Point place) {
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
     // Close the card of the clicked display, because it could cover what the click has opened. The card comes
-    // back when the mouse moves again, and not before: `hover` only notes what is under the mouse, and
-    // `askForCards` opens the cards.
+    // back only when the mouse moves again, because `hover` doesn't open cards.
     pointerLeft();
     if (!Fingertip::isTouch) hover(targetAt(place));
 }
 
-// Sends "wheel" to the display under the pointer, which may then scroll. So this function also looks again
-// what is under the pointer, and the next click doesn't count as the second one of a double click.
+// Sends "wheel" to the display under the pointer, which may then scroll. After that, another display may be
+// under the pointer, so the next click doesn't count as the second one of a double click.
 void Stage::wheelTurned(Point place, int delta) {
     pointerAt = place;
     forgetClick();

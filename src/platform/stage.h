@@ -2,9 +2,8 @@
 // focus, and paints the picture that the player sees. A window (platform/window.h) passes the player's input
 // to the stage and shows its picture. Tests use a stage without a window.
 //
-// Everything on the stage is measured in units. One factor turns units into pixels. It is larger on screens
-// with fine pixels. For a small window, it is made smaller, so that at least 900 by 500 units always fit into
-// the window.
+// Everything on the stage is measured in units. A unit has more pixels on screens with fine pixels, and fewer
+// in a small window, so that at least 900 by 500 units always fit into the window.
 #pragma once
 
 #include "platform/display.h"
@@ -15,9 +14,9 @@ struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-// The event "pinch", for two fingers on a touch screen: it is sent when both are down, whenever one of them
-// moves, and when one is lifted. All events of one pinch go to the same display: the one between the fingers
-// or, if it doesn't listen for "pinch", its nearest parent that does.
+// The event "pinch", for two fingers on a touch screen. It is sent when both are down, whenever one of them
+// moves, and when one is lifted. All events of one pinch go to the display between the fingers. If this
+// display doesn't listen for "pinch", they go to its nearest parent that does.
 class PinchEvent : public PointerEvent {
 public:
     enum class Phase { begin, step, end };
@@ -58,8 +57,7 @@ public:
     bool hasPointer() const { return bool(hovered); }
     bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
     // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
-    // such as a drag. The next click is then never taken for the second one of a double click, however soon
-    // it comes.
+    // such as a drag. The next click then never counts as the second one of a double click.
     void cancelClick() { isClickCancelled = true; }
     // Calls `cancelClick` if the pointer is now more than 10 units away from the place of the press. For
     // displays that are dragged: a hand that only slips a little still clicks.
@@ -104,8 +102,8 @@ private:
                           const Ref<Display>& related = {}, bool bubbles = true);
     bool hasSeriesEnded(const Ref<Display>& target);
     // Whether `target`, the display under the pointer, may get the focus and show its card. During a series
-    // of quick clicks, only the display that the first click hit may do so. Any other display has probably
-    // appeared since then, and the player doesn't mean it.
+    // of quick clicks, only the display that the first click hit may do so. The player doesn't mean a display
+    // that has appeared since then.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
@@ -131,21 +129,20 @@ private:
     // The display under the pointer and all its parents, from the stage down.
     std::vector<Weak<Display>> entered;
     // The displays in `entered` that have already got the event "point", at which they show their cards. When
-    // the mouse moves, "point" is sent to all displays in `entered` that are not in this list. A click that
-    // closes the cards empties the list, so the next movement of the mouse opens them again.
+    // the mouse moves, the others get "point" too. A click that closes the cards empties this list, so that
+    // the next movement of the mouse opens them again.
     std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 
-    // Quick clicks in the same place. Many people click twice or more on everything that they want to open.
-    // After the first click, something else may have appeared under the pointer, which they don't mean. So a
-    // later click counts only if it calls the same functions with the same values as the first one. Listeners
-    // of the stage itself are not compared, because they hear all clicks.
+    // Quick clicks in the same place. Many people click twice or more on everything that they want to open,
+    // and don't mean what has appeared under the pointer after the first click. So a later click counts only
+    // if it calls the same functions with the same values as the first one. Listeners of the stage itself are
+    // not compared, because they hear all clicks.
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // The functions that the first click called. A plain function has no object, unlike a method, so the
-        // display that listens is stored with it. Otherwise, two displays that listen with the same function
-        // couldn't be told apart.
+        // The functions that the first click called, each with the display that listens. Without the display,
+        // two displays that listen with the same plain function couldn't be told apart.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
         double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted

@@ -9,9 +9,8 @@
 
 #include <map>
 
-// A file in the user's data folder, with texts under their keys. Each change is written to the file at once,
-// and leaves all other keys there alone, because a second window of the game may have changed them. If the
-// file can't be written, this Storage keeps the change in memory, and writes it together with the next one. A
+// Texts under their keys, in a file in the user's data folder. Each change is written to the file at once. If
+// the file can't be written, the change stays in memory, and is written together with the next change. A
 // damaged file counts as an empty one.
 class Storage {
 public:
@@ -30,6 +29,7 @@ public:
 
 private:
     std::map<Text, Text> stored() const;
+    // Leaves all unchanged keys in the file alone, because a second window of the game may have changed them.
     bool save();
 
     Text file;

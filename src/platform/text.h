@@ -1,6 +1,7 @@
-// A text in UTF-8. It may be unset, which is not the same as "". Positions that come from the server, such as
-// the beginning of a link in a text, are counted in UTF-16 units and not in bytes. Use the functions below to
-// cut a text at such a position.
+// A text in UTF-8. It may be unset, which is not the same as "".
+//
+// Positions that come from the server are counted in UTF-16 units, not in bytes. To cut a text at such a
+// position, use the functions below.
 #pragma once
 
 #include <compare>

@@ -29,9 +29,9 @@ size_t placeOfUnit(std::u32string_view characters, size_t unit) {
     return place;
 }
 
-// Returns how far to scroll a text so that its part between `from` and `to` is visible. `scrolled` is how far
-// the text is scrolled so far; the result differs from it as little as possible. `view` is the visible
-// length, and `whole` the length of the text.
+// Returns how far to scroll a text so that its part between `from` and `to` is visible. The text moves as
+// little as possible. `scrolled` is how far the text is scrolled so far, `view` is the visible length, and
+// `whole` is the length of the text.
 double scrolledTo(double from, double to, double scrolled, double view, double whole) {
     scrolled = std::min(std::max(scrolled, to - view), from);
     return std::max(0.0, std::min(scrolled, whole - view));
@@ -93,9 +93,8 @@ std::u32string TextField::cleaned(std::string_view text, bool isMultiLine) {
     if (isMultiLine) return result;
     while (result.ends_with('\n')) result.pop_back();
     result.erase(0, result.find_first_not_of(U'\n'));
-    // This is a field of one line. Turn tabs, line feeds and special blanks, such as the no-break space, into
-    // plain blanks. The player can't see the difference, and may be unable to type the same blank again, for
-    // example when a password is asked for.
+    // Turn tabs, line feeds and special blanks into plain blanks. The player may be unable to type a special
+    // blank again, for example in a password.
     std::ranges::replace_if(result, g_unichar_isspace, U' ');
     return result;
 }
@@ -161,9 +160,8 @@ void TextField::typeCharacter(char32_t character) {
     letter.empty() ? replaceSelection({character}) : replace(caret - 1, caret, letter);
 }
 
-// Returns where the keys Left, Right, Home and End move the caret: by a letter, or to an end of the line.
-// With Ctrl held, `isFar` is true, and the caret moves by a word, or to an end of the text. Returns nothing
-// for all other keys.
+// Returns where a key moves the caret. Returns nothing if the key isn't Left, Right, Home or End. If `isFar`
+// is true (Ctrl is held), the caret moves by a word, or to an end of the text.
 std::optional<size_t> TextField::placeByKey(int key, bool isFar) const {
     size_t line = lines.lineOf(caret);
     switch (key) {
@@ -246,8 +244,7 @@ void TextField::press(PointerEvent& event) {
     if (mark.height > 0 && place.x >= mark.x - MARGIN) {
         heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
         // The player holds the scroll mark, the thin bar that shows what part of the text is visible. Without
-        // this call, a double click there would select the word at the caret, and scroll the text back to
-        // this word.
+        // this call, a double click there would select a word.
         stage->cancelClick();
     } else {
         moveCaret(placeAt(place), event.shift);
@@ -275,9 +272,8 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word where the mouse button was pressed. `anchor` is exactly this place, while `caret`
-    // changes if the mouse moves a little after the press. But with Shift held, `anchor` is the other end of
-    // the selection, so use `caret`.
+    // Select the word where the mouse button was pressed. This place is `anchor`. But with Shift held,
+    // `anchor` is the other end of the selection, so use `caret`.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);

@@ -1,15 +1,16 @@
-// A text field for the player, with one line or with several that wrap. Add it to the display tree like any
-// other display, or to Stage::overlay, where it is above everything and has the stage's coordinates. The
-// field has no background and no border. Draw a border on the field itself. Draw a background on a display
-// behind the field, because everything that is drawn on the field covers its text.
+// A text field for the player, with one line or with several that wrap.
+//
+// Add the field to any display, or to Stage::overlay, where the field is above everything and has the stage's
+// coordinates. The field has no background and no border. Draw a border on the field itself. Draw a
+// background on a display behind the field, because drawings on the field cover its text.
 #pragma once
 
 #include "platform/display.h"
 #include "platform/text_lines.h"
 #include "platform/timer.h"
 
-// Sends "change" after each change that the player makes. If a handler cancels a "keyDown", the field ignores
-// the key. The public functions count positions in UTF-16 units, the private ones in characters.
+// Sends "change" after each change that the player makes. To make the field ignore a key, cancel its
+// "keyDown". The public functions count positions in UTF-16 units, the private ones in characters.
 class TextField : public Display {
 public:
     void build(bool multiLine = false);
@@ -26,9 +27,9 @@ public:
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
     // If set, gets what the player types or pastes, and returns the text to insert instead.
     std::function<std::u32string(std::u32string)> filter;
-    // Returns a text in the form that a field uses: without ASCII's control characters, except tabs, and
-    // with line feeds between the lines. For a field of one line, blanks replace the tabs and the line feeds,
-    // and line feeds at the beginning and the end are removed.
+    // Returns a text in the form that a field uses: without ASCII's control characters, except tabs, and with
+    // line feeds between the lines. A field of one line has blanks instead of tabs and line feeds, and none
+    // of the line feeds at the beginning and the end.
     static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
     // Joins a letter and its accent into one character. Returns an empty text if there is no such character.
     // This is for keyboards that type the accent by itself, after the letter.

@@ -1,7 +1,5 @@
 // Starts threads. Use `beginThread` or `beginWork` for every thread, because they protect it from the
-// player's locale. SDL gives this locale to the whole process while a window or a message box opens. In some
-// locales 1.5 is written as 1,5, or the capital of "i" is not "I". A thread that reads or writes files,
-// numbers or names at that moment would get them wrong.
+// player's locale. In some locales 1.5 is written as 1,5, so a thread could read or write numbers wrongly.
 #pragma once
 
 #include <clocale>

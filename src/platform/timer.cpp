@@ -39,9 +39,8 @@ void Timer::build(double newInterval, int newTimes, Callback newTick, Callback n
     // Let at least a millisecond pass between two ticks: without a pause the timer would always be due, and
     // the main loop would never sleep.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
-    // Round the interval down to a multiple of 1/1024, because a double stores such a number exactly. In
-    // tests, the time at which a timer is due is then exact, too. With rounding errors, two timers that are
-    // due at the same moment could run in the wrong order.
+    // Round the interval down to a multiple of 1/1024, because a double stores such a number exactly. With
+    // rounding errors, two timers that are due at the same moment could run in the wrong order.
     interval = std::floor(interval * 1024) / 1024;
     times = newTimes;
     tick = std::move(newTick);

@@ -19,8 +19,10 @@ void moveTo(double time);
 } // namespace Clock
 
 // Calls `tick` every `interval` milliseconds. After `times` calls, the timer stops and calls `ended`. If
-// `times` is 0, it runs until it is stopped. A running timer needs no Ref to stay alive. It stops by itself
-// when the owner of `tick` is gone or has left the stage.
+// `times` is 0, the timer runs until it is stopped.
+//
+// A running timer needs no Ref to stay alive. It stops by itself when the owner of `tick` is gone or has left
+// the stage.
 class Timer : public Object {
 public:
     void build(double interval, int times, Callback tick, Callback ended = {});
@@ -51,7 +53,7 @@ private:
 Ref<Timer> after(double milliseconds, const Callback& call);
 Ref<Timer> every(double milliseconds, const Callback& call);
 
-// For the main loop. `nextTimerDue` returns the time at which the next timer is due, or infinity if none is
-// running. `runDueTimer` runs the timer that is due first. It returns false if no timer is due yet.
+// For the main loop: returns the time at which the next timer is due, or infinity if none is running.
 double nextTimerDue();
+// For the main loop: runs the timer that is due first. Returns false if no timer is due yet.
 bool runDueTimer();

@@ -20,9 +20,8 @@ struct Tween {
 std::vector<Tween> running;
 Ref<Timer> steps;
 
-// Turns `t`, the share of the time that has passed, into the share of the way that the tween has covered.
-// Both are 0 at the beginning and 1 at the end. With elastic easing, the result is sometimes a little below 0
-// or above 1.
+// Returns what share of its way a tween has covered after the share `t` of its time. Both are 0 at the
+// beginning and 1 at the end. With elastic easing, the result is sometimes a little below 0 or above 1.
 double eased(Easing easing, double t) {
     switch (easing) {
     case Easing::strongIn:

@@ -9,9 +9,11 @@
 // the caller needn't wait. If only the program crashes, the file is safe in both cases.
 enum class OnDevice { atOnce, soon };
 
-// Replaces the content of a file, or makes a new file. Even if the program ends meanwhile, the file has
-// either its old content or the new one; with `OnDevice::atOnce` this also holds for a power failure. Only
-// the user may read the file. Returns 0, or the error number of the system (errno).
+// Replaces the content of a file, or makes a new file. Only the user may read the file. Returns 0, or the
+// error number of the system (errno).
+//
+// If the program ends meanwhile, the file has either its old content or the new one. With `OnDevice::atOnce`,
+// this also holds for a power failure.
 int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
 struct Descriptor {

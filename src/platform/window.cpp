@@ -127,10 +127,9 @@ void mouseButtonChanged(const SDL_MouseButtonEvent& button) {
     SDL_CaptureMouse(SDL_bool(isDown)); // so that the release is reported even outside the window
     if (isDown) return currentStage->pointerPressed(place);
     currentStage->pointerReleased(place);
-    // On a desktop with a touch screen, a touch arrives as a press of the mouse button. A lifted finger
-    // points at nothing any more, so take the pointer off the stage. Don't do this on phones: there, a short
-    // tap can open a card, and `pointerLeft` would close the card at once. After all other touches,
-    // `pointerReleased` has already taken the pointer off the stage.
+    // Take the pointer off the stage after a touch on a desktop's touch screen, because a lifted finger
+    // points at nothing. Don't do this on phones: there, `pointerLeft` would close a card that a short tap
+    // has just opened.
     if (button.which == SDL_TOUCH_MOUSEID && !Fingertip::isTouch) currentStage->pointerLeft();
 }
 
@@ -197,9 +196,8 @@ void takeInputAndPaint() {
     paintWhenDue();
 }
 
-// Shows the phone's keyboard, which covers the lower half of the screen, for a text field at `place`. Hides
-// the keyboard if `place` is unset. A desktop has no such keyboard, but may show suggestions beside `place`
-// while the player types.
+// Shows the phone's keyboard for a text field at `place`, or hides the keyboard if `place` is unset. A
+// desktop may show suggestions beside `place` instead, while the player types.
 void placeSoftKeyboard(const std::optional<Rect>& place) {
     if (place) {
         double pointsPerUnit = currentStage->factor() / pixelsPerPoint();
@@ -227,8 +225,8 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// Sets the window's size, and centres the window with its title bar in the free part of the screen. On a
-// screen with finer pixels the window gets more of them, so that it looks as large as on other screens.
+// Sets the window's size, and centres the window with its title bar in the free part of the screen. The
+// window looks equally large on all screens, however fine their pixels are.
 void placeWindow(WindowSize units) {
     constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();

@@ -30,10 +30,9 @@
 
 namespace {
 
-// Prepares the case screen for something that a script opens on it, and returns the case screen. If the
-// window of an entity is open, closes it, because it would cover what the script opens. But a single click
-// can open such a window and also run the script. Then the window stays open, because the player hasn't read
-// it yet.
+// Returns the case screen, and prepares it for something that a script opens there. Closes the open window of
+// an entity, which would cover what the script opens. If this window has only just opened, it stays open,
+// because the player hasn't read it yet.
 Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();

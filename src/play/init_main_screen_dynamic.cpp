@@ -38,9 +38,8 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::CLUE};
 
 // The steps that start or continue a play after the case screen was built. In the last step, the story's hook
-// `onSession` runs, once each time the player starts or continues the play. If a change of theme replaces the
-// case screen meanwhile, the steps go on, because Start isn't a part of that screen. If the play ends, they
-// end too.
+// `onSession` runs. If a change of theme replaces the case screen meanwhile, the steps go on. If the play
+// ends, they end too.
 class Start : public Object {
 public:
     void begin();
@@ -56,9 +55,8 @@ private:
 
 struct Starts {
     Ref<Start> underWay;
-    // The briefing, a screen that introduces the story. Creating it adds an entry to the server's statistics.
-    // The statistics have always had an entry for every start, so the briefing is created at every start,
-    // even if the player won't see it.
+    // The briefing, a screen that introduces the story. It is created at every start, even if the player
+    // won't see it, because this adds an entry to the server's statistics.
     Ref<BriefingScreen> briefing;
 };
 OfPlay<Starts> starts;
@@ -189,9 +187,8 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    // GoToNextChapter, the screen between two chapters, may have been waiting for the server's answer when
-    // the story was loaded again, for example in another language. An answer that came while this screen was
-    // off the stage couldn't reach it, and the player would wait for ever. So pass the answer on now.
+    // Pass on the server's answer to GoToNextChapter, the screen between two chapters. An answer that came
+    // while this screen was off the stage couldn't reach it, and the player would wait for ever.
     Switches::chapterTransition.callIfAnswered();
 }
 

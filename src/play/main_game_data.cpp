@@ -40,8 +40,8 @@ void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, t
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
-// Returns whether the play was started before, which means that a chapter has begun or a sleuth has visited a
-// place. Places that the story itself marks as visited don't count: they have no id of a visitor.
+// Returns whether the play was started before: a chapter has begun, or a sleuth has visited a place. Places
+// that the story itself marks as visited have no id of a visitor, and don't count.
 bool hasStarted() {
     return !ChapterInstance::chapterInstanceDict.empty() ||
            std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
@@ -111,18 +111,16 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
-    // The records have just come from the server, and may lack the changes that the current chapter has made.
-    // Mark these changes as not applied. GoToNextChapter::catchUp then applies them again if the server
-    // hasn't saved them (`Switches::chapterTransition.changing`).
+    // Mark the current chapter's changes as not applied, because the records from the server may lack them.
+    // GoToNextChapter::catchUp then applies the changes again if the server hasn't saved them.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // Decide whether this start runs the story's intro script. This only matters if the play hasn't
-        // started before (`hasStarted`). The script then runs in three cases:
-        // - The play is new.
-        // - An earlier start was interrupted before the script could run. Its hook has no stored state then.
-        // - The story has a first chapter. The script can choose another first chapter, but this choice isn't
-        //   saved. So even if an earlier start has run the script, it has to run again to make this choice.
+        // Decide whether the story's intro script runs. This only matters if the play hasn't started before.
+        // The script then runs in three cases:
+        //     - The play is new.
+        //     - An earlier start was interrupted before the script could run (no stored state).
+        //     - The story has a first chapter. At each start, the script may choose another one.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

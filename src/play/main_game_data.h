@@ -1,10 +1,11 @@
 // Loads everything that a play needs before its case screen can open: the story, the sleuth's portrait, the
-// theme and the pictures of the maps. A loading screen is shown meanwhile. If the story can't be loaded, the
-// player can try again or go back to the store.
+// theme and the pictures of the maps.
 //
 //     MainGameData::loadCase(story);
 //
-// In a play that hasn't started yet, this also stores which script each of the story's hooks runs first.
+// A loading screen is shown meanwhile. If the story can't be loaded, the player can try again or go back to
+// the store. In a play that hasn't started yet, this also stores which script each of the story's hooks runs
+// first.
 #pragma once
 
 #include "case/model/current_case.h"

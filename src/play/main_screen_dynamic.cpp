@@ -72,9 +72,8 @@ void MainScreenDynamic::resize() {
 
 void MainScreenDynamic::MarketPlaceModuleResize(double, double) {
     resize();
-    // If a conversation is open, draw its answers again, so that the list of answers is scrolled back to the
-    // top. `resize` has kept the old scroll position, at which an answer could now be cut off, because the
-    // answers may have other heights in the new size of the stage.
+    // Scroll the answers of an open conversation back to the top. In the new size of the stage, the answers
+    // may have other heights, so the old scroll position could cut one off.
     ConversationDynamic::resetConversationScreen();
 }
 
@@ -306,9 +305,8 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // Create the new window before removing the old one. While the new window is created, the entities to
-    // which its text links become known. A script may run then and open yet another window, which must be
-    // removed too.
+    // Create the new window before removing the old one. Creating a window can run a script that opens yet
+    // another window, which must be removed too.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);

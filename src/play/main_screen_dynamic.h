@@ -1,9 +1,13 @@
-// The case screen, which the player sees during a whole play. From bottom to top it has the map, the
-// navigation bar, the theme's frame, and the overlay. On the overlay are the menus in the corners and most of
-// what opens over the map, such as the screens in the slot and the window of an entity. The map, the frame
-// and the overlay begin below the navigation bar.
+// The case screen, which the player sees during a whole play.
 //
 //     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(personID, TextEntity::PERSON);
+//
+// Its parts are, from bottom to top:
+//
+//     map
+//     navigation bar   the other parts begin below this bar
+//     frame            belongs to the theme
+//     overlay          has the menus in the corners, and most of what opens over the map
 #pragma once
 
 #include "core/lifetime.h"
@@ -24,9 +28,9 @@ public:
     // Returns the case screen that the player sees. Empty outside a play. Also empty while a story is being
     // loaded again, because the old case screen must not be drawn any more.
     static Ref<MainScreenDynamic> shown();
-    // Returns the case screen, for code that opens or closes something on it after a script has run. Empty if
-    // the script has ended the play or the story. The ending of a story must stay open, because an ending
-    // that was closed isn't shown again.
+    // Returns the case screen. Empty if a script has ended the play or the story. Use this after a script has
+    // run, to open or close something on the case screen. The ending of a story must stay open, because a
+    // closed ending isn't shown again.
     static Ref<MainScreenDynamic> shownUnlessEnded();
     // Runs the script of one of the story's hooks. Returns the case screen, on which the caller can then open
     // or close something. Empty if the script has ended the play or the story.
@@ -65,9 +69,9 @@ public:
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
     // its location panel again, unless something else keeps the panel hidden.
     void removeSubDisplayOfOverlay();
-    // Called when this case screen replaces an old one, for example after a change of theme. Moves two things
-    // to this one: the screens that only their own button can close, and a tutorial's arrows at the corner
-    // buttons.
+    // Takes over what must stay open from an old case screen, for example after a change of theme:
+    // - the screens that only their own button can close
+    // - a tutorial's arrows at the corner buttons
     void takeOver(const MainScreenDynamic& former);
     // Brings the player back to the map: closes the screens in the slot, as `removeSubDisplayOfOverlay` does.
     // If the dark layer behind an ending is still on the screen, removes it, too.
@@ -86,15 +90,16 @@ public:
     // Returns whether the menus in the corners of the stage must stay switched off: because of a screen in
     // the slot, or because the player is reading an ending.
     bool areMenusHeldOff() const;
-    // Returns whether something keeps the map's location panel hidden: a screen in the slot, an ending that
-    // the player is reading, the panel about the played sleuth, the journal, or a picture that a script
-    // shows.
+    // Returns whether the map's location panel must stay hidden. These things keep the panel hidden: a screen
+    // in the slot, an ending that the player is reading, the panel about the played sleuth, the journal, and
+    // a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
-    // Closes what could cover a screen in the slot: the journal, the panel about the played sleuth, the
-    // window of an entity, the context panel at the lower edge of the stage, and the pick list, a small box
-    // with people or a location. With `leavesEntity`, closes only the journal and the panel about the sleuth.
-    // Use this for a list, for example, because the player can read about an entity beside it.
+    // Closes what could cover a screen in the slot:
+    // - the journal and the panel about the played sleuth
+    // - unless `leavesEntity` is true: the window of an entity, the context panel at the lower edge of the
+    //   stage, and the pick list, a small box with people or a location
+    // Pass true for `leavesEntity` to open a list, because the player can read about an entity beside a list.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -104,11 +109,12 @@ public:
     // Removes an object from the case screen or its overlay. If `thisObject` is empty, the object is found by
     // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
-    // Called when the play ends, and when the rewards of a finished story appear. Closes the pictures that a
-    // script has opened, the window of an entity, the context panel at the lower edge of the stage, and the
-    // pick list, a small box with people or a location. If an alert about new information is due, cancels it.
-    // `emptiesSlot` also calls `removeSubDisplayOfOverlay`. To make room for another screen, use
-    // `clearAboveSlot` instead.
+    // Clears the case screen when the play ends, and when the rewards of a finished story appear. To make
+    // room for another screen, use `clearAboveSlot` instead.
+    // - Closes the pictures that a script has opened, the window of an entity, the context panel and the pick
+    //   list.
+    // - Cancels the next alert about new information.
+    // - If `emptiesSlot` is true, also calls `removeSubDisplayOfOverlay`.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---
@@ -143,9 +149,8 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    // The latest context panel, which slides up from the lower edge of the stage. It is kept when it is
-    // closed, because a pick list, a small box with people or a location, can still open beside the place
-    // where it was (`placeOfPickList`).
+    // The latest context panel, which slides up from the lower edge of the stage. A closed panel is kept
+    // here, because a pick list can still open beside the panel's old place (`placeOfPickList`).
     Ref<ContextPanel> lastOfferedPanel;
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;
@@ -154,9 +159,9 @@ private:
 
 namespace Global {
 
-// The case screen. Empty outside a play. While the story is being loaded again, for example in another
-// language, this is still the old case screen, which isn't on the stage any more. So code that can run at any
-// time, for example when the server answers, must use MainScreenDynamic::shown, which is empty then.
+// The case screen. Empty outside a play. Code that can run at any time, for example when the server answers,
+// must use MainScreenDynamic::shown instead. While the story is being loaded again, this variable still has
+// the old case screen, which isn't on the stage any more.
 inline OfPlay<Ref<MainScreenDynamic>> mainScreenDynamic;
 
 } // namespace Global

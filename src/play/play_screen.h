@@ -1,5 +1,5 @@
-// The base class of screens that open over the map, such as a conversation, a list, the inventory or a
-// tutorial box. Most of them open in the slot of the case screen:
+// The base class of screens that open over the map, such as a conversation, a list or a tutorial box. Most of
+// them open in the slot of the case screen:
 //
 //     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
 //
@@ -7,12 +7,13 @@
 //
 //     bounds   lays the screen out: before it is in the slot, and again whenever it has to be redrawn
 //     entered  does what must happen once: runs scripts, makes things known, opens another screen
-//     left     runs when the screen closes for any reason: by its own button, because another screen
-//              replaces it, because a script empties the slot, or because the play ends
+//     left     runs whenever the screen closes: by a click, another screen, a script, or the end of the play
 //
-// If the screen has switched the corner menus off, they come back by themselves when it closes, unless
-// another screen still needs them off. If the story has a hook for closing the screen, run it when the player
-// clicks the close button, not in `left`.
+// If the story has a hook for closing the screen, run the hook when the player clicks the close button, not
+// in `left`.
+//
+// If the screen has switched the corner menus off, they come back by themselves when the screen closes,
+// unless another screen still needs them off.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -28,8 +29,9 @@ public:
 
     // Returns whether the player can close the screen only by its own button. Such a screen stays open when
     // another screen opens above it, when the slot is emptied, and when the theme or the language changes.
-    // There are two exceptions: an ending of the story closes all screens in the slot, and a chapter's outro
-    // closes a chapter's title card, intro or outro that is still open.
+    // There are two exceptions:
+    // - An ending of the story closes all screens in the slot.
+    // - A chapter's outro closes a chapter's title card, intro or outro that is still open.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:
@@ -40,9 +42,9 @@ protected:
     // Runs when the screen has been laid out and put into the slot. It may open another screen, or close this
     // one at once.
     virtual void entered() {}
-    // Runs when the screen leaves the stage, whether it was in the slot or somewhere else. If the class has a
-    // variable for its current screen, reset the variable here. But first check that it still contains this
-    // screen: the next screen is created before this one leaves.
+    // Runs when the screen leaves the stage, from the slot or from anywhere else. If the class has a variable
+    // for its current screen, reset the variable here, but only if it still contains this screen. The next
+    // screen is created before this one leaves.
     virtual void left() {}
 
 private:

@@ -7,7 +7,7 @@ namespace UpperLayers {
 // - `quitToStore` is for a play that isn't finished.
 // - `leaveFinishedStory` is for a finished play. The hub then opens the story's page.
 // - `backToStoreInTheme` is for a story that can't begin because it has no introduction. Only then, the hub
-//   keeps the theme of the story. This is intended.
+//   keeps the theme of the story, on purpose.
 void quitToStore();
 void leaveFinishedStory();
 void backToStoreInTheme();

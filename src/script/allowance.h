@@ -1,6 +1,6 @@
 // Limits for a story's scripts, so that none of them can freeze the game: how many steps, seconds, commands
-// and windows they may use. Scripts that start each other share one allowance. So an endless chain of scripts
-// is stopped, just like an endless loop in one script. docs/commands.md tells authors about these limits.
+// and windows they may use. Scripts that start each other share one allowance, so an endless chain of scripts
+// is stopped, too. docs/commands.md tells authors about these limits.
 #pragma once
 
 #include "platform/text.h"
@@ -16,13 +16,11 @@ inline double mostSeconds = 5; // tests set a lower limit
 // The server refuses longer texts, too.
 constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 
-// Limits for the functions of Lua's own library, whose work isn't counted in steps. Lists longer than
-// MOST_UNPACKED and patterns longer than LONGEST_PATTERN could crash the game. Before Lua matches a pattern
-// with a text, the game estimates how many attempts this takes in the worst case. If they are more than
-// MOST_TRIALS, the script gets an error instead.
-constexpr int MOST_UNPACKED = 8000;
-constexpr size_t LONGEST_PATTERN = 1000;
-constexpr double MOST_TRIALS = 1e9;
+// Limits for the functions of Lua's own library, whose work isn't counted in steps. A script that exceeds one
+// of these limits gets an error.
+constexpr int MOST_UNPACKED = 8000;      // longer lists could crash the game
+constexpr size_t LONGEST_PATTERN = 1000; // longer patterns could crash the game
+constexpr double MOST_TRIALS = 1e9;      // attempts to match a pattern, estimated for the worst case
 
 // The output of a script's `print` calls is cut to this many bytes before the author sees it.
 constexpr size_t MOST_PRINTED = 2000;
@@ -35,8 +33,8 @@ struct Run {
     Run(const Run&) = delete;
 };
 
-// Return whether the scripts may go on. While no Run exists, there are no limits, and the answer is always
-// true. Only the first refusal is reported as an error.
+// Return whether the scripts may go on. Always true while no Run exists. Only the first refusal is reported
+// as an error.
 //
 // - `countSteps` counts small pieces of work, such as the instructions of Lua. The limit is MOST_STEPS.
 // - `countAction` counts larger ones, such as each command that a script calls. The limit is MOST_ACTIONS.
@@ -52,8 +50,8 @@ bool countWindow(const Text& name);
 bool isUsedUp();
 
 // Counts `steps`, and returns null if the script may go on. Otherwise returns a message that tells the author
-// why the script was stopped. From then on, `isAuthorTold` returns true, and the scripts that still wait are
-// skipped without another message.
+// why the script was stopped. From then on, `isAuthorTold` returns true, and waiting scripts are skipped
+// without another message.
 const char* reasonToStop(int steps = 0);
 bool isAuthorTold();
 

@@ -3,10 +3,11 @@
 //     the chapter's conditions -> its quiz, if it has one -> its outro -> the next chapter's changes to
 //     the story's world, its title card and its intro
 //
-// The player starts this with the solve button. A script can also begin with the outro at once, without the
-// conditions and the quiz. Scripts decide whether the chapter may end and what follows, and the screens in
-// play/chapters/ and play/solve/ show each step. The class ChapterTransition stores what scripts have
-// decided, what the server has answered, and what the player still has to see if the game ends in between.
+// The player starts this with the solve button. A script can also begin with the outro at once. The screens
+// in play/chapters/ and play/solve/ show each step.
+//
+// The class ChapterTransition stores what scripts have decided, what the server has answered, and what the
+// player still has to see if the game ends in between.
 #pragma once
 
 #include "case/state/saved_locally.h"
@@ -23,13 +24,12 @@ public:
     // record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // Id of the chapter that has ended; "0" if there is none. While this is set, the player can see the
+    // Id of the chapter that has ended; "0" if there is none. While this id is set, the player can see the
     // chapter's outro again, for example when the play is continued.
-    // - If the player has passed a quiz of this chapter, this is set right after the quiz, before the outro
-    //   opens.
-    // - Otherwise this is set when the outro's script has ended, if another chapter follows or the story
+    // - If the player has passed a quiz of this chapter, the id is set right after the quiz.
+    // - Otherwise the id is set after the outro's script, if another chapter follows or the story ends.
+    // - The id is "0" again when the next chapter opens, or when the player closes the outro and the story
     //   ends.
-    // This is "0" again when the next chapter opens, or when the player closes the outro and the story ends.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
@@ -37,9 +37,8 @@ public:
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
-    // scripts can't start another change of chapters. The inventory and the list of people usually redraw
-    // themselves after their own scripts. While `doingTransition` is true, they don't, because the outro has
-    // replaced them.
+    // scripts can't start another change of chapters. The inventory and the list of people don't redraw
+    // themselves after their scripts then, because the outro has replaced them.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---
@@ -49,14 +48,13 @@ public:
 
     void send(const Ref<BaseServer>& call, bool isCreation);
     // Runs once, after the server has answered the call or the answer was lost. If the screen that waits for
-    // the answer is off the stage by then, for example because the story is loaded again, this doesn't run
-    // yet: call `callIfAnswered` when the screen is back.
+    // the answer is off the stage by then, this doesn't run yet: call `callIfAnswered` when the screen is
+    // back.
     Callback whenAnswered;
     void callIfAnswered();
 
-    // Call this when a change of chapters is finished. Returns the id of the chapter that the change has led
-    // to, or "0" if no next chapter was chosen. Also forgets the server's answer and what scripts have
-    // decided, except `endStory`, so that the next change of chapters starts afresh.
+    // Ends a change of chapters. Returns the id of the chapter that the change has led to, or "0" if no next
+    // chapter was chosen. Also forgets the server's answer and what scripts have decided, except `endStory`.
     Text finishChange();
 
     // The steps that are still to come after the server has begun a chapter:

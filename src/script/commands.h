@@ -1,18 +1,18 @@
-// Functions with which the game itself runs script commands. The commands do the same as in a script: they
-// save, redraw, report errors, and can show the author what they do. docs/commands.md describes each command.
+// Functions with which the game itself runs script commands. The commands do the same as in a script.
+// docs/commands.md describes each command.
 #pragma once
 
 #include "script/value.h"
 
 namespace LuaScriptUtility {
 
-// Runs a command by its name, and returns its result, or 0 if it has none. Throws an Error if there is no
-// such command, or if an argument is wrong. If the command has the option `endsScript`, its own errors are
-// thrown, too. Other commands only report their errors.
+// Runs a command by its name. Returns the command's result, or 0 if there is none. Throws an Error if there
+// is no such command, or if an argument is wrong. Other errors are only reported, unless the command has the
+// option `endsScript`: then they are thrown, too.
 double runCommand(const Text& name, const ScriptValues& arguments = {});
 
-// Make an entity known or unknown with the command for its kind, such as makePersonKnown. `kind` is a kind of
-// TextEntity. Do nothing if there is no such command. Of the locations, only the hidden ones can become
+// Make an entity known or unknown with the command for its kind, such as makePersonKnown. Do nothing if there
+// is no such command. `kind` is a constant of TextEntity. Of the locations, only the hidden ones can become
 // known, because the player sees all others on the map already.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);

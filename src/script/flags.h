@@ -1,6 +1,5 @@
-// Functions that save a flag's new value and start the flag's script. The flag can be one of the story's own,
-// or one that stores the score or a part of the clock, such as the hour. The functions don't check the flag's
-// limits.
+// Functions that save a flag's new value and start the flag's script. They don't check the flag's limits.
+// They also work for the flags that store the score and the parts of the clock, such as the hour.
 #pragma once
 
 class ScriptFlagInstance;

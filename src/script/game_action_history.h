@@ -1,6 +1,5 @@
-// A log of what sleuths did and found, kept in memory. The log is ready for use, but so far no part of the
-// game writes or reads it, except for its test. The journal that players read is in
-// case/state/journal_entry.h.
+// A log of what sleuths did and found, kept in memory. So far, only its test uses the log. The journal that
+// players read is in case/state/journal_entry.h.
 #pragma once
 
 #include "core/lifetime.h"

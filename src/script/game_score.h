@@ -1,6 +1,5 @@
-// The score of a play. The story has a flag for the score. Script commands keep the score within the limits
-// of this flag, and save it there as a whole number. When a play starts or is continued, the score is read
-// from the flag.
+// The score of a play. The score is saved as a whole number in one of the story's flags, and read from there
+// when a play starts or is continued. Script commands keep the score within the limits of this flag.
 #pragma once
 
 #include "core/lifetime.h"

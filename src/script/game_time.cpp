@@ -68,11 +68,8 @@ void updateFlag(Unit unit) {
 }
 
 // Returns whether the next month has to begin. This is so only on the first day that the month doesn't have,
-// such as the 31st of April, and on day 32 of any month. A script can set a later day:
-// - If it sets the 31st of February, for example, March begins when the clock reaches day 32.
-// - If it sets day 32 or a later day, the next month never begins. The clock only goes on counting days.
-//
-// Every fourth year is a leap year.
+// such as the 31st of April, and on day 32 of any month. If a script sets a day after the end of the month,
+// the next month begins late or never.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;

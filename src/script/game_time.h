@@ -1,7 +1,6 @@
-// The clock and calendar of the story: what time it is in the play, and how time passes. The story has a flag
-// for each unit that it uses, such as the hour. When a unit changes, its value is saved in this flag, and the
-// flag's script and the story's hook CASE_DATETIMECHANGE run. Values aren't checked: if a script sets the
-// hour 30, it stays 30.
+// The clock and calendar of the story. The story has a flag for each unit of time that it uses, such as the
+// hour. When a unit changes, its value is saved in this flag. Then the flag's script and the story's hook
+// CASE_DATETIMECHANGE run. Values aren't checked: a script can set the hour 30.
 #pragma once
 
 #include "core/date_time.h"
@@ -37,16 +36,16 @@ public:
     Text getFullDate() const;
 
     // Change the time, save it, and redraw the clock in the navigation bar. `incrementTime` rounds `amount`
-    // up to a whole number. When the minutes reach 60, it also advances the hour, and so on, but only units
-    // that the story uses.
+    // up to a whole number. When the minutes reach 60, it also advances the hour, and so on, if the story
+    // uses these units.
     void setCurrentDate(Unit unit, int value);
     void incrementTime(Unit unit, double amount);
     void setFullDate(const Date& date);
     // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
-    // Called when a play is started or continued, and also when a change of the theme or the language opens
-    // the screen of the play again. `restore` reads the time from the story's flags. `runScripts` runs the
-    // scripts of these flags later, when there is a screen on which they can show something.
+    // Call these when the screen of a play opens. `restore` reads the time from the story's flags.
+    // `runScripts` runs the scripts of these flags later, when there is a screen on which they can show
+    // something.
     void restore();
     void runScripts();
 
@@ -57,14 +56,14 @@ public:
     void setGameTimeFromOverride();
     void clearOverrideGameTime();
 
-    // Returns when an event happened, as far as the player knows. The text has two parts. Mode 1 returns both
-    // together, and mode 2 returns only the part with the number `part`:
+    // Returns when an event happened, as far as the player knows. Empty if the player doesn't know the time,
+    // or if the play doesn't have the event. The text has two parts:
     //
     //                        part 1                        part 2
     //     within one day     "Yesterday : "                "3:07 PM - 4:00 PM"
     //     longer             "May 3, 1926 : 7:00 PM - "    "May 4, 1926 : 6:00 AM"
     //
-    // Empty if the play doesn't have the event, or the player doesn't know its time.
+    // Mode 1 returns both parts together. Mode 2 returns only the part with the number `part`.
     static Text getDateStringForEvent(const Text& eventID, int mode = 1, int part = 1);
 };
 

@@ -34,9 +34,9 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-// Returns an error message with the place of the mistake in front of it, such as " at line 3: ...". In a
-// draft, the server puts a comment like "--[[ file:line: hook ]]" in front of each script. If `script` has
-// this comment, the result is " at file:line: hook: ...", and the comment is removed from `script`.
+// Returns an error message that begins with the place of the mistake, such as " at line 3: ...". In a draft,
+// each script begins with a comment from the server, such as "--[[ file:line: hook ]]". The message then
+// begins with " at file:line: hook: ", and the comment is removed from `script`.
 std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
@@ -85,9 +85,9 @@ void runStates(StateMachine& machine) {
     }
 }
 
-// Runs the scripts of the queue in turn, and calls the `ReturnFunction` of each script after it. If a
-// `ReturnFunction` starts another script, `processStateMachineQueue` is called again inside it, and empties
-// the queue before the `ReturnFunction` goes on.
+// Runs the scripts of the queue in turn, and calls the `ReturnFunction` of each script after it. A
+// `ReturnFunction` can start another script. Then this function is called again inside it, and empties the
+// queue before the `ReturnFunction` goes on.
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;

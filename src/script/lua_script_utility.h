@@ -1,10 +1,11 @@
-// Runs the scripts of a story, one at a time. If a script is started while another one runs, the new script
-// waits in a queue until the running script has ended and its `whenDone` callback has run. Exception: if the
-// callback itself starts a script, this script and all waiting scripts run before the callback goes on. Only
+// Runs the scripts of a story, one at a time. If a script is running, a new script waits in a queue. Only
 // `executeScript` never waits.
 //
-// The commands that scripts can call are in script/commands/. The game calls some of these commands, too:
-// script/commands.h declares functions for that.
+// After each script, its callback `whenDone` runs. If the callback starts a script, this script and all
+// waiting scripts run before the callback goes on.
+//
+// The commands that scripts can call are in script/commands/. To call some of them from the game, use the
+// functions in script/commands.h.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -14,24 +15,23 @@
 namespace LuaScriptUtility {
 
 // Runs a script of a hook, or puts it into the queue if another script is running. The script can continue to
-// other scripts of its hook. `whenDone` is called once, after the last of them, even if a script fails. It
-// isn't called if the play has ended.
+// other scripts of its hook. `whenDone` is called once, after the last of them, even if a script fails. If
+// the play has ended, `whenDone` isn't called.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
-// Runs a script that belongs to no hook, or puts it into the queue. Examples are the scripts of answers in a
-// conversation and of quiz questions. `whenDone` is called once after the script, unless the play has ended.
+// Runs a script that belongs to no hook, such as the script of an answer in a conversation. If another script
+// is running, the new one waits in the queue. `whenDone` is called once after the script, unless the play has
+// ended.
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
 // Runs the scripts that can cancel or change one action of the player, such as taking an item. The scripts do
 // this with the switches in `Switches::action`, which are reset before the first script.
-// - An action can have several scripts, such as one for each item that is combined. `whenDone` is called
-//   after each of them. Empty entries in `scripts` are left out.
-// - If there is no script, `whenDone` is called at once.
+// - `whenDone` is called after each script. If there is no script, it is called once, immediately.
+// - Empty entries in `scripts` are left out.
 // - `Switches::action.continueAfterScript` is true at first if there is a script, and otherwise false. For
 //   using or combining items, false means that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
-// script can't continue to another script of its hook. If it starts further scripts, for example by changing
-// a flag, they wait while a script of the queue is running. If none is running, they run at once.
+// script can't continue to another script of its hook.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -47,8 +47,7 @@ bool isDraft();
 // if the setting "show scripts" was on when the latest script started.
 bool IsShowScriptsOn();
 // Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
-// script runs, or if `IsShowScriptsOn` returns false. Starting another script, for example by changing a
-// flag, clears the text, so the later commands of the first script have nothing to quote.
+// script runs, if `IsShowScriptsOn` returns false, or if the running script has started another one.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

@@ -31,8 +31,7 @@
 namespace {
 
 // Finds a record by its name and returns its id, or an unset text if there is no such record. `find` is the
-// search function of the record's class. `form` says whether it needs the name with underscores or with
-// spaces.
+// search function of the record's class. `form` chooses the name with underscores or with spaces.
 template <auto find, auto id, Text ScriptName::*form> Text idBy(ScriptName& name) {
     auto record = find(name.*form);
     return record ? (*record).*id : Text();

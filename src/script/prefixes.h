@@ -1,6 +1,6 @@
 // The prefixes of names in scripts, such as "Item." in Item.Brass_Key. Each prefix says how to find the id
-// that belongs to a name, and what the author is told if nothing has that name. script/preparation.cpp
-// replaces the names in scripts by these ids.
+// for a name, and what the author is told if the name doesn't exist. script/preparation.cpp replaces the
+// names by the ids.
 #pragma once
 
 #include "platform/text.h"
@@ -27,11 +27,9 @@ struct Prefix {
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // The texts for the author if nothing has the name. `kind` is the word for such a thing in the title of a
-    // message box, such as "Person". The box opens in a draft if the setting "show scripts" is on. `report`
-    // is the beginning of an error report. The game makes this report instead of the box if `isDebugUser` is
-    // true, but in a draft only if `special.instead` replaces the name. If `report` is null, there is neither
-    // a box nor an error report.
+    // The texts for the author if a name doesn't exist. `kind` is the word for such a thing in the title of a
+    // message box, such as "Person". `report` is the beginning of an error report. If `report` is null, there
+    // is neither a box nor an error report.
     const char *kind = nullptr, *report = nullptr;
     struct Special {
         const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run

@@ -16,17 +16,18 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// These replacements redirect calls of commands, such as `Effects.addScore(1)`, to the game. They are made in
-// this order. Commands that begin with "get" or "is" are replaced everywhere, all other commands only after
-// one of the characters below.
+// Replacements that redirect calls of commands, such as `Effects.addScore(1)`, to the game. They are made in
+// this order. Commands that begin with "get" or "is" are replaced everywhere, all others only after one of
+// the characters below.
 //
-// The end of a line doesn't end a name such as Item.Key, but a blank does. So the replacements for a call at
-// the beginning of a line also add a blank. An example is the second line of this script:
+// At the beginning of a line, the replacement also adds a blank. An example is the second line of this
+// script:
 //
 //     local wanted = Item.Key
 //     Effects.addScore(1)
 //
-// Without the blank, the game would read everything from "Item." to "(1" as one long name.
+// A name such as Item.Key ends at a blank, but not at the end of a line. Without the added blank, the game
+// would read everything from "Item." to "(1" as one name.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -69,7 +70,7 @@ struct FoundName {
 // Finds the longest name with this prefix. The caller must replace the longest name first, because a shorter
 // one can be part of it, such as Item.Key in Item.Key_Ring. Returns nothing in these cases:
 // - The prefix isn't in the text.
-// - The text begins with the prefix. A script must not begin with a name (docs/commands.md).
+// - The text begins with the prefix. A script must not begin with a name.
 // - The scripts have used up their allowance of steps or time.
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
@@ -103,11 +104,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author here that nothing has this name if:
-    // - `special.instead` replaces the name, because no error is thrown then,
-    // - or "show scripts" is on,
-    // - or the story is published.
-    // Otherwise, the error that is thrown below tells the author. The author should be told only once.
+    // Tell the author that the name doesn't exist, unless the error below does it. The author should be told
+    // only once.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",
@@ -134,9 +132,8 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
 }
 
 // Replaces the names of looks, such as Look.Item#Lantern#dark, by their ids. The part after "Look." must be
-// exactly the `scriptName` of the look. If there is no such look, the script can't run: in a draft, the
-// author is told the name, and in a published story the name stays in the text, so that Lua refuses the
-// script.
+// exactly the `scriptName` of the look. If there is no such look, the script can't run. In a draft, the
+// author is then told the name.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";

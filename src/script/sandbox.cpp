@@ -170,9 +170,8 @@ int checkedRepeat(lua_State* lua) {
     return 1;
 }
 
-// Checks the list that a script gives to table.insert or table.remove. These functions move all entries
-// that follow a position. If a list has gaps, Lua may think that it is far longer than it is, and would spend
-// a long time on entries that don't exist.
+// Checks the list that a script gives to table.insert or table.remove. If a list has gaps, Lua may think that
+// the list is far longer than it is. It would then spend a long time on entries that don't exist.
 int checkedMove(lua_State* lua) {
     constexpr size_t SMALLEST_ENTRY = 16;
     if (lua_objlen(lua, 1) > MOST_MEMORY / SMALLEST_ENTRY)
@@ -192,8 +191,7 @@ int isLess(lua_State* lua) {
 }
 
 // Replaces table.sort. If the script gives no function that compares entries, adds `isLess`. Calls of a
-// function are counted, so the scripts' limits are checked regularly. Without a function, Lua would compare
-// the entries by itself. This isn't counted, and takes time if the entries are long texts.
+// function are counted, so the scripts' limits are checked regularly. Lua's own comparisons aren't counted.
 int checkedSort(lua_State* lua) {
     if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);
@@ -230,8 +228,8 @@ int onlyCountMemory(lua_State* lua) {
 }
 
 // Replaces xpcall. If the function fails, calls the script's error handler only after the function has ended.
-// Lua's own xpcall calls the handler before the function has ended. If a limit has stopped the function, Lua
-// doesn't always count the steps of such an early handler, and the handler could run for ever.
+// Lua's own xpcall calls the handler earlier. After a limit has stopped the function, such an early handler
+// could run for ever.
 int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);

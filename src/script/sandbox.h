@@ -1,9 +1,8 @@
-// The Lua state in which all scripts of a play run. Its globals are kept from script to script, also when the
-// player changes the theme or the language. Each play that is started or continued gets a new state, and so
-// does a play whose scripts have used up the memory.
+// The Lua state in which all scripts of a play run. Scripts can reach the game only through its commands, and
+// can't reach files, other programs or compiled code. script/allowance.h limits their time and memory.
 //
-// Stories come from strangers, so scripts can't reach files, other programs or compiled code. They can reach
-// the game only through its commands. script/allowance.h limits how much time and memory they can use.
+// Each play that is started or continued gets a new state. Until then, the globals are kept from script to
+// script. If the scripts have used up the memory, the play also gets a new state.
 #pragma once
 
 #include "script/value.h"

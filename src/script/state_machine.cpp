@@ -14,9 +14,8 @@ namespace {
 
 constexpr const char* CLASS = "Data.StateMachine";
 
-// Saves in an entity's record which script a hook runs next: the one with the id `stateID`. `states` lists
-// the fields that the record has for this, in the order of the hooks. Does nothing if there is no record, or
-// if it has no field for the hook.
+// Saves in an entity's record that a hook runs the script `stateID` next. `states` lists the record's fields
+// for this, in the order of the hooks. Does nothing if there is no record, or no field for the hook.
 template <class Save, class Row>
 void saveIn(const Ref<Row>& row, std::initializer_list<Text Row::*> states, int hook, const Text& stateID) {
     if (!row || size_t(hook) >= states.size()) return;
@@ -50,8 +49,8 @@ void saveEvent(const StateMachine& machine) {
                                     {&EventInstances::currentState}, 0, machine.NextStateID);
 }
 
-// Saves which script a hook of a door, a hover spot or a neighbourhood runs next. A neighbourhood has two
-// hooks, but only one field for this, so a choice for one hook overwrites the choice for the other.
+// Saves which script a hook of a door, a hover spot or a neighbourhood runs next. The two hooks of a
+// neighbourhood share one field, so a choice for one hook overwrites the choice for the other.
 void saveStateRow(const StateMachine& machine) {
     saveIn<UserCaseInstanceStatesUpdate>(
         CaseStateInstance::getCaseStateInstanceByID(machine.EntityType, machine.EntityID),

@@ -1,8 +1,9 @@
 // A StateMachine is one script in the queue of script/lua_script_utility.cpp. Most scripts belong to a hook,
-// such as the moment at which an item is taken. A hook can have several scripts, which are called its states.
-// The running script can choose the state that its hook runs next: when the hook is called again, or right
-// after this script. The choice is saved, except for clues, maps, flags and media. Their hooks always begin
-// with the same state.
+// such as the moment at which an item is taken.
+//
+// A hook can have several scripts, which are called its states. The running script can choose the state that
+// its hook runs next: when the hook is called again, or right after this script. The choice is saved, except
+// for clues, maps, flags and media.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -23,9 +24,9 @@ public:
     Text NextStateID = "0";
     bool KeepRunning = false; // run the next state's script right after this one
 
-    // Returns the first script in the queue. This is the running script or, if none runs now, the one that
-    // runs next. Empty if the queue is empty. Never returns a script that the game runs without the queue,
-    // such as a chapter's intro script.
+    // Returns the first script in the queue: the running script or, if none runs now, the next one. Empty if
+    // the queue is empty. Never returns a script that runs without the queue, such as a chapter's intro
+    // script.
     static Ref<StateMachine> running();
 
     // Scripts that begin with these words copy the progress of one play into another. Authors create such

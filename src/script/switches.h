@@ -1,6 +1,6 @@
 // Switches by which scripts control the screens of a play. For example, the script of an item can call
-// `Effects.cancelTakingItem()` when the player takes the item. This command sets
-// `Switches::action.stopTakeItem`, and the inventory reads it after the script.
+// `Effects.cancelTakingItem()`. This command sets `Switches::action.stopTakeItem`. After the script, the
+// inventory reads the switch and doesn't take the item.
 #pragma once
 
 #include "case/state/saved_locally.h"
@@ -20,8 +20,7 @@ inline OfPlay<Move> move;
 // Switches for the search of a neighbourhood.
 struct Search {
     // The script of a search sets this to true if there is nothing to find. The player then reads that
-    // nothing was found. If the value stays false, no result is shown, so the script must tell the player
-    // itself.
+    // nothing was found. If the value stays false, the script must tell the player the result itself.
     bool continueAfterScript = false;
 };
 inline OfPlay<Search> search;

@@ -1,6 +1,5 @@
-// Functions of the navigation bar that the clock and the score need. play/for_lower_layers.cpp defines them.
-// They do nothing while no play is on the screen. The functions that script commands need are in
-// script/commands/upper_layers.h.
+// Functions of the navigation bar that the clock and the score need. They do nothing while no play is on the
+// screen. play/for_lower_layers.cpp defines them.
 #pragma once
 
 namespace UpperLayers {

@@ -129,8 +129,8 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// Runs when the server has answered the call that saves the profile. If the player has also changed the
-// alias, or whether the age is shown, sends a second call, because these two values belong to the account.
+// Runs when the server has answered the call that saves the profile. The alias, and whether the age is shown,
+// belong to the account. If the player has changed them, a second call saves them.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!checkAnswer(answer)) return;

@@ -60,9 +60,8 @@ Text relationIDWith(const Text& userID) {
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. An
-// entry with a `permission` is a right that was offered to the player, such as the right to translate a
-// story. Its lines are "Permission request" and the name of the story.
+// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. For a
+// right that was offered to the player, they are "Permission request" and the name of the story.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;

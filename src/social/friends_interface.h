@@ -1,7 +1,6 @@
 // The hub's tab "Friends". It lists the player's friends, friend requests in both directions, blocked users,
 // and rights that were offered to the player. After each change that the player makes, the tab downloads all
-// lists again and redraws itself. If the server refuses a change, no message says so: the player only sees
-// that the lists are still the same.
+// lists again. If the server refuses a change, the player gets no message.
 #pragma once
 
 #include "core/user.h"

@@ -90,9 +90,8 @@ void InvitationSearchDisplay::addPager(const Rect& header, int count) {
                                {{"first", textOf(from)}, {"last", textOf(to)}, {"all", textOf(count)}});
     };
     putInMiddle(*background, named(showing(currentPage, last), normal), header);
-    // Leave space between "<" and ">" for the longest text, such as "Showing 35 - 35 of 35". The buttons are
-    // then in the same position on each page, so that the player can click several times without moving the
-    // pointer.
+    // Leave space between "<" and ">" for the longest text, such as "Showing 35 - 35 of 35". The buttons then
+    // stay in the same position on each page, so that the player can click several times.
     const double side = normal->getTextBoundaries(showing(count, count)).width / 2 + MARGIN,
                  middle = header.x + header.width / 2;
     const double y = std::round(header.y + (header.height - SIZE) / 2);
@@ -151,8 +150,7 @@ Ref<Display> InvitationSearchDisplay::generateUserDisplay(const Ref<User>& user)
 }
 
 // Returns what a row shows about the relation to a user: a label, or the button that asks for a friendship.
-// Returns nothing if the player can't ask: the user has already asked the player, or one of them blocks the
-// other.
+// Returns nothing if the user has already asked the player, or if one of them blocks the other.
 Ref<Display> InvitationSearchDisplay::relationElement(const Text& userID) {
     auto label = [](const TextID& words, int colour) {
         return named(TextIDs::getText(words), font(TextLibrary::LARGE, colour, 235 / 255.0));

@@ -1,6 +1,6 @@
 // A user's public profile: picture, names, biography, links to pages on other sites, and the stories that the
-// user wrote. The player's own profile also shows the player's sleuths, and has links to the profile's
-// editor, the account settings and the receipts.
+// user wrote. The player's own profile also shows the player's sleuths, and has links to edit the profile and
+// the account.
 #pragma once
 
 #include "case/load/catalogue_calls.h"
@@ -14,8 +14,7 @@ class SleuthProfileSprite;
 class ProfileInterface : public Display, public MarketPlaceModulesInterface {
 public:
     // Shows the profile of `user`, or the player's own profile if there is no `user`. If `liesOver` is true,
-    // the profile covers another screen, and has an "X" that closes it. The stories that the user wrote
-    // appear when the server has sent them.
+    // the profile covers another screen, and has an "X" that closes the profile.
     void build(double width, double height, const Ref<User>& user = {}, const Ref<UserProfile>& profile = {},
                bool liesOver = false);
     void MarketPlaceModuleResize(double width, double height) override;

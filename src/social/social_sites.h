@@ -1,6 +1,6 @@
 // The web sites on which a user can have a page. For each site, a profile can contain a handle: the user's
 // name on that site. The address of the user's page is usually the address of the site, followed by the
-// handle. The addresses of the sites are in the settings.
+// handle.
 #pragma once
 
 #include "core/user_profile.h"
@@ -18,8 +18,8 @@ struct SocialSite {
     int placeInEditor;
 
     // Returns the address of the user's page. Empty if the user has no handle for this site. If `path` is
-    // null, also empty for a handle with other characters than letters, digits and "-", because a handle such
-    // as "other.com/" would lead to another site.
+    // null, the handle can only have letters, digits and "-". With any other handle, such as "other.com/",
+    // the result is empty, because the address would lead to another site.
     Text addressOf(const UserProfile& profile) const;
     // Returns the label in front of the handle in the profile's editor, such as "YouTube.com/user/".
     Text label() const;

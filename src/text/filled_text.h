@@ -5,11 +5,9 @@
 //     PageOfPlayers = Showing {first} - {last} of {all}
 //     TextIDs::filled(TextIDs::PageOfPlayers, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
 //
-// A gap can also contain blanks and punctuation before and after its name. They are only printed where they
-// are needed:
-// - If the gap stays empty, all these characters are left out. So without a month, no blank follows the day.
-// - At the beginning of the text, and after a blank, the characters before the name are left out. So without
-//   a weekday, the text doesn't begin with a comma.
+// A gap can also contain blanks and punctuation before and after its name:
+// - If the gap stays empty, all these characters are left out.
+// - At the beginning of the text, and after a blank, the characters before the name are left out.
 //
 // Here are German texts with such gaps, and the results:
 //

@@ -5,8 +5,7 @@
 #include "core/base_server.h"
 
 // Tells the player that the game has no connection to its server and can't go on. `lost` is the call that has
-// failed. If the server has refused this call and named a text with the reason, the player reads that text
-// instead.
+// failed. If the server's answer names a text with the reason, the player reads that text instead.
 void showNotConnected(BaseServer* lost = nullptr);
 
 // Sets the player's language, and stores it on this device for the next start. The texts have to be loaded
@@ -28,8 +27,7 @@ private:
 };
 
 // The server call that loads the interface texts in the player's language. They replace all texts that were
-// loaded before, even those of the store and of the last story. If no answer comes, the game can't go on,
-// because it would have no words to show.
+// loaded before, even those of the store and of the last story. If no answer comes, the game can't go on.
 class SvrLoginLanguageTranslatedTextInit : public Repeatable<> {
 public:
     SvrLoginLanguageTranslatedTextInit()

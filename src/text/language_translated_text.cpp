@@ -12,7 +12,7 @@ constexpr const char* CLASS = "Data.LanguageTranslatedText";
 constexpr std::string_view BEGIN = "|lt;", END = "|gt;", namesInTexts[] = {"FIRSTNAME", "LASTNAME", "TITLE"};
 
 // Returns a name of the played sleuth, with "‹" in place of "<" and "|lt;". The player may have typed these
-// characters. In a text, they would be taken for the beginning of a link or of another placeholder.
+// characters, and in a text they would begin a link or another placeholder.
 std::string typedName(std::string_view placeholder) {
     Text name = UpperLayers::nameOfPlayedSleuth(placeholder);
     for (std::string_view code : {std::string_view("<"), BEGIN})

@@ -16,14 +16,12 @@ public:
     static inline OfRun<Registry<LanguageTranslatedText>> translatedTextDictionary;
     static void addTranslatedTextToCollections(const Ref<LanguageTranslatedText>& text);
 
-    // Returns a text as the player reads it, with the names of the played sleuth in it. In some cases, the
-    // result is something else:
-    // - `textID` is "0" or doesn't begin with a number: `textID` itself, because some answers of the server
-    //   have words in place of an id.
-    // - The server hasn't sent a text that was added with `newText`: its English words.
-    // - The server hasn't sent any other text: "MISSING TEXT" and the id.
-    // - The text has no words, or needs a name while no sleuth is in play: an unset text. This is reported as
-    //   an error.
+    // Returns a text as the player reads it, with the names of the played sleuth in it. Special cases:
+    // - If `textID` is "0" or doesn't begin with a number, returns `textID` itself.
+    // - If the server hasn't sent the text, returns "MISSING TEXT" and the id. For a text that was added with
+    //   `newText`, returns its English words.
+    // - If the text has no words, or needs a name while no sleuth is in play, reports an error and returns an
+    //   unset text.
     static Text getTextByID(const Text& textID);
     // The two steps of `getTextByID`: `storedText` returns the text as the server has sent it, and
     // `withNames` puts the names of the played sleuth into a text.

@@ -1,9 +1,8 @@
 // OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures of letters
 // that come with the game. The game itself uses it when a unit of the stage isn't exactly one pixel wide.
 //
-// Each letter has a rectangle, and a printed text consists of these rectangles side by side, without gaps. A
-// rectangle is a whole number of units wide, and the letter is stretched or narrowed a little to fill it.
-// Words look more even this way than with unchanged letters and uneven gaps.
+// Each letter has a rectangle that is a whole number of units wide. The letter is stretched or narrowed a
+// little to fill the rectangle. A printed text consists of these rectangles side by side, without gaps.
 #pragma once
 
 #include <memory>
@@ -35,10 +34,9 @@ public:
     int widthOf(char32_t character);
     bool has(char32_t character) const { return indexOf(character); }
 
-    // Returns a letter, drawn into a rectangle that is `width` units wide. The rectangle can begin between
-    // two pixels: `quarters` (0 to 3) says by how many quarters of a pixel it is moved to the right. The
-    // returned letter exists as long as this font. Later calls with the same `character` and `quarters`
-    // return the same letter again, and ignore `width`. So always pass the same `width` for a character.
+    // Returns a letter, drawn into a rectangle that is `width` units wide. Always pass the same `width` for a
+    // character, because later calls return the same letter again. `quarters` (0 to 3) moves the rectangle to
+    // the right by quarters of a pixel. The returned letter exists as long as this font.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:

@@ -4,13 +4,11 @@
 
 namespace {
 
-// The approximate height of a strip, in the units in which screens are laid out. A text is cut into strips,
-// and only the strips that the player sees get pixels. Each strip has several lines, because it would be slow
-// to paint every line by itself.
+// The approximate height of a strip, in the units in which screens are laid out. A text is cut into strips of
+// several lines, and only the strips that the player sees get pixels.
 constexpr int STRIP_HEIGHT = 160;
-// The lowest and the highest resolution in which a text is drawn. A resolution of 2 means two pixels for each
-// unit of the text's width and height. At a scale outside these limits, the finished pixels are enlarged or
-// shrunk.
+// The lowest and the highest resolution in which a text is drawn, in pixels for each unit of the text's width
+// and height. At a scale outside these limits, the finished pixels are enlarged or shrunk.
 constexpr double LEAST = 0.25, MOST = 4;
 // While the player zooms out, the old pixels of a text are shrunk, but only down to this part of their size.
 // If they were smaller, they would flicker, so the text is drawn again instead.
@@ -34,9 +32,8 @@ void PrintedText::build(const Ref<TextFont>& newFont, int newWidth, int newHeigh
 }
 
 // Chooses the resolution in which the text is drawn, and removes the old pixels if the resolution changes.
-// `seenThrough` is the matrix that converts units of the text to pixels of the screen. If nothing except the
-// stage scales the text, the text gets exactly the resolution of the screen. During a zoom, the old pixels
-// are kept until they would look blurred or flicker.
+// `seenThrough` is the matrix that converts units of the text to pixels of the screen. During a zoom, the old
+// pixels are kept until they would look blurred or flicker.
 void PrintedText::sharpenFor(const Matrix& seenThrough) const {
     auto withoutNoise = [](double scale) { return std::round(scale * 65536) / 65536; };
     double seen = withoutNoise(std::max(seenThrough.scaleX(), seenThrough.scaleY()));

@@ -1,9 +1,10 @@
 // TextFont is a font in one size and one colour. It measures, wraps and prints texts. TextLibrary
 // (text/text_library.h) returns the fonts of the game.
 //
-// The layout of all screens depends on these rules, so don't change them: A letter is as wide as its picture.
-// Only the blank is an exception: its width is `xadvance` in the font's description. All lines have the same
-// height. A character that the font doesn't have takes no width.
+// The layout of all screens depends on these rules, so don't change them:
+// - A letter is as wide as its picture. Only the width of the blank is `xadvance` in the font's description.
+// - All lines have the same height.
+// - A character that the font doesn't have takes no width.
 #pragma once
 
 #include "platform/display.h"
@@ -26,13 +27,12 @@ public:
     int lineHeight = 0;
 
     // The font file from which the pictures in `pages` were drawn, and the size of its letters, in units of
-    // the stage. `outlineFile` is empty if the font's description names no file. It also becomes empty when
-    // `outlines` can't read the file.
+    // the stage. `outlineFile` is empty if there is no font file, or if the file can't be read.
     std::string outlineFile;
     double size = 0;
     // Returns an OutlineFont that draws the letters of `pages` in the resolution `pixelsPerUnit`, or nullptr
-    // if there is no font file that can be read. Reads the font file when it is first needed. Don't keep the
-    // returned font: the next call of this function may delete it.
+    // if no font file can be read. Don't keep the returned font: the next call of this function may delete
+    // it.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -83,13 +83,12 @@ public:
     // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
     // Wraps the text if `wrapWidth` is set. `linkSize` is the size of the links, such as TextLibrary::NORMAL.
     //
-    // If `crop` is set, prints only the part of the text in this rectangle, which must begin at the left edge
-    // of the text. Returns the height of the whole text if `crop` is set, and otherwise 0.
+    // If `crop` is set, prints only the part of the text in this rectangle, and returns the height of the
+    // whole text. The rectangle must begin at the left edge of the text. Without `crop`, returns 0.
     //
-    // When the player opens a text of the story, the linked people and things become known to the player. The
-    // screen does this with one call of LuaScriptUtility::revealLinks. Don't do it in this function, because
-    // screens print the same text again at each redraw. If a script had made a person unknown in the
-    // meantime, the redraw would make this person known again.
+    // Never call LuaScriptUtility::revealLinks in this function. That call makes the linked people and things
+    // known to the player, and must happen only once, when the player opens the text. This function also runs
+    // at each redraw.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},

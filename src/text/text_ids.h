@@ -2,19 +2,20 @@
 //
 //     TextIDs::getText(TextIDs::Close)
 //
-// A folder that needs texts of its own lists them in its file `texts.h`. Texts that several layers (folders
-// of src/) use are in text/common_texts.h, and those that no screen uses yet in text/spare_texts.h. To add a
-// text, write a line like this into one of the lists, and the words into every file of assets/texts/:
+// To add a text, write its words into every file of assets/texts/, and a line like this into a list of ids:
 //
 //     inline constexpr TextID GoBack = newText("GoBack");
+//
+// Each folder has a list of its own texts in its file `texts.h`. Texts that several layers use are in
+// text/common_texts.h, and those that no screen uses yet in text/spare_texts.h.
 #pragma once
 
 #include "core/lifetime.h"
 #include "platform/text.h"
 
 // TextID is the id of an interface text. Many texts have one id on the production server and another on all
-// other servers. The right id is chosen only when a TextID is converted to a Text. So constants and tables
-// can contain TextIDs, although the server isn't known yet when the program starts.
+// other servers. The right id is chosen only when a TextID is converted to a Text, so constants can contain
+// TextIDs before the server is known.
 struct TextID {
     int production;
     int elsewhere = 0; // 0 if it is the same as `production`
@@ -24,8 +25,7 @@ struct TextID {
 };
 
 // Returns the id of a text that this game adds to those of the server. The id is calculated from the text's
-// name, so that two developers who add texts at the same time don't use the same id. The id is higher than
-// all ids that servers and stories use for their own texts.
+// name, and is higher than all ids that servers and stories use for their own texts.
 consteval TextID newText(std::string_view name) {
     uint32_t mixed = 2166136261;
     for (char letter : name) mixed = (mixed ^ uint8_t(letter)) * 16777619;
@@ -35,8 +35,7 @@ consteval TextID newText(std::string_view name) {
 namespace TextIDs {
 
 // Returns the words of a text in the player's language, or "MISSING TEXT" with the id if there is no such
-// text. If `id` doesn't begin with a number, it can't be an id. Then it counts as words that need no
-// translation, and is returned unchanged.
+// text. If `id` doesn't begin with a number, returns `id` unchanged.
 Text getText(const Text& id);
 // Makes every TextID use its id for servers other than the production server.
 inline void switchTextIDConstants() { TextID::isElsewhere = true; }

@@ -1,5 +1,6 @@
-// TextLibrary has the fonts of the game: two faces, each in four sizes and in any colour. This prints a white
-// text:
+// The fonts of the game: two faces, each in four sizes and in any colour.
+//
+// This prints a white text:
 //
 //     auto white = TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::SMALL, 255, 255, 255);
 //     white->print(display, "Hello", 10, 10);

@@ -8,9 +8,8 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // Several programs use the server, and each has a number (see core/global.h). The higher the number, the
-    // more ratings the program may show. For each rating, this table has the lowest number that may show it.
-    // Only CLIENT_TARNWICK may show ratings that aren't in the table.
+    // The lowest client number that may show each rating. Every program that uses the server has such a
+    // number (see core/global.h). Only CLIENT_TARNWICK may show ratings that aren't in the table.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

@@ -1,6 +1,5 @@
-// How stories are rated. A certification gives a story categories and descriptors from the systems in
-// case/catalogue/ratings_system.h, and applies to all revisions of the story. A story without a current
-// certification is not rated.
+// How a story is rated. A certification gives all revisions of a story their categories and descriptors from
+// the systems in case/catalogue/ratings_system.h. A story without a current certification is not rated.
 #pragma once
 
 #include "core/lifetime.h"

@@ -123,8 +123,8 @@ void SvrCaseDataGrab::build(const CurrentCase& story) {
             {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
-// After the story, also loads the list of its pictures and sounds: `InitAudioController` loads this list,
-// unless the play already has it. Without the list, scripts that name a picture or a sound wouldn't run.
+// Loads the list of the story's pictures and sounds, unless the play already has it. Without the list,
+// scripts that name a picture or a sound wouldn't run.
 void SvrCaseDataGrab::allRead() {
     Global::loadingTextDisplay(TextIDs::getText(TextIDs::LoadingTheme));
     AudioController::InitAudioController(std::exchange(ReturnCall, {}), whenLost);

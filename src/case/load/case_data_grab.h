@@ -7,9 +7,8 @@ class CurrentCase;
 
 extern const std::span<const DocumentSection> caseSections;
 
-// The call that downloads a story, and then the list of the story's pictures and sounds. If a story is
-// downloaded again in the same play, for example in another language, the game keeps the list that it has.
-// The callback runs when both are there. If one of them can't be loaded, `whenLost` runs instead.
+// The call that downloads a story, and then the list of the story's pictures and sounds. The callback runs
+// when both are there. If one of them can't be loaded, `whenLost` runs instead.
 class SvrCaseDataGrab : public DocumentGrab {
 public:
     SvrCaseDataGrab();

@@ -1,9 +1,9 @@
-// Reads the catalogue: the data for the screens outside a play, such as the stories, the prices of the store,
-// and the user's sleuths, saved plays and carts. The server sends the catalogue as one document with many
-// sections. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the document.
+// Reads the catalogue: the data for the hub, such as the stories, the prices of the store, and the user's
+// sleuths, saved plays and carts. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the catalogue
+// as one document with many sections.
 //
-// Each section replaces the records from the last download. There are two exceptions: when the hub is loaded
-// again after a play, the game keeps the time periods and the built-in theme.
+// Each section replaces the records from the last download. Only the time periods and the built-in theme stay
+// when the hub is loaded again after a play.
 #pragma once
 
 #include "ui/loading/document_grab.h"

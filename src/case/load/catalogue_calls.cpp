@@ -39,9 +39,8 @@ void SvrCasePermissionsInit::takeRows(Answer& answer) {
     try {
         if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
     } catch (const Error&) {
-        // The answer has no list of rights, for example because the server has refused the call. Keep the
-        // rights that the game already has. Without them, the store would again offer a story that the user
-        // has just paid for.
+        // The answer has no list of rights, so keep the rights that the game already has. Without them, the
+        // store would again offer a story that the user has just paid for.
     }
 }
 

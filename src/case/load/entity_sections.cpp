@@ -121,9 +121,8 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Reads the looks, which are other appearances of the story's things. Several looks can share a description.
-// So the server lists the links in the descriptions by the id of the description, and not by the id of the
-// look.
+// Reads the looks, which are other appearances of the story's things. Several looks can share a description,
+// so the links in a description have the id of the description, and not of the look.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

@@ -1,10 +1,10 @@
-// The links in the texts of one section of a story, such as "Events". The server sends the links as a list
-// beside the records of the section. Each link has the id of its owner: the record whose text contains the
-// link. Only the links in the descriptions of looks have the id of the description instead, because several
-// looks can share a description.
+// The links in the texts of one section of a story, such as "Events":
 //
 //     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
 //     spans.link(*event, event->eventId, event->descriptionID);
+//
+// The server sends the links as a list beside the records of the section. Each link has the id of its owner,
+// which is usually the record whose text contains the link.
 #pragma once
 
 #include "case/model/entity.h"
@@ -13,8 +13,7 @@
 class LinkSpans {
 public:
     // Groups the links by the ids of their owners, which are in the column `ownerKey`. Create only one object
-    // for each section: a large story has tens of thousands of links, and the constructor goes through all of
-    // them.
+    // for each section, because this takes long for a large story.
     LinkSpans(const Json& rows, const char* ownerKey);
 
     // Returns the rows with the links of this owner, in the order in which the server has sent them.

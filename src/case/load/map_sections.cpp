@@ -163,9 +163,8 @@ void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
 
-// Adds a map whose picture shows that the story has no map. At present, players never see this map: a play
-// can't start without a real map, so the game shows an error and goes back to the store before it draws a
-// map.
+// Adds a map whose picture shows that the story has no map. At present, players never see this map, because a
+// play can't start without a real map.
 void addStandInMap() {
     auto map = make<MapData>();
     map->mapNameID = "No Map";

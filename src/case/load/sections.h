@@ -1,7 +1,9 @@
-// The server sends a story as one document with many sections. These functions read the sections. They are
-// grouped by the file that defines them. Each function replaces the records from the last download, unless
-// the comment at its definition says something else. If the document has a text or null in place of a
-// section, or lacks the section, the section counts as empty.
+// These functions read the sections of the document that the server sends for a story. They are grouped by
+// the file that defines them.
+//
+// Each function replaces the records from the last download, unless the comment at its definition says
+// something else. A section counts as empty if it is missing, or if the document has a text or null in its
+// place.
 #pragma once
 
 #include "core/json.h"

@@ -1,7 +1,8 @@
-// One revision of a story, as the catalogue describes it. A story can have several revisions: the base story,
-// which its author works on, and those that were published from it. Each revision has its own `ID`, which
-// plays refer to. All revisions of a story share one `sourceCaseID`, which stands for the whole story in
-// lists, rights, carts and gifts.
+// One revision of a story, as the catalogue describes it. The revisions of a story are the base story, which
+// its author works on, and those that were published from it.
+//
+// Plays refer to the `ID` of a revision. All revisions of a story share one `sourceCaseID`, which stands for
+// the whole story in lists, rights, carts and gifts.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -22,9 +23,8 @@ public:
     Text customSettingName;       // shown instead of the city if `City::isBlankCity` is set
     Text lastPlayed, publishDate; // times as 14 digits, such as "20180825140309"
     // Web pages about the story. If one of these fields is unset, the game shows no link to that page.
-    // `generalLink` is a whole address. The other fields have only the end of an address on a certain site,
-    // and the game adds the beginning.
-    Text generalLink;
+    Text generalLink; // a whole address
+    // Only the ends of addresses: the game adds the beginning.
     Text amazonInfo, facebookInfo;
     Text goodreadsInfo;
 
@@ -45,9 +45,8 @@ public:
     int numOfPlayerSleuths = 0; // how many sleuths the player chooses; 0 counts as 1
 
     // Ids of the script flags (numbers that scripts can change) that hold the story's score and its calendar.
-    // `scoreFlagID` is "0" in a story without a score. The other ids are unset if the story doesn't use that
-    // part of the calendar.
-    Text scoreFlagID;
+    Text scoreFlagID; // "0" in a story without a score
+    // Each is unset if the story doesn't use that part of the calendar.
     Text yearFlagID, monthFlagID, dayFlagID, hoursFlagID, minutesFlagID, dayOfTheWeekFlagID;
     Text strictDateTimeSetting;           // "0": the story's scripts set the names of weekdays and months
     bool useDynamicTimeIndicator = false; // the navigation bar shows a clock

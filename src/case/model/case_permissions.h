@@ -1,6 +1,6 @@
-// A right of the user: what the user may do with a story, or with all stories of a city or a time period. The
-// right of an administrator is for all stories. A user can have several rights to one story, and all of them
-// count.
+// A right of the user: what the user may do with a story, or with all stories of a city or a time period. A
+// user can have several rights to one story, and all of them count. The right of an administrator is for all
+// stories.
 #pragma once
 
 #include "core/lifetime.h"

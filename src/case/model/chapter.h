@@ -32,8 +32,8 @@ public:
 
     static inline OfPlay<Registry<Chapter>> chapterDict;
     // Registers a chapter by its id, and by its title in the player's language, which scripts can use as its
-    // name. If the player changes the language, the old title stays registered too: scripts aren't
-    // translated, so they may still contain the old title.
+    // name. Titles in other languages stay registered when the player changes the language, because scripts
+    // may contain them.
     static void setChapterDict(const Ref<Chapter>& chapter);
     static void clearChapter() { chapterDict.clearKeepingNames(); }
 

@@ -1,6 +1,6 @@
-// A change that comes with a chapter: what happens to a person, an item, a place or another thing of the
-// story when the play goes on to this chapter. The chapter with which a play begins changes nothing.
-// play/chapters/chapter_changes.cpp makes the changes.
+// A change that a chapter makes to a person, an item, a place or another thing of the story. The change
+// happens when the play goes on to this chapter (play/chapters/chapter_changes.cpp). The chapter with which a
+// play begins changes nothing.
 #pragma once
 
 #include "core/lifetime.h"

@@ -18,8 +18,7 @@ public:
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
     // Returns the revision of a story with this id. If the catalogue lacks the revision or its city, reports
-    // an error and returns an empty reference. Also sets `isDebugUser` to true if the revision is a draft, or
-    // if the user has the right of an author or a reviewer to exactly this revision (`CasePermissions`).
+    // an error and returns an empty reference. Also sets `isDebugUser` to true if the user may be an author.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. Always false for a published revision, and always
@@ -36,9 +35,9 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// True after `generateCurrentCaseData` has found that the player may be an author, for example because they
-// have opened a draft. Stays true until the program ends. The error window can then also tell the player that
-// a script names something that the story doesn't have (`tellAuthor` in script/preparation.cpp).
+// Whether the player may be an author, for example because they have opened a draft. Once true, this stays
+// true until the program ends. The error window can then also tell the player that a script names something
+// that the story doesn't have (`tellAuthor` in script/preparation.cpp).
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

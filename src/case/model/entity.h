@@ -1,6 +1,7 @@
-// The base classes for the things in a story. People, places, items, clues, notes and many other things are
-// each an `Entity`. Most of them are an `EntityWithLooks`: they can get a look, which replaces their picture,
-// and often their name and description (case/model/case_entity_looks.h).
+// The base classes for the things in a story, such as people, places, items, clues and notes.
+//
+// Each of these things is an `Entity`. Most are an `EntityWithLooks`: they can get a look, which replaces
+// their picture, and often their name and description (case/model/case_entity_looks.h).
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -15,8 +16,8 @@ public:
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
     // Sets `textEntityDescription` and `textDescription` from the text with this id. Call this after all
-    // links are added. Both texts still have placeholders for the name of the played sleuth. If the name were
-    // inserted first, it would move the words behind it, and the links would be at the wrong words.
+    // links are added. Both texts keep the placeholders for the name of the played sleuth, because inserting
+    // the name now would move the links to the wrong words.
     void setupTextEntityDescription(const Text& textID);
 };
 
@@ -26,22 +27,23 @@ public:
     // `personID`.
     Text id;
 
-    // Id of the look that the entity has now; "0" if it has none. Looks of location types aren't stored here,
-    // so a location type always has "0".
+    // Id of the look that the entity has now; "0" if it has none. Always "0" for location types, whose looks
+    // aren't stored here.
     //
-    // In a `TalkLine`, this is a look of the person who speaks. The person changes to this look when the
-    // conversation moves to the line, unless the line has an emotion.
+    // In a `TalkLine`, this is the look that the speaking person gets at this line, unless the line has an
+    // emotion.
     Text lookID = "0";
 };
 
 // An entity whose name, description and picture can be replaced by those of a look, which is another
-// appearance of the entity. While `lookName` is "0", the entity shows its own name, which baseName() returns.
-// `lookDescription` and `lookGraphic` work in the same way. Names and descriptions are usually stored as the
-// ids of texts, and pictures as their paths.
+// appearance of the entity.
 class EntityWithLooks : public Entity {
 public:
     // The credit for the entity's own picture, and the address that the credit links to.
     Text attribution = "", attributionURL = "";
+    // The name, description and picture of the present look. While a field is "0", the entity shows its own
+    // name, description or picture. Names and descriptions are usually stored as the ids of texts, and
+    // pictures as their paths.
     Text lookName = "0", lookDescription = "0", lookGraphic = "0";
 
     Text currentEntityName() const { return lookName == "0" ? baseName() : lookName; }

@@ -15,9 +15,8 @@ public:
     static bool HideFlags::*flagOf(const Text& control);
 };
 
-// The columns for the flags in the server's rows. They are the same for a story and for a saved play. Read
-// the flags with readRow<HideFlags>(row, record, hideFlagColumns). `record` is the story or the saved play
-// that gets the flags.
+// The columns for the flags in the server's rows, both for a story and for a saved play. Read the flags with
+// readRow<HideFlags>(row, record, hideFlagColumns). `record` is the story or the saved play.
 constexpr Column<HideFlags> hideFlagColumns[] = {
 #define FLAG(field, control) {#field, &HideFlags::field},
 #include "case/model/hide_flags.inc"

@@ -10,9 +10,9 @@ public:
     Text EntityID;
     int EntityType = 0;
 
-    // The keys consist of the ids of the introduction and the entity, such as "7,12". If an entity of another
-    // kind already has this key, the key also gets the entity's kind at its end. So to find the entities of
-    // one introduction, don't build keys, but loop over all records.
+    // The keys consist of the ids of the introduction and the entity, such as "7,12", and sometimes also of
+    // the entity's kind. To find the entities of one introduction, never build keys, but loop over all
+    // records.
     static inline OfPlay<Registry<IntroductionEntity>> IntroductionEntitiesDictionary;
     static void addToIntroEntitiesCollections(const Ref<IntroductionEntity>& row);
     static void clearIntroEntityCollections();

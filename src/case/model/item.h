@@ -11,8 +11,8 @@
 class Item : public EntityWithLooks {
 public:
     // The status of an item in a play. IN_INVENTORY occurs only in `ChapterEntities`, and means that a new
-    // chapter gives the item to the sleuth. An `ItemInstance` never has this status: call
-    // `Carrying::isCarried` to find out whether the sleuth carries the item.
+    // chapter gives the item to the sleuth. To find out whether the sleuth carries an item, call
+    // `Carrying::isCarried`.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IN_INVENTORY = 2, IS_MISSING = 3, IS_DESTROYED = 4;
 
     Text itemID;

@@ -1,4 +1,5 @@
-// A note that the story's author has written, such as a task. The notes of a story form a tree. The play's
+// A note that the story's author has written, such as a task. The notes of a story form a tree.
+//
 // `NoteInstance` stores whether the player sees a note. Notes that the player writes are in
 // case/state/player_notes.h.
 #pragma once
@@ -33,8 +34,8 @@ public:
     // Returns the notes above a note in the tree, the nearest first. Lists no note twice, even if the notes
     // form a circle.
     static std::vector<Ref<Note>> findParentNotes(const Ref<Note>& note);
-    // Returns the notes below a note in the tree, each followed by the notes below it. Leaves out notes for
-    // which `isShown` returns false, together with all notes below them. Lists no note twice, even if the
-    // notes form a circle. Pass NoteInstance::isShown as `isShown` to get the notes that the player sees.
+    // Returns all notes below a note in the tree, each followed by the notes below it. Leaves out notes for
+    // which `isShown` returns false, together with all notes below them. To get the notes that the player
+    // sees, pass NoteInstance::isShown.
     static std::vector<Ref<Note>> findChildNote(const Ref<Note>& note, bool (*isShown)(const Text& noteID));
 };

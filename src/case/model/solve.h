@@ -20,9 +20,8 @@ public:
     Text name() const;
 
     static inline OfPlay<Registry<Solve, Repeated::listedTwice>> QuestionDictionary;
-    // Registers a question. Scripts can then name it by its title, but only in the language in which the
-    // story was loaded. A title in another language wouldn't find the question, so the built-in server
-    // replaces the title in scripts with the id.
+    // Registers a question, so that scripts can name it by its title. Only the title in the language in which
+    // the story was loaded works, so the built-in server replaces the titles in scripts with ids.
     static void addQuestionToCollections(const Ref<Solve>& question);
 
     static Ref<Solve> getQuestionByID(const Text& id) { return QuestionDictionary.find(id); }

@@ -39,7 +39,6 @@ public:
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
     // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". If a look
     // has given a person another name, returns that name. For other entities, ignores the names of looks.
-    // Don't change this rule: scripts use the result to name looks, as in "Person#Ann_Lee#angry", and would
-    // no longer find them.
+    // Don't change this rule: scripts use the result to name looks, as in "Person#Ann_Lee#angry".
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -11,14 +11,16 @@ class ItemInstance;
 
 namespace Carrying {
 
-// The ids of the items in the crafting bin, which the player has set aside to combine them. The sleuth still
-// carries these items, but they weigh nothing. If the sleuth loses one of them, its id can stay in this list
-// until the inventory is next drawn.
+// The ids of the items in the crafting bin, where the player combines items. The sleuth still carries these
+// items, but they weigh nothing. The id of an item that the sleuth has lost can stay in this list until the
+// inventory is next drawn.
 inline OfPlay<std::vector<Text>> combineArray;
 
-// Return whether the sleuth carries an item. Usually, `ItemInstance::ininventory` says so. But some items are
-// amounts, such as money (see `Item::isQuantity`), and needn't be picked up. The sleuth also carries such an
-// item if the player knows it, unless it lies at a location or is hidden, missing or destroyed.
+// Return whether the sleuth carries an item. Usually, `ItemInstance::ininventory` says so.
+//
+// Some items are amounts, such as money (see `Item::isQuantity`), and needn't be picked up. The sleuth also
+// carries such an item if the player knows it, unless it lies at a location or is hidden, missing or
+// destroyed.
 bool isCarried(const ItemInstance& item);
 bool isCarried(const Text& itemID);
 
@@ -27,9 +29,9 @@ bool isOnGround(const Text& itemID);
 double getAllInventoryWeight();
 double carryCapacity();
 
-// Puts an item into the inventory, and saves it. Before you call this, set the item's `sleuthdiscoveredid` to
-// the sleuth who takes the item. This function doesn't set the field, because the inventory stores the
-// `sleuthId` there, but scripts store the `sleuthInstanceId`.
+// Puts an item into the inventory, and saves the item. Before you call this, set the item's
+// `sleuthdiscoveredid` to the sleuth who takes the item. The inventory stores the `sleuthId` there, but
+// scripts store the `sleuthInstanceId`.
 void take(ItemInstance& item);
 // Leaves an item at a location, and saves it. "0" stands for the location where the sleuth is.
 void drop(ItemInstance& item, const Text& locationID = "0");

@@ -5,9 +5,8 @@
 
 namespace {
 
-// Returns a name for one value of a play, such as "introduction of play 12". The calls in this file store
-// this name in their field `saves`. Calls with the same name are sent one after the other, so that the server
-// keeps the last change of the value.
+// Returns a name for one value of a play, such as "introduction of play 12". Calls with the same name in
+// their field `saves` are sent one after the other, so that the server keeps the last change of the value.
 Text saveKeyOf(const Text& caseInstanceID, const Text& name) { return name + " of play " + caseInstanceID; }
 
 } // namespace

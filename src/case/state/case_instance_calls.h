@@ -1,5 +1,5 @@
 // The calls that create a play, and save what belongs to the play as a whole, such as its theme and its
-// ending. People, items and other things in a play are saved by other calls (case/state/record_kind.h).
+// ending. Other calls save people, items and other things in a play (case/state/record_kind.h).
 #pragma once
 
 #include "core/base_server.h"
@@ -14,9 +14,8 @@ private:
     void serverResponse(Answer& answer) override;
 };
 
-// Saves on the server which introduction the current play has. The game itself reads the introduction from
-// `introductionID` of the played sleuth. The caller must also set that field, because this call doesn't
-// change it.
+// Saves on the server which introduction the current play has. The caller must also set `introductionID` of
+// the played sleuth, because the game itself reads the introduction from there.
 class SvrCaseIntroductionUpdate : public Repeatable<> {
 public:
     SvrCaseIntroductionUpdate() : Repeatable("init/caseInstanceUpdateInit.php", "updateIntroductionID") {}

@@ -1,6 +1,5 @@
-// A CaseStateInstance stores the look (the present appearance) that an entity has in a play. For a door, a
-// hover spot, a neighbourhood or a clue, it also stores which script of the entity runs next
-// (`CurrentState`).
+// Stores the look (the present appearance) that an entity has in a play. For a door, a hover spot, a
+// neighbourhood or a clue, `CurrentState` also stores which script of the entity runs next.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -18,9 +17,8 @@ public:
     // Returns the key of an entity's row. The kind is part of it, so a door and a clue with the same id have
     // different keys. For topics, pass ITEM as the kind, because items and topics share their ids.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
-    // Adds a row, or replaces the entity's old one. If the row names a look, also gives this look to the
-    // entity. But if the entity is a location type, the row's look is ignored, because only script commands
-    // change the look of a location type. If the row names no look, the entity keeps the look that it has.
+    // Adds a row, or replaces the entity's old one. If the row names a look, the entity also gets this look.
+    // Location types never get a look from a row, because only script commands change their look.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));

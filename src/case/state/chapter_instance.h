@@ -31,9 +31,8 @@ public:
     // Replaces all rows with those from the server. If `nextchapterID` is unset in a row, the row gets the
     // chapter that follows in the story. A "0" stays, because it means that no chapter follows.
     static void readSection(const Json& rows);
-    // Sets `currentConditionalState` in all rows that lack it, and leaves all other fields as they are. The
-    // new value is the id of the script that runs first at the chapter's hook CHAPTER_CONDITIONAL. Call this
-    // after the scripts are loaded.
+    // Sets `currentConditionalState` in all rows that lack it. The new value is the id of the script that
+    // runs first at the chapter's hook CHAPTER_CONDITIONAL. Call this after the scripts are loaded.
     static void fillMissingStates();
 };
 
@@ -55,8 +54,8 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The base class of the calls that change a chapter's row and get it back from the server. The callback runs
-// only if the server has accepted the change. To learn of a failure, set `BaseServer::whenLost`.
+// The base class of the calls that change a chapter's row. The callback runs only if the server has accepted
+// the change. To learn of a failure, set `BaseServer::whenLost`.
 class ChapterSave : public PlayCall {
 protected:
     ChapterSave(const char* phpFile, const char* systemCall)

@@ -6,10 +6,10 @@
 
 class ClueInstance : public Object {
 public:
-    // Two values that replace a missing date in `dateDiscoveredId`. NOT_FOUND: nobody has found the clue. A
-    // clue that the player knows from the start has this value, too. JUST_FOUND: a script has shown the clue,
-    // but the server hasn't sent the date yet. JUST_FOUND is later than all dates, so that a list with the
-    // newest clues first begins with this clue.
+    // Two values that replace a missing date in `dateDiscoveredId`:
+    // - NOT_FOUND: nobody has found the clue, or the player knows it from the start.
+    // - JUST_FOUND: a script has shown the clue, but the server hasn't sent the date yet. This value is later
+    //   than all dates, so the clue counts as the newest.
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";
 
     Text caseInstanceId, clueId;

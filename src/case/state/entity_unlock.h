@@ -1,5 +1,5 @@
-// Making entities known or unknown to the player. People, locations, items, topics, events, clues, relations
-// and notes have a field `knownToSleuths` in their records. Change the field, then tell the server:
+// Makes entities known or unknown to the player, such as people, items and clues. Change the field
+// `knownToSleuths` in the entity's record, then tell the server:
 //
 //     *knownSwitchOf(kind, id) = true;
 //     make<UserEntityUnlock>(kind, id)->runServerCall();
@@ -12,9 +12,8 @@
 bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
-// The base class of the two calls that make an entity known or unknown. The server's answer contains the
-// entity's row. When the answer arrives, an open list with entities of this kind is redrawn. Lists of
-// relations and notes aren't.
+// The base class of the two calls that make an entity known or unknown. When the answer arrives, an open list
+// with entities of this kind is redrawn, except lists of relations and notes.
 class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);

@@ -1,6 +1,8 @@
 // A script that runs at a certain moment of a play, for example when an item is taken. Such a moment is
-// called a hook. A hook can have several scripts: each belongs to a state of the hook, and only the script of
-// the current state runs. The play saves the id of the current state, or "0" if no script should run.
+// called a hook.
+//
+// A hook can have several scripts, one for each state of the hook. Only the script of the current state runs.
+// The play saves the id of the current state, or "0" if no script should run.
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -40,17 +42,17 @@ public:
     // Returns the id of the state that a hook has at the start of a play. "0" if the hook has no such state.
     static Text getBaseScript(int kind, const Text& entityID, int hook);
 
-    // Runs the script of a hook's state, and then `whenDone`. If another script is running, this one waits in
-    // a queue. If the state has no script, `whenDone` runs at once. If the script ends the play, `whenDone`
-    // doesn't run.
+    // Runs the script of a hook's state, and then `whenDone`.
+    // - If another script is running, the new script waits in a queue.
+    // - If the state has no script, `whenDone` runs at once.
+    // - If the script ends the play, `whenDone` doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the script that is next at a hook of the story itself, and then `whenDone`. If another script is
-    // running, the new one waits in a queue. If the hook has no script, `whenDone` runs at once.
-    //
-    // The script of the hook CASE_MOVE never waits, because the caller must know at once whether the script
-    // stops the move. This script has ended when triggerCaseScript() returns. If CASE_MOVE has a script,
-    // `whenDone` never runs.
+    // Runs the script that is next at a hook of the story itself, and then `whenDone`. Scripts wait and end
+    // as in `trigger`, except the script of the hook CASE_MOVE:
+    // - It never waits, and has ended when this function returns. So the caller knows at once whether the
+    //   script stops the move.
+    // - If there is such a script, `whenDone` never runs.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

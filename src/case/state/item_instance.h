@@ -31,12 +31,11 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
-// Drops all items whose `ininventory` is true, and leaves them at one location. The items' records change
-// when the server has answered, or earlier if you call `dropAtOnce`.
+// Drops all items that the player carries, and leaves them at one location. The items' records change when
+// the server has answered, or earlier if you call `dropAtOnce`.
 //
-// Send the call right after you create it. The game drops the items that were carried when the call was
-// created, but the server drops those that are carried when the call arrives. So if an item is taken in
-// between, only the server drops it.
+// Send the call right after you create it. If an item is taken in between, only the server drops that item,
+// and the game doesn't.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

@@ -1,6 +1,5 @@
-// A picture or sound in the media library of the current story. Scripts write Media.Ledger for the file whose
-// `scriptName` is "Ledger". Before a script runs, the game puts the file's `soundFileID` in place of this
-// name.
+// A picture or sound in the media library of the current story. Scripts name a file by its `scriptName`, as
+// in Media.Ledger. Before a script runs, the game replaces this name with the file's `soundFileID`.
 #pragma once
 
 #include "core/base_server.h"

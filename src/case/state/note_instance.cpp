@@ -76,9 +76,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// Changes nothing, because the game's records were changed before the call. Only makes sure that a refused
-// call appears in the log: the answer then lacks the changed notes, and the Error that `json` throws is
-// logged.
+// Changes nothing, because the game's records were changed before the call. If the server has refused the
+// call, the answer lacks the notes: `json` then throws an Error, which appears in the log.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

@@ -1,6 +1,5 @@
-// The base class of most calls that save a change of a play, and of some calls that fetch a play's records.
-// Each change is saved at once, by one small call. The server usually answers with the changed row, which is
-// called the echo.
+// The base class of most calls that save a change of a play. Some calls that fetch a play's records use it
+// too. The server usually answers a save with the changed row, which is called the echo.
 #pragma once
 
 #include "core/base_server.h"
@@ -26,18 +25,18 @@ protected:
     // not change the records, because they may belong to another play.
     bool isInProgress() const;
     bool isStillWanted() const override { return BaseServer::isStillWanted() && !begun.isOver(); }
-    // Returns a name for a record of this play, such as "rapport with 7 of play 12". Store the name of the
-    // record that a call changes in `BaseServer::saves`. The game then sends all calls that change this
-    // record one after the other.
+    // Returns a name for a record of this play, such as "rapport with 7 of play 12". Store this name in
+    // `BaseServer::saves`. Calls that change the same record are then sent one after the other.
     Text ofPlay(const Text& record) const { return record + " of play " + play; }
     // Sets `saves`, so that all calls that change the same entity are sent one after the other.
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Subclasses override `applyEcho` and `applyAlways` to change the game's records when the server has
-    // answered. Both are called only while the play goes on, and only for answers that `rule` accepts.
-    // `applyEcho` also isn't called while a later save of the same record is under way, because the old
-    // answer would undo the later change.
+    // Change the game's records when the server has answered. Subclasses override one of these functions.
+    // Both are called only while the play goes on, and only for answers that `rule` accepts.
+    //
+    // `applyEcho` isn't called while a later save of the same record is under way. Otherwise the old answer
+    // would undo the later change.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

@@ -1,6 +1,6 @@
 // The notes that the player writes about people, places and other entities. A new or changed note appears in
-// `noteDict` when the server has answered. The server calls in this file need the played sleuth, so they
-// raise an Error if they are created outside a play.
+// `noteDict` when the server has answered. Create the server calls in this file only during a play. Otherwise
+// they raise an Error.
 #pragma once
 
 #include "case/state/play_call.h"

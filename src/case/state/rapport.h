@@ -1,6 +1,6 @@
 // What a play remembers of its conversations: the rapport with each person, and the questions that the player
-// has asked. Both are the same for all sleuths of the party. The server calls in this file need the played
-// sleuth, so they raise an Error if they are created outside a play.
+// has asked. Both are the same for all sleuths of the party. Create the server calls in this file only during
+// a play. Otherwise they raise an Error.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -15,8 +15,7 @@ public:
     static inline OfPlay<Registry<SleuthInstancePeopleRapport>> sleuthInstancePeopleRapportDictionary;
     static void updateRecord(const Text& personID, double rapport);
     // Replaces all records with those of the story's download. People who have no row there get a record with
-    // a rapport of 0. But if `rows` is a text instead of a list, nobody gets a record. The built-in server
-    // always sends a list.
+    // a rapport of 0.
     static void readSection(const Json& rows);
     // Adds points to the rapport with a person, and saves the new total. If the old value has a fraction, the
     // fraction is dropped.

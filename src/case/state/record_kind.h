@@ -1,15 +1,14 @@
-// What a play saves about the entities of its story, for example which people the player has met. Each
-// person, item or clue has a record, and so have most other entities. The records are loaded with the story.
-// To change something, change the record and save it:
+// What a play saves about the entities of its story, for example which people the player has met. Most
+// entities have such a record. To change something, change the record and save it:
 //
 //     auto person = PersonInstance::getPersonInstanceById(id);
 //     person->metSleuths = true;
 //     make<UserPeopleInstanceUpdate>(*person)->runServerCall();
 //
-// `make` copies the record's values into the call, so you can also save a changed copy of a record. The
-// server's answer, the "echo", usually replaces the record with a new one. So look a record up each time, and
-// don't keep it. Ids are texts, and "0" means none. A record can also say which script of its entity runs
-// next. This is the id of the script, or "0" if none runs.
+// Never keep a record: look it up each time. The server's answer, the "echo", usually replaces the record
+// with a new one.
+//
+// Ids are texts, and "0" means none. Some fields have the id of the script that runs next for the entity.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -19,8 +18,8 @@
 #include <array>
 
 // The four messages that contain a record: a save, its answer (the "echo"), the answer to a call that makes
-// an entity known or unknown, and the story's download. The same field can have a different key in each
-// message. If a message doesn't have the field, LEFT_OUT stands in place of the key.
+// an entity known or unknown, and the story's download. Each message can have its own key for the same field.
+// The key is LEFT_OUT if the message doesn't have the field.
 enum class Spelling { request, echo, unlock, document };
 constexpr const char* LEFT_OUT = nullptr;
 

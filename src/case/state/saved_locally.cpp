@@ -52,9 +52,9 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Runs when the server has confirmed the saves that `endWhenSaved` waits for. Removes the value `name` of a
-// play, but only if it still equals `ended`, its value when `endWhenSaved` was called. If the value has
-// changed since then, it stays, because it is still needed.
+// Removes the value `name` of a play when the server has confirmed the saves that `endWhenSaved` waits for.
+// `ended` is the value at the time of the call to `endWhenSaved`. If the value has changed since then, it
+// stays.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

@@ -6,9 +6,8 @@
 //         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
 //     };
 //
-// The values belong to the play, whichever user plays it. When the play is continued, the functions
-// GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes::openAgain use them to open again what the
-// player hasn't seen to its end.
+// When the play is continued, these functions open again what the player hasn't seen to its end:
+// GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes::openAgain.
 #pragma once
 
 #include "platform/text.h"
@@ -24,22 +23,20 @@ Text read(const char* name);
 // Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
 // event loop's next turn.
 void write(const char* name, const Text& words);
-// Writes all changes to the device now. Call this before a request such as the one that begins a new chapter:
-// if the program ends after the request, the play can't be continued correctly without these values.
+// Writes all changes to the device now. Call this before a request after which the play can't be continued
+// without these values, such as the request that begins a new chapter.
 void saveNow();
-// Removes a text later, when the server has confirmed all saves that are under way now. Use this for a text
-// that says what is being saved: if the saves are lost, the text is still there, and the game can repeat the
-// saves. For example, `ChapterTransition::changing` names the chapter whose changes to the story are being
-// saved.
+// Removes a text when the server has confirmed all saves that are under way now. If the text is changed
+// before that, the new text stays.
 //
-// If the text is changed before the saves are confirmed, the new text isn't removed.
+// Use this for a text that says what is being saved. If the saves are lost, the text is still there, and the
+// game can repeat the saves.
 void endWhenSaved(const char* name);
 
 // Removes outdated values. Call this when a play starts:
-// - If the play is new, removes all values. Some may be left if an earlier start of this play was
-//   interrupted.
-// - If the play has reached another chapter on another device, removes all values except `introduction`. This
-//   is the list of what the player still has to learn from the introduction, and only this device has it.
+// - If the play is new, removes all values.
+// - If the play has reached another chapter on another device, removes all values except `introduction`,
+//   which only this device has.
 // - Otherwise, keeps all values.
 void removeOutdated();
 
@@ -91,15 +88,15 @@ private:
 
 namespace LocalPlayData {
 
-// What is still to come at the beginning of a chapter. Empty if nothing is. The first entry of the list is
-// the chapter's number. The second entry is one of these words:
-// - "changes": the game changes the story's world for this chapter, and then shows its card and its intro.
+// What is still to come at the beginning of a chapter. Empty if nothing is. The first entry is the chapter's
+// number. The second entry is one of these words:
+// - "changes": the game changes the story's world for this chapter, and then shows the card and the intro.
 // - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
 // - "intro": the game shows only the intro.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
 // The entities that the introduction of the play still has to make known. When a new play starts, this is
-// ALL. When the game makes the entities known, it replaces ALL with a list that has the `entityKey` of each.
-// An entity is removed from the list when the server has saved that it is known.
+// ALL. Later, it is a list with the `entityKey` of each entity. An entity leaves the list when the server has
+// saved that it is known.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
 inline Text entityKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }

@@ -13,14 +13,13 @@ public:
     // The id of the attribute, gender, item, profession or flag. For RAPPORT, the id has no meaning, but it
     // must be set, because a requirement without an id is never met.
     Text requirementID;
-    // The lowest value with which an attribute, the rapport or a flag meets the requirement. If the server
-    // sends -1, such a requirement is never met, because -1 becomes a very high number in this unsigned
-    // field. Other types of requirements don't use the value.
+    // The lowest value with which an attribute, the rapport or a flag meets the requirement. Other types of
+    // requirements don't use this field. If the server sends -1, the requirement is never met.
     unsigned value = 0;
 
     // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the
-    // rapport with `personID` counts; if no person is given, the requirement isn't met. If the play lacks a
-    // record that is needed, this function reports an error and returns false.
+    // rapport with `personID` counts; without a person, the requirement isn't met. If a record is missing,
+    // reports an error and returns false.
     static bool checkRequirement(const Text& requirementID, unsigned type, double value,
                                  const Text& personID = {});
 };

@@ -13,10 +13,10 @@ public:
     // Of all responses with the same question id, the player can give only one, and only once, unless a
     // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text smallTalkQuestionID;
-    // The id of the Choice with the requirements of the response. They have one of two effects:
-    // - If `failSmallTalkID` is "0", only a sleuth who meets all requirements can give the response.
-    // - Otherwise, every sleuth can give the response, and only the last requirement counts. If the sleuth
-    //   meets it, the person's next line is `resultingSmallTalkID`, and otherwise `failSmallTalkID`.
+    // The id of the Choice with the requirements of the response. Their effect depends on `failSmallTalkID`:
+    // - If it is "0", only a sleuth who meets all requirements can give the response.
+    // - Otherwise, every sleuth can give the response, and only the last requirement counts. It decides
+    //   whether the person's next line is `resultingSmallTalkID` (if met) or `failSmallTalkID`.
     Text ResponseChoiceID;
     // The ids of the person's next lines. If `resultingSmallTalkID` is "0", no new line follows.
     Text resultingSmallTalkID, failSmallTalkID;

@@ -3,10 +3,8 @@
 
 #include "case/model/entity.h"
 
-// When the conversation moves to a line, the line changes the rapport and the person's look, and runs its
-// script. There are two exceptions. The line with which small talk begins doesn't change the rapport. And if
-// a script opens a conversation with a line about a topic, this first line changes nothing and runs no
-// script.
+// A line changes the rapport and the person's look, and runs its script, when the conversation moves to the
+// line. But if a script opens a conversation with a line about a topic, this first line does none of this.
 class TalkLine : public Entity {
 public:
     Text personID;

@@ -10,14 +10,13 @@ public:
     Text topicTalkID; // id of the line to which the player responds
     int responseOrder = 0;
     Text descriptionID; // id of the response's text
-    // Of all responses with the same question id, the player can give only one, and only once, unless a
-    // script calls `resetSmallTalkQuestions`, which also resets the questions about topics. If the id is "0",
-    // the response can be given again and again.
+    // The id of the question that the response asks. The player can ask each question only once, until a
+    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
     Text topicTalkQuestionID;
-    // The id of a Choice, which can require something of the sleuth, such as an item. The Choice decides
-    // which line the person says next: `resultingTopicTalkID` if the sleuth meets the requirement, and
-    // `failTopicTalkID` if not. Every sleuth can give the response. If the Choice has several requirements,
-    // only the last one counts.
+    // The id of a Choice, which can require something of the sleuth, such as an item. Every sleuth can give
+    // the response, but the Choice decides which line the person says next: `resultingTopicTalkID` if the
+    // sleuth meets the requirement, and `failTopicTalkID` if not. Only the last requirement of the Choice
+    // counts.
     Text responseChoiceID;
     Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
 

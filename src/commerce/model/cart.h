@@ -1,8 +1,6 @@
 // The user's shopping carts, as the server knows them, and the lines in them. At most one cart is open
-// (`Global::currentUserCartID`): stories and tips are added to it, and the checkout orders what it holds.
-//
-// There can be other carts. For example, the Buy button on a story's page puts the story into a cart of its
-// own, which then becomes the open cart.
+// (`Global::currentUserCartID`): the player adds stories and tips to the open cart, and orders it at the
+// checkout.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,5 +1,5 @@
-// Functions that read the shop's records, such as the user's carts, from the server's answer. `rows` is the
-// part of the answer with these records. Each function removes the old records before it stores the new ones.
+// Functions that read the shop's records, such as the user's carts, from the server's answer. Each function
+// replaces all old records. `rows` is the part of the answer with the new ones.
 #pragma once
 
 #include "core/json.h"

@@ -1,5 +1,5 @@
-// The part of CaseInfo that draws the first view of a story's page. The left half shows the cover, the name,
-// the authors, the setting and the description; the right half has the buttons and the languages.
+// Draws the first view of a story's page, as a part of CaseInfo. The left half describes the story. The right
+// half has the buttons and the languages.
 #include "account/texts.h"
 #include "case/catalogue/ratings_system.h"
 #include "case/catalogue/story_certifications.h"
@@ -340,8 +340,8 @@ void CaseInfo::getAuthorProfile(const Text& authorID) {
         make<SvrGetUserProfile>(Callback{hold(this), &CaseInfo::goToAuthorProfile, authorID}, authorID), {});
 }
 
-// Closes the page and shows the author's profile in the hub. Also shows the profile if the player has already
-// closed the page. Does nothing if the hub is no longer shown, or while the server creates or deletes a play.
+// Closes the page, if it is still open, and shows the author's profile in the hub. Does nothing if the hub is
+// no longer shown, or while the server creates or deletes a play.
 void CaseInfo::goToAuthorProfile(const Text& authorID, const Ref<UserProfile>& profile) {
     const auto& hub = Global::marketPlaceDynamic;
     if (isWaiting || !hub || !hub->stage) return;

@@ -179,8 +179,7 @@ void CaseInfo::playCaseClicked() {
 }
 
 // Runs when the player closes the list of revisions without a choice, or when the data of the chosen revision
-// is missing. If the page opened with this list, the right half is still empty, and has no Back button. This
-// function then shows the page's first view.
+// is missing. If the right half of the page is still empty, shows the page's first view.
 void CaseInfo::caseVersionOverlayClicked() {
     if (rightHalf->children().empty()) backToCaseInfoClicked();
 }

@@ -1,6 +1,7 @@
-// The page of a story: an open book that covers the hub. The first view shows what the catalogue says about
-// the story. From there, the Play button leads to the saved plays (SavedPlays), or to the choice of a sleuth
-// for a new play (SleuthChoice). If the window's size changes, the open view stays.
+// The page of a story: an open book that covers the hub.
+//
+// The first view shows what the catalogue says about the story. From there, the Play button leads to the
+// saved plays (SavedPlays), or to the choice of a sleuth for a new play (SleuthChoice).
 #pragma once
 
 #include "case/model/current_case.h"

@@ -33,9 +33,8 @@ bool CaseInfo::beginCartChange() {
     return !std::exchange(isChangingCart, true);
 }
 
-// Runs `buy`. But if the player already owns the story, only redraws the page, which then has a Play button.
-// For example, a friend may have given the story to the player since the page was opened, or the player may
-// have paid for it in the browser.
+// Runs `buy`, unless the player already owns the story. In that case, only redraws the page, which then has a
+// Play button. For example, a friend may have given the story to the player since the page was opened.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
     if (!Order::unpaidOrders().empty()) return ShopState::reload(next);
@@ -69,9 +68,10 @@ void CaseInfo::addLine() {
 }
 
 // Runs when the game has tried to put the story into the cart. Tells the player if the server has refused
-// this. Calls `endCartChange` before that, because it redraws the page, and a redraw closes every message.
+// this.
 void CaseInfo::lineAnswered(AddToCart& result) {
     endCartChange(result.isComplete() || result.isRefused());
+    // Show the message last: `endCartChange` redraws the page, and a redraw closes every message.
     result.showRefusal();
 }
 

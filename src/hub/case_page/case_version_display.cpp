@@ -10,8 +10,7 @@
 namespace {
 
 // Returns the value by which a story's revisions are sorted, from high to low. This is the revision's number.
-// But the base story, which has the number 0, always comes first, and a revision whose number can't be read
-// comes last.
+// But the base story (number 0) comes first, and a revision whose number can't be read comes last.
 double rankOf(const Ref<Case>& revision) {
     if (revision->revisionNumber == "0") return INFINITY;
     const double number = numberOf(revision->revisionNumber);

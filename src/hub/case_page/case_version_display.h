@@ -1,6 +1,7 @@
-// The window in which the player chooses which revision of a story to play. It opens only for the story's
-// authors and reviewers, for administrators, and for users who have a right to all stories of the same city
-// or time period.
+// The window in which the player chooses which revision of a story to play. It opens only for these users:
+// - the story's authors and reviewers
+// - administrators
+// - users who have a right to all stories of the same city or time period
 #pragma once
 
 #include "case/model/case.h"

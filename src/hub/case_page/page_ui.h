@@ -38,9 +38,9 @@ public:
     Rect box;
 };
 
-// Shows a picture from the server like a photo under a paper clip: slightly turned, and as large as the box
-// allows. Sends "arrived" when the photo is shown. If the picture can't be loaded, the photo shows the
-// server's "not found" picture.
+// Shows a picture from the server like a photo under a paper clip, as large as the box allows. Sends
+// "arrived" when the photo is shown. If the picture can't be loaded, the photo shows the server's "not found"
+// picture.
 class ClippedPicture : public Display {
 public:
     void build(const Text& path, const Rect& box, double clockwise);

@@ -55,9 +55,9 @@ Ref<SleuthInstance> lastPlayed() {
     return last;
 }
 
-// Returns whether the player can continue the play as this sleuth. Scripts can lock and hide sleuths. But the
-// sleuth who was played last, or who is the only one in the play, is offered even then. Otherwise the player
-// might not be able to continue the play at all.
+// Returns whether the player can continue the play as this sleuth. Usually, the sleuth must be unlocked and
+// not hidden. But the sleuth who was played last, or who is the only one in the play, is always offered.
+// Otherwise the player might not be able to continue the play at all.
 bool canContinueAs(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
     return row.sleuthId == row.currentCaseInstanceSleuth || (row.isUnlocked && !row.isHidden) ||
@@ -251,9 +251,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The page has already stopped waiting for the new list of saved plays, because the answer to a deletion
-    // was lost. If the page still shows a saved play, redraw the page, because this play may be deleted by
-    // now. But don't redraw it while a question or the list of revisions is open above it.
+    // The answer to a deletion was lost. If the page still shows a saved play, redraw the page, because this
+    // play may be deleted by now. But never redraw the page while a question or the list of revisions is
+    // open.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }

@@ -1,6 +1,5 @@
-// The view of a story's page that opens at a click on Play if there are saved plays. It shows the play that
-// was played last. The player can continue or delete this play, see the other saved plays, or begin a new
-// one.
+// The view of a story's page with the saved plays. A click on Play opens this view if there are saved plays.
+// The player can continue or delete the play that was played last, see the others, or begin a new one.
 #pragma once
 
 #include "platform/callback.h"

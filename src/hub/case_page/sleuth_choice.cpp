@@ -216,7 +216,7 @@ void SleuthChoice::showParty() {
 // --- the new play ---
 
 // Returns the sleuths who take part in the new play: the chosen sleuth, or the chosen party. If the story has
-// `allowPartySleuths`, its other sleuths join the party too, even those that the player can't choose.
+// `allowPartySleuths`, its other sleuths join the party too, even if they can't be chosen.
 std::vector<Ref<Sleuth>> SleuthChoice::sleuthsOfNewPlay() const {
     if (!isParty()) return {currentSleuth};
     auto sleuths = sleuthsChosen;

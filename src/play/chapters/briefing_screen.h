@@ -1,11 +1,12 @@
 // The briefing, which introduces the story. It opens over the map when a play begins, and later when the
-// player clicks the briefing button in one of the menus in the screen's corners. A large frame shows a text.
-// The side menu beside it has tabs for the chapters so far, for what the sleuth knows from the start, and for
-// the items that the sleuth carries.
+// player clicks the briefing button.
 //
-// The player closes the briefing with the button below the side menu. In a new play this button says Start
-// and also opens the first chapter, later it says Return. `Switches::briefing` stores whether the player has
-// clicked Start, and which chapter is the first.
+// A large frame shows a text. The side menu beside the frame has three tabs: the chapters so far, what the
+// sleuth knows from the start, and the items that the sleuth carries.
+//
+// The button below the side menu closes the briefing. In a new play, this button says Start and also opens
+// the first chapter. `Switches::briefing` stores whether the player has clicked Start, and which chapter is
+// the first.
 #pragma once
 
 #include "play/play_screen.h"
@@ -66,8 +67,8 @@ private:
     Text readChapterID;
     bool showsIntro = true;
     // Id of the description that was shown last. When a description opens, everything that it links to
-    // becomes known to the player. This doesn't happen when the same description is only redrawn, for example
-    // in a window of another size: a script may have made some of these things unknown again.
+    // becomes known to the player. Redrawing the same description must not do this, because a script may have
+    // made some of these things unknown again.
     Text detailTextID;
     Page page;
     // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled

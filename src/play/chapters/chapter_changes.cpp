@@ -37,8 +37,7 @@ bool isItemOrTopic(const Text& id, unsigned topicFlag) {
 }
 
 // Apply a chapter's change to one kind of entity, and save it. Return false if the change doesn't fit the
-// play, for example because there is no such person. `applyRow`, which calls these functions, then doesn't
-// change the entity's look either.
+// play, for example because there is no such person.
 
 bool updatePerson(const Row& row) {
     auto person = PersonInstance::getPersonInstanceById(row.entityID);

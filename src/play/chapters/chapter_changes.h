@@ -1,6 +1,5 @@
 // Applies the changes that a chapter brings to the story's world: who is where, what is hidden, known or
-// carried, and how things look. The story lists these changes for each chapter. When a play begins, the
-// changes of its first chapter are not applied: the world is as the story's own records describe it.
+// carried, and how things look. When a play begins, the changes of its first chapter are not applied.
 #pragma once
 
 #include "platform/text.h"

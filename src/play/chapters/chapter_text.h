@@ -3,8 +3,8 @@
 
 #include "platform/display.h"
 
-// Darkens `screen` and shows the text on a panel over it, page by page. If there is a recording of the text,
-// found by `textID`, it starts to play. `onClose` runs when the player closes the panel. If the text is
-// empty, there is no panel, and the caller has to close the screen.
+// Shows a text page by page, on a panel over the darkened `screen`. If there is a recording for `textID`, it
+// starts to play. `onClose` runs when the player closes the panel. If the text is empty, there is no panel,
+// and the caller has to close the screen.
 void drawChapterText(Display& screen, double width, double height, const Text& textID, const Text& text,
                      const Callback& onClose);

@@ -35,9 +35,9 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// Applies the changes that a chapter brings to the story's world, and saves them. These changes can run
-// scripts. Returns false if such a script already leads on to another chapter: then this chapter's card,
-// which shows its name and picture, must not open.
+// Applies the changes that a chapter brings to the story's world, and saves them. Returns false if a script
+// that runs meanwhile leads on to another chapter. Then don't open this chapter's card, which shows its name
+// and picture.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.areChangesApplied = true;
@@ -72,10 +72,9 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // The server may begin the next chapter while the player still reads the outro of the last one
-        // (`outChapter`). So the last chapter's outro may still be open when the play is in the next chapter.
-        // Show this outro again. But if a script is already ending the current chapter too, show the current
-        // chapter's outro instead.
+        // Show the last chapter's outro again if the player hasn't finished reading it. The server may have
+        // begun the current chapter meanwhile. But if a script is already ending the current chapter too,
+        // show the current chapter's outro instead.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -100,9 +99,8 @@ void GoToNextChapter::postCheckChaptersConditions() {
 
 // Shows the outro of the chapter that has ended. Doesn't run the outro's script, because it has run already.
 void GoToNextChapter::showOutroWithoutScript() {
-    // Here, `chapterQuiz` means that the player has passed the chapter's quiz. The player may then solve the
-    // story (`conditionMet`), unless the story has a script that decides this. Set `conditionMet` now,
-    // because `outroScreen` sets `chapterQuiz` to false.
+    // Let the player solve the story after passing the chapter's quiz (`chapterQuiz`), unless the story has a
+    // script that decides this. Do this now, because `outroScreen` sets `chapterQuiz` to false.
     if (Switches::quiz.chapterQuiz && !InGameScript::ofStory(CASE_SOLVE_CONDTIONALS))
         Switches::quiz.conditionMet = true;
     outroScreen(transition.outChapter, true);
@@ -166,9 +164,8 @@ void GoToNextChapter::closeOutroScreen() {
     }
     if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
-    // The call that begins the next chapter may have been sent while the player read the outro. If no answer
-    // is awaited any more, but the server hasn't confirmed the call, the call was lost. Then let
-    // `enterNextChapter` send it again.
+    // Let `enterNextChapter` send the call that begins the next chapter again if this call was lost. The call
+    // was lost if no answer is awaited any more, but the server hasn't confirmed the call.
     if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
     show(waiting);
     enterNextChapter();
@@ -210,9 +207,8 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // The server's answer about the next chapter may still arrive, because the program waits for the last
-    // answers before it ends. Then run this function again, and not `enterNextChapter`, which would open the
-    // next chapter's card.
+    // Run this function again when the server's answer about the next chapter arrives. Don't run
+    // `enterNextChapter` then, which would open the next chapter's card.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());
@@ -221,25 +217,22 @@ void GoToNextChapter::finishInterrupted() {
 void GoToNextChapter::catchUp() {
     const auto screen = MainScreenDynamic::shownUnlessEnded();
     // Do nothing if the outro, card or intro of a chapter is open already: its button leads the player on.
-    // This happens after a change of the theme or the language. The main screen of the play is then built
-    // again, which calls this function, but the outro, card or intro stays open.
     if (!screen || MainScreenDynamic::opened<GoToNextChapter>() ||
         MainScreenDynamic::opened<startingChapterScreen>())
         return;
     const auto current = ChapterInstance::getCurrentChapterInstance();
     if (!current) return;
-    // If the story was loaded again before the chapter's changes were saved, for example because the program
-    // was closed, apply the changes again. Also show the chapter's card and intro again, so that their
-    // scripts run again: what these scripts have changed is probably lost, too.
+    // Apply the chapter's changes again if they were not saved, for example because the program was closed.
+    // Also show the chapter's card and intro again, because the changes that their scripts made are probably
+    // lost, too.
     if (transition.changing == current->chapterID && !transition.areChangesApplied)
         transition.setPending(ChapterTransition::changesAndCard);
     const auto pending = transition.pending();
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // If the current chapter's card or intro is still to be shown, `inChapter` may be out of date: it may
-    // still name the current chapter as the next one. The chapter would then lead to itself. So call
-    // `finishChange`, which resets `inChapter`.
+    // Reset `inChapter`, which may still name the current chapter as the next one. The chapter would then
+    // lead to itself.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the screen that the player still has to read. Put it below the screens that are open, and don't

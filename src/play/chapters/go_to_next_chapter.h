@@ -1,7 +1,9 @@
-// The screen that leads the player from one chapter to the next. It runs the script that decides whether the
-// chapter may end, opens the chapter's quiz if there is one, and shows the outro. Then it waits until the
-// server has begun the next chapter, and opens that chapter's card. If a step isn't possible, a short text
-// says so.
+// The screen that leads the player from one chapter to the next, in these steps:
+//     1. A script decides whether the chapter may end.
+//     2. The chapter's quiz opens, if there is one.
+//     3. The screen shows the outro.
+//     4. The screen waits until the server has begun the next chapter, and opens that chapter's card.
+// If a step isn't possible, a short text says so.
 //
 // The screen opens when the player clicks the solve button in a chapter that isn't the last, and when a
 // script changes the chapter. It opens again after the chapter's quiz, and when the player continues a play
@@ -15,13 +17,13 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Call this before a play is left, and before the program ends. If the server has begun the next chapter
-    // while the player still reads the outro, this function applies and saves the changes that the next
-    // chapter brings. Otherwise they would be missing if the play is continued on another device.
+    // Saves the next chapter's changes if the server has begun this chapter while the player still reads the
+    // outro. Call this before a play is left, and before the program ends. Otherwise the changes would be
+    // missing if the play is continued on another device.
     static void finishInterrupted();
-    // Call this when a play is continued. If the player left the play between two chapters, this function
-    // applies the changes that are still missing. It also opens the screen that the player still has to read:
-    // the result of the quiz, the outro, the card or the intro.
+    // Leads the player on if the play was left between two chapters. Call this when a play is continued.
+    // Applies the changes that are still missing, and opens the screen that the player still has to read: the
+    // result of the quiz, the outro, the card or the intro.
     static void catchUp();
 
     // Forgets whether the current chapter may end, whether it ends with a quiz, and whether the server has

@@ -16,10 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, even while another script is running. A chapter's intro script is
-// always the same one. In most other hooks, a script can call `gotoState` to choose the script that the hook
-// runs the next time. An intro script can't, because `gotoState` only works for scripts in the queue of
-// StateMachine, and intro scripts run without this queue.
+// Runs the chapter's intro script at once, even while another script is running. The script can't call
+// `gotoState` to choose another script for the next time, because it runs without the queue of StateMachine.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

@@ -1,10 +1,9 @@
-// The screen of a chase, in which the sleuth moves from space to space. The screen describes the space where
-// the sleuth is and offers the choices there, beside a piece of the map and the chase's history. It opens in
-// the slot, and the menus in the corners of the screen are off meanwhile.
+// The screen of a chase, in which the sleuth moves from space to space. It opens in the slot.
 //
 //     ActionSequenceDynamic::open(sequence);
 //
-// Only choices that move the sleuth to another space do anything. No script runs, and nothing is saved.
+// The screen describes the space where the sleuth is, and offers the choices there. Only choices that move
+// the sleuth to another space do anything. No script runs, and nothing is saved.
 #pragma once
 
 #include "case/talk/chase.h"
@@ -12,9 +11,8 @@
 
 class ActionSequenceDynamic : public PlayScreen {
 public:
-    // Opens the screen at the starting space of the chase's course (all spaces of the chase). Reports an
-    // error instead if the chase has no course, if the starting space doesn't exist, or if it has no
-    // description.
+    // Opens the screen at the chase's starting space. Reports an error instead if there is no such space, or
+    // if the space has no description.
     static void open(const Ref<ActionSequence>& sequence);
 
     void build(const Ref<Space>& start) { currentSpace = startingSpace = start; }

@@ -1,6 +1,6 @@
 // The character panel, which shows the played sleuth at a glance: portrait, profession and attributes. It
 // also shows the other members of the party, and the player can switch to one of them. The panel opens above
-// the screens in the slot, and the menus in the corners of the screen stay on.
+// the screens in the slot.
 #pragma once
 
 #include "platform/display.h"

@@ -30,8 +30,8 @@ double commonHeight(double room, std::vector<double> needed) {
 }
 
 // Returns the heights of the rows, enlarged so that no answer is cut in two when the player pages through the
-// list. To do this, the last row of each page also gets the space that is left on its page. If all rows fit
-// into `view`, their heights stay the same.
+// list. The last row of each page also gets the space that is left on its page. If all rows fit into `view`,
+// their heights stay the same.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0;
@@ -77,10 +77,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // If there are only a few answers, give them large buttons. If there are many, make the buttons lower,
-    // but not lower than their text. If the buttons still don't all fit, the player has to scroll. In talk
-    // about a topic, no button is higher than `fullHeight`, even if a very long text then sticks out of its
-    // button.
+    // Make the buttons large if there are only a few answers, and lower if there are many. A button is never
+    // lower than its text, except in talk about a topic: there, no button is higher than `fullHeight`, even
+    // if a very long text sticks out.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;

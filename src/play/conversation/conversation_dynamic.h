@@ -1,17 +1,18 @@
-// The conversation screen, in which the player talks to a person. The person and what they say are at the
-// top, the player's answers below. In a column at the right, the player changes from small talk to a topic.
-// To open a conversation:
+// The conversation screen, in which the player talks to a person. To open a conversation:
 //
 //     Global::entitySelectedID = personID;
 //     Global::entitySelectedType = TextEntity::PERSON;
 //     UpperLayers::openConversation({});
 //
 // The class CourseOfTalk decides what the person says, and what follows from an answer. Scripts can hide
-// parts of the screen; the played sleuth's record stores which parts are hidden. Scripts can also end the
-// conversation or begin another one, even in the middle of a function of this class.
+// parts of the screen. They can also end the conversation or begin another one, even in the middle of a
+// function of this class.
 //
-// conversation_dynamic.cpp handles what the player and scripts do, conversation_view.cpp draws the screen,
-// conversation_answers.cpp draws the answers, and conversation_menus.cpp the column at the right.
+// The code is in four files:
+//     conversation_dynamic.cpp   what the player and scripts do
+//     conversation_view.cpp      draws the screen
+//     conversation_answers.cpp   draws the answers
+//     conversation_menus.cpp     the column at the right, for changing from small talk to a topic
 #pragma once
 
 #include "play/conversation/course_of_talk.h"

@@ -79,9 +79,9 @@ void CourseOfTalk::ask(const Subject& about) {
                           {this, &CourseOfTalk::finishSettingUpTopicTalks});
 }
 
-// Called when the player has asked about a topic, and the person's script for topics has ended. If a script
-// has chosen a line with `setTopicTalk`, the person says this line about every topic until the conversation
-// ends. Otherwise the person says a random line about the topic.
+// Lets the person reply when the player has asked about a topic. The person says the line that a script has
+// chosen with `setTopicTalk`, or else a random line about the topic. A chosen line is used for every topic
+// until the conversation ends.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;
@@ -112,8 +112,8 @@ void CourseOfTalk::sayGoodbye() {
     Switches::conversation.resetTopicTalkData();
 }
 
-// Ends the talk. If the player has no possible answer to the last line of small talk, this function forgets
-// the line. Otherwise the next talk would begin with it, and the player could never answer this person again.
+// Ends the talk. Forgets the last line of small talk if the player has no possible answer to it. Otherwise
+// the next talk would begin with this line, and the player could never answer this person again.
 void CourseOfTalk::close() {
     hasEnded = true;
     if (!isSmallTalkDue && responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};

@@ -1,9 +1,9 @@
 // The course of a conversation: with whom the player talks, which line the person says, and when the
 // conversation is over. The conversation screen (ConversationDynamic) only draws it.
 //
-// When the talk moves to a line, the line takes effect: it changes the rapport, makes things known and runs
-// its script, which may end this talk or begin another one. Redrawing the screen doesn't repeat these
-// effects. The line with which small talk begins doesn't change the rapport.
+// When the talk moves to a line, the line takes effect once: it changes the rapport, makes things known and
+// runs its script, which may end this talk or begin another one. The first line of small talk doesn't change
+// the rapport.
 #pragma once
 
 #include "core/lifetime.h"
@@ -17,13 +17,14 @@ public:
     // where the latest one stopped.
     void build(const Text& personID);
     // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line's
-    // script doesn't run. Otherwise the talk begins with a line of small talk: the line that a script has
-    // chosen, or the line where the latest talk with this person stopped, or a random line. Returns false if
-    // there is no such line of small talk.
+    // script doesn't run. Otherwise the talk begins with a line of small talk:
+    //     - the line that a script has chosen
+    //     - or the line where the latest talk with this person stopped
+    //     - or a random line
+    // Returns false if there is no such line of small talk.
     bool begin(const Text& topicTalkID);
     // Call this when the talk changes to small talk. If the person hasn't said the current line of small talk
-    // yet, the person says it now, and the line's script runs. For example, a script may have chosen this
-    // line, but opened the conversation with a topic.
+    // yet, the person says it now, and the line's script runs.
     void reachSmallTalk();
 
     // Returns the id of the line that the person says now, in small talk or about the topic. Unset if there

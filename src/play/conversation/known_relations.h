@@ -14,8 +14,8 @@ struct Description {
     Text title, body;
 };
 // Returns `title` and the story's description of a relation. If the player doesn't know yet what kind of
-// relation it is, the texts say that it is unknown. If a script has revealed that the relation is false, the
-// texts say that it is false.
+// relation it is, the texts say so. If a script has revealed that the relation is false, the texts say that,
+// too.
 Description describe(const CaseRelations& relation, const Text& title);
 
 // --- the relations of one person ---
@@ -30,9 +30,8 @@ struct Circle {
     std::vector<Seat> seats; // the people around the host, who is in the middle of the wheel
     bool isHostKnown = true;
 };
-// Returns the people who are related to the host (the person in the middle of the relation wheel), as far as
-// the player knows, in the order of the story's relations. If the previous host is among these people, that
-// person gets the first seat.
+// Returns the people who are related to the host, as far as the player knows, in the order of the story's
+// relations. If the previous host is among these people, that person gets the first seat.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
 // Describes all known relations between two people. The titles say what the other person is to the host (the

@@ -1,5 +1,5 @@
-// The people panel. It shows the people at the sleuth's location, with a list of their names at the left and
-// their portraits at the right. The player selects a person, and can talk to them or read about them.
+// The people panel. It lists the people at the sleuth's location and shows their portraits. The player
+// selects a person, and can talk to them or read about them.
 //
 // To begin a conversation without showing the panel:
 //
@@ -21,7 +21,7 @@ public:
 
     void setSelectedPerson(const Text& personID) { selectedPerson = personID; }
     // Begins a conversation with the selected person. The person's script runs first, and can cancel the
-    // conversation. If it does, this panel opens or stays open, unless the script has opened another screen.
+    // conversation. Then this panel opens or stays open, unless the script has opened another screen.
     void talkPersonFunction();
     // Begins a conversation with a person in the same way as `talkPersonFunction`, but without an open panel.
     static void talkAtOnce(const Text& personID);

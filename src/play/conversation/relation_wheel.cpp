@@ -102,9 +102,7 @@ void RelationWheel::createWheelUI() {
         middle.y - radius);
 
     // Give the first seat to the person from whom the player came here, if this person is related to the
-    // host, who is in the middle of the wheel. This code takes the second last person of the history, which
-    // is right unless the player has gone back in the history. After one step back, the seats are in reverse
-    // order, which does no harm.
+    // host. After a step back in the history, this code finds the wrong person, which does no harm.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

@@ -1,9 +1,10 @@
-// The relation wheel. It shows one person of the story, the host, in the middle. Around the host are the
-// people to whom the host is related, as far as the player knows. When the player points at one of these
-// people, the wheel describes the relation. A click makes that person the new host, if the player knows who
-// it is.
+// The relation wheel, which shows how the people of the story are related.
 //
 //     RelationWheel::open(personID);
+//
+// One person, the host, is in the middle. Around the host are the people to whom the host is related, as far
+// as the player knows. When the player points at one of these people, the wheel describes the relation. A
+// click makes that person the new host, if the player knows who it is.
 //
 // In a second view, the grid, the player picks the host from all known people (relation_wheel_grid.cpp).
 #pragma once

@@ -100,9 +100,8 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    // In small talk, a response without a `failLineID` is offered only if its requirements are met. But when
-    // this function runs, the response's own script has already run, and may have taken away a required item.
-    // So regard the requirements of such a response as met.
+    // Regard the requirements of a response in small talk as met if it has no `failLineID`. Such a response
+    // is offered only if they are met, but its script may have taken away a required item since then.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
     return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);

@@ -1,6 +1,6 @@
 // The rules of conversations: with which lines a person can begin, which responses the player can give to a
-// line, and which line follows. Functions with the parameter `talk` work for small talk and for talk about a
-// topic, which have records of their own. Functions that look for a line's id return an unset id if there is
+// line, and which line follows. Small talk and talk about a topic have records of their own, and the
+// parameter `talk` chooses between them. Functions that look for a line's id return an unset id if there is
 // no such line.
 #pragma once
 

@@ -1,6 +1,6 @@
-// The directory: the EntityList that shows locations. If the player chooses a type of location, the map marks
-// the locations of this type. A click on a location in the list shows where it is on the map, but the sleuth
-// doesn't move.
+// The directory: the EntityList that shows locations. A click on a location shows where it is on the map, but
+// the sleuth doesn't move. If the player chooses a type of location, the map marks the locations of this
+// type.
 #include "case/model/map/location.h"
 #include "case/model/map/location_types.h"
 #include "case/model/map/map_data.h"
@@ -52,9 +52,8 @@ void EntityList::selectedLocationTypeID(const Text& choice) {
         currentLocationTypeID = choice;
     }
     map->removeAnyDirectoryTooltips();
-    // The map marks the locations of a type with the picture of this type. While this picture is being
-    // loaded, `currentLocationTypeID` still has the old type. Don't redraw the map then:
-    // `loadLocationTypeImage` draws the new markers when the picture is there.
+    // Redraw the map, unless the picture for the new markers is still being loaded. Then
+    // `loadLocationTypeImage` draws the markers when the picture is there.
     if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     map->clearPlayerMarker();
 }

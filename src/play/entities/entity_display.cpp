@@ -75,9 +75,8 @@ Text textOf(int kind, const Text& id) {
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 
-// Returns the left edge of a window of this width. The window is in the middle of the stage. But if it would
-// cover an open list there, it is further to the right, as far as the stage has room, so that the player can
-// go on choosing from the list.
+// Returns the left edge of a window of this width. The window is in the middle of the stage. If it would
+// cover an open list there, it is further to the right, as far as the stage has room.
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();

@@ -1,11 +1,10 @@
 // The window in which the player reads about an entity. It shows the entity's name, its picture and its
-// description, in which links work. For a note of the story, it also shows the notes below this one in the
-// tree of notes (note_tree.h). While the window is open, the player can still use everything around it. To
-// open it:
+// description, in which links work. To open it:
 //
 //     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
 //
-// There is only one such window: a new window replaces the old one.
+// There is only one such window: a new window replaces the old one. While the window is open, the player can
+// still use everything around it. For a note of the story, the content is in note_tree.h.
 #pragma once
 
 #include "platform/display.h"
@@ -38,8 +37,8 @@ public:
     // Moves the window to the side if it would cover a list. Called when a list has just been opened.
     void moveBesideList();
 
-    // Called when a script opens something that this window would cover. Closes the window, unless it has
-    // only just opened: a single click can open this window and also run the script, and then the player
+    // Closes the window, unless it has only just opened. Call this when a script opens something that the
+    // window would cover. A single click can open the window and also run the script, and then the player
     // hasn't read the window yet.
     void closeIfSeen();
 

@@ -11,9 +11,8 @@ public:
     struct Entry {
         int kind;
         Text id;
-        // How far the player has read the entity's description, in bytes from its start. The entity's card in
-        // the context panel, at the lower edge of the screen, opens at this place again. Nothing else uses
-        // this field.
+        // How far the player has read the entity's description, in bytes from its start. Only the entity's
+        // card in the context panel uses this field, to open at the same place again.
         size_t readUpTo = 0;
     };
 
@@ -30,8 +29,8 @@ public:
     bool go(int steps);
     int currentNumber() const { return currentHistoryIndex; } // number of the current entry, counted from 1
 
-    // Returns the button that goes back (if `direction` is BACK) or forward. Its tooltip has the name of the
-    // entity to which it leads. If there is no such entity, the button is disabled. The button's `name` is
+    // Returns the button that goes back (if `direction` is BACK) or forward. Its tooltip names the entity to
+    // which the button leads. If there is no such entity, the button is disabled. The button's `name` is
     // "backButton" or "forwardButton".
     Ref<Button> button(int direction, const Callback& onClick);
 

@@ -40,7 +40,7 @@ bool isLight(int colour) {
 }
 
 // Returns whether a list of this kind stands beside a larger screen, such as the timeline or the inventory.
-// These screens hide the panel with the location's name, so the list needs no room for that panel.
+// Such a list needs no room for the panel with the location's name, which is hidden then.
 bool hasScreenBeside(int kind) {
     return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
 }
@@ -202,8 +202,9 @@ void EntityList::fill() {
     }
 }
 
-// Fills the list for the briefing, which introduces the story. Entities without a text for their row, such as
-// relations, are left out. Then opens the first entity of the introduction, even if it isn't in the list.
+// Fills the list for the briefing, which introduces the story. Then opens the first entity of the
+// introduction, even if it isn't in the list: entities without a text for their row, such as relations, are
+// left out.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;
@@ -235,9 +236,8 @@ void EntityList::highlight(const Text& id, int kind) {
     listBox->revealSelection();
 }
 
-// Adds the arrow with which a tutorial points at the list. If there is room to the left of the list, the
-// arrow is there, at a height where it covers none of the menu buttons in the corners of the screen.
-// Otherwise it is to the right of the list.
+// Adds the arrow with which a tutorial points at the list. The arrow is to the left of the list, at a height
+// where it covers no menu button. If there is no room, it is to the right of the list.
 void EntityList::repositionArrows() {
     constexpr double LENGTH = 90, HALF_WIDTH = 30;
     if (!Switches::arrows.entityList) return;

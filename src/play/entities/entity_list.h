@@ -2,8 +2,8 @@
 //
 //     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE));
 //
-// The kind determines everything else, such as the title, the rows and what a click on a row does. The table
-// in list_kinds.cpp has the details:
+// The kind determines everything else, such as the title, the rows and what a click on a row does (see
+// list_kinds.cpp):
 //
 //     PERSON, CLUE, TOPIC, NOTES   the lists of the notebook menu; a click opens the entity's window
 //     LOCATION                     the directory, which also marks locations on the map
@@ -12,8 +12,6 @@
 //     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
 //     INTRODUCTION                 a tab of the briefing
 //     NOTE                         the player's own notes
-//
-// The rows are read from the play's records whenever the list is drawn.
 #pragma once
 
 #include "play/entities/list_kinds.h"
@@ -27,9 +25,11 @@ class EntityList : public PlayScreen {
 public:
     EntityList();
     ~EntityList() override;
-    // Sets what the list shows, but draws nothing yet. `notesEntityType` is only for a list of the player's
-    // own notes. It chooses what the notes are about, such as PERSON, or NONE for all notes. If it is given,
-    // a click on a note opens the notepad. If it is left out, a click opens the window of the note.
+    // Sets what the list shows, but draws nothing yet.
+    //
+    // `notesEntityType` is only for a list of the player's own notes. It chooses what the notes are about,
+    // such as PERSON, or NONE for all notes. A click on a note then opens the notepad. Without
+    // `notesEntityType`, a click opens the window of the note.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same

@@ -28,9 +28,9 @@ bool hasMore(const Text& noteID) {
            takenHints(noteID) < std::ssize(Hint::getHintArrayFromNoteID(noteID));
 }
 
-// Gives the player another hint, unless the story's script has refused it. The player gets the hint even if
-// the script has closed the panel. So this isn't a member of HintPanel: a callback to a member is dropped
-// when its object is gone.
+// Gives the player another hint, unless the story's script has refused it. Don't make this a member of
+// HintPanel: if the script has closed the panel, a member wouldn't be called, but the player still gets the
+// hint.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;
     NoteInstance::getNoteInstanceByID(noteID)->giveHint();

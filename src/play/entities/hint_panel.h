@@ -1,6 +1,5 @@
-// The panel with the hints for a note of the story. It opens beside the window that shows the note. The panel
-// has the hints that the player has taken, and a button for the next hint if there are more. A script of the
-// story can refuse to give the next hint.
+// The panel with the hints that the player has taken for a note of the story. It opens beside the window that
+// shows the note. If there are more hints, a button gives the next one, unless a script of the story refuses.
 #pragma once
 
 #include "play/ui/framed_panel.h"

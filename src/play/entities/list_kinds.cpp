@@ -105,9 +105,9 @@ ListRows helpTopics() {
     return rows;
 }
 
-// Returns an entity's name. `name` chooses which one: `&EntityWithLooks::name` is the entity's own name, and
-// `&EntityWithLooks::shownName` is the name that the player sees now. Unset if there is no such entity, and
-// for some kinds, such as relations.
+// Returns an entity's name: its own name if `name` is `&EntityWithLooks::name`, or the name that the player
+// sees now if `name` is `&EntityWithLooks::shownName`. Unset if there is no such entity, and for some kinds,
+// such as relations.
 Text nameOf(int kind, const Text& id, Text (EntityWithLooks::*name)() const) {
     if (kind == Kind::NOTES) return Note::GetNameByNoteID(id);
     const auto entity = kind <= Kind::CLUE ? Kind::getEntity(kind, id) : nullptr;

@@ -1,7 +1,8 @@
 // The content of an entity's window for a note of the story. The story's notes form a tree. The window shows
-// the text of the open note, and all notes below it in the tree that the player may see. For a note at the
-// top of the tree, the window shows only the notes below it. The colour of a note shows its state. If the
-// story wants it, a note also has a check box or a bullet point.
+// the text of the open note, and all notes below it that the player may see. For a note at the top of the
+// tree, the window shows only the notes below it.
+//
+// The colour of a note shows its state. If the story wants it, a note also has a check box or a bullet point.
 #pragma once
 
 #include "platform/display.h"
@@ -23,9 +24,7 @@ public:
     // `title` is the box of the open note's name: the button for the note's hints is put beside it.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
-    // Returns the texts of this note's window that can have links, joined to one text with the links as
-    // markup. These are the link to the parent note and the note's own text, unless the note is at the top
-    // of the tree, and the texts of the notes below it.
+    // Returns all texts of this note's window that can have links, as one text with the links as markup.
     static Text textOf(const Text& noteID);
 
     // Updates the number of taken hints in the tooltip of a note's button.

@@ -1,7 +1,6 @@
-// What the player does with items: combining, using, taking and dropping them. Most actions first check
-// whether they are possible, and then run the item's script. After the script, a second function such as
-// `postTakeItemClick` finishes the action, unless the script has cancelled it through `Switches::action`.
-// Taking and dropping also work if the script has closed the inventory.
+// What the player does with items: combining, using, taking and dropping them. Most actions have two
+// functions. The first checks whether the action is possible, and runs the item's script. The second, such as
+// `postTakeItemClick`, finishes the action, unless the script has cancelled it through `Switches::action`.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"

@@ -97,9 +97,8 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     showDrag();
 }
 
-// Shows the current state of a drag: highlights the panels next to the one that the item comes from, and puts
-// the lifted icon under the pointer. Also called whenever the inventory is drawn again. This can happen
-// during a drag, when the server answers an earlier action.
+// Shows the current state of a drag: highlights the panels to which the item can go, and puts the lifted icon
+// under the pointer. Also called when the inventory is drawn again during a drag.
 void InventoryScreen::showDrag() {
     if (drag && !itemImages.contains(drag->id)) endDrag();
     const Places from = drag ? placesOf(drag->id) : Places{};
@@ -134,9 +133,8 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     // as dropped on the panel.
     constexpr double LEFT_EDGE = 8;
     const Point at = event.in(*background);
-    // Two panels can overlap on a low screen. An item that is dropped there counts as dropped on both. For
-    // example, an item from the ground is first taken, and then also put into the crafting bin, the panel for
-    // items that the player wants to combine.
+    // Two panels can overlap on a low screen. An item that is dropped there counts as dropped on both: for
+    // example, it is first taken from the ground, and then put into the crafting bin.
     Places targets{};
     for (Place place : PLACES) {
         const Rect& band = panels[place]->band;

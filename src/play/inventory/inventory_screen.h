@@ -1,11 +1,13 @@
 // The inventory: the screen where the player takes, uses, combines and drops items. At the left is a list of
 // everything that the sleuth carries. Beside the list are three panels: the crafting bin for items that the
-// player wants to combine, the inventory, and the ground at the sleuth's location. To do something with an
-// item, the player double-clicks it, clicks one of the round buttons, or drags the item to another panel.
+// player wants to combine, the inventory, and the ground at the sleuth's location.
 //
-// inventory_screen.cpp draws the screen, inventory_pointer.cpp selects and drags items, and
-// inventory_actions.cpp has what is done with them. Scripts can control these actions through
-// `Switches::action` (script/switches.h).
+// Scripts can control what the player does with items through `Switches::action` (script/switches.h).
+//
+// The code is in three files:
+//     inventory_screen.cpp    draws the screen
+//     inventory_pointer.cpp   selects and drags items
+//     inventory_actions.cpp   what is done with items
 #pragma once
 
 #include "core/lifetime.h"
@@ -53,15 +55,16 @@ public:
     // Called when the player has chosen an item in the list.
     static void itemSelected(const Text& id);
 
-    // These functions run when the player clicks a button, double-clicks an item or drops it on a panel.
-    // `combineItems` combines all items in the crafting bin, and `takeAllItemsFunction` takes all items on
-    // the ground. The other functions do something with the selected item.
+    // These functions run when the player clicks a button, double-clicks an item or drops it on a panel. Most
+    // of them do something with the selected item.
     void itemClickedCraft();
     void itemClickedClearCrafting();
+    // Combines all items in the crafting bin.
     void combineItems();
     void useItemScreen();
     void itemInfo();
     void takeItemFunction() { takeItem(selectedItem); }
+    // Takes all items on the ground.
     void takeAllItemsFunction();
     void dropItemFunction();
 

@@ -1,10 +1,9 @@
-// The journal: a list of what the sleuth has learned and done, with the newest line at the top. Lines from
-// the same minute have a common heading with the time. With six tabs, the player chooses which kinds of
-// entities are listed. A click on a line shows its details beside the list.
+// The journal: a list of what the sleuth has learned and done, with the newest line at the top. With six
+// tabs, the player chooses which kinds of entities are listed. A click on a line shows its details beside the
+// list.
 //
-// The journal isn't in the slot, so it stays open when the player opens the window of an entity from it. But
-// if the player opens a relation between two people, the relation wheel opens in the slot: a screen with one
-// person and the people related to them. The wheel closes the journal, which would cover it.
+// The journal isn't in the slot, so it stays open when the player opens the window of an entity from it. Only
+// the relation wheel, which shows how people are related, closes the journal.
 #pragma once
 
 #include "case/state/journal_entry.h"

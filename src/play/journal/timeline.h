@@ -1,6 +1,6 @@
 // The time band in the upper half of the events screen. It has a line for every hour, and a mark for each
-// event whose time the player knows. Below the band are an overview of the whole band, and two buttons that
-// move the band. A click on a mark makes its event the current one, and sends "valChanged".
+// event whose time the player knows. A click on a mark makes its event the current one, and sends
+// "valChanged".
 //
 // A band can be years long, so only the part in view and the parts beside it are drawn. The band's position
 // is 0 while its start is at the left edge of the view, and gets negative as the player moves to later times.

@@ -11,15 +11,13 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// The speed of the band depends on a divisor: the larger the divisor, the slower the band. While the player
-// holds the band, it moves in each frame by the pointer's distance from the place of the press, divided by
-// INITIAL_DRAG_SPEED. After the release, the divisor grows by SLOWING in each frame. When it is above
-// SLOWEST, the band stops.
+// The speed of the band. While the player holds the band, it moves in each frame by the pointer's distance
+// from the place of the press, divided by INITIAL_DRAG_SPEED. After the release, this divisor grows by
+// SLOWING in each frame, so the band gets slower. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// Keeps the view in place while the screen is redrawn: the time in the middle of the view, in minutes since
-// 1970. It is set when a band that the player has moved leaves the stage, and the new band reads it at once.
-// A moment later it is forgotten, so that a screen that opens later shows the current event.
+// The time in the middle of the view, in minutes since 1970. It keeps the view in place while the screen is
+// redrawn. It is set only for a moment, so that a screen that opens later shows the current event.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -61,8 +59,8 @@ double Timeline::centredPosition(size_t index) const {
 }
 
 // Called when the band leaves the stage, for example because the screen is being redrawn. If the player has
-// moved the band so far that the current event is out of view, stores the time in the middle of the view for
-// a moment. If a new band appears within this moment, it shows the same time.
+// moved the current event out of view, stores the time in the middle of the view for a moment, for the new
+// band.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;

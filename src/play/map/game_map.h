@@ -1,11 +1,13 @@
-// The map that the player sees: one map of the story with its outlined regions, its locations' markers, and
-// the sleuth. The case screen creates a new GameMap for each map that it shows. A GameMap is never saved.
+// The map that the player sees, with outlined regions, the locations' markers, and the sleuth.
 //
 //     if (auto map = GameMap::shown()) map->refreshMap();
 //
-// The story decides how each map is shown. A free map can be zoomed and dragged. A fixed view is scaled to
-// fit the screen, and never moves. On a dark map, the player sees only the rooms where the sleuth has been,
-// and the doors of these rooms.
+// The case screen creates a new GameMap for each map of the story that it shows. The story decides how each
+// map is shown:
+//
+//     free map     can be zoomed and dragged
+//     fixed view   is scaled to fit the screen, and never moves
+//     dark map     shows only the rooms where the sleuth has been, and their doors
 //
 // The functions are defined in map_view.cpp, map_regions.cpp, map_markers.cpp, map_cards.cpp, map_doors.cpp
 // and map_zoom.cpp. The children of a GameMap are, from bottom to top:
@@ -39,9 +41,9 @@ public:
     static Ref<GameMap> shown();
 
     Text currentMapID;
-    // The zoom of a free map, which the player can zoom and drag, and the position of its top-left corner.
-    // Don't read them while the map is moving, because they don't follow the movement. To let a new map start
-    // with another zoom, set it before the map is drawn.
+    // The zoom of a free map, and the position of its top-left corner. Don't read these values while the map
+    // is moving, because they don't follow the movement. To give a new map another zoom, set the zoom before
+    // the map is drawn.
     double MapScaleX = 1, MapScaleY = 1, MapPositionX = 0, MapPositionY = 0;
     bool displayNeighbourhoods = true;
 
@@ -57,9 +59,9 @@ public:
     // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for
     // this map.
     void bounds(double width, double height) override;
-    // Redraws everything, also the map's picture, which a script may have changed. Then, if the player can
-    // drag this map, puts its top-left corner at (x, y). A 0 means that the caller gives no place: if `x` or
-    // `y` is 0, the map is centred on the sleuth instead.
+    // Redraws everything, also the map's picture, which a script may have changed. If the player can drag the
+    // map, its top-left corner is then at (x, y). If `x` or `y` is 0, the map is centred on the sleuth
+    // instead.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -74,15 +76,15 @@ public:
     // or picture keeps the panel hidden. Removes the panel if the story has switched it off.
     void showLocationModule();
     void hideLocationModule();
-    // Hides the location panel until `window` has closed. Works only for a window that
-    // `MainScreenDynamic::isLocationPanelHeldAway` checks: under any other window, the next refresh of the
-    // map shows the panel again.
+    // Hides the location panel until `window` has closed. Works only for the windows that
+    // `MainScreenDynamic::isLocationPanelHeldAway` checks. Under any other window, the map's next refresh
+    // shows the panel again.
     static void hideLocationModuleUnder(Display& window);
 
     // --- markers ---
     void clearPlayerMarker(); // removes the sleuth's picture until the markers are drawn again
     // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. The arrow appears
-    // when the markers are drawn next. It replaces the earlier arrow, because there is only one on the map.
+    // when the markers are drawn next. The map has only one arrow, so the earlier arrow disappears.
     void addMapArrow(const Text& locationID, double angle);
     void deleteMapArrow();
 
@@ -95,7 +97,7 @@ public:
     void refreshRoomHoverTooltip() { refreshCard(SPOT_CARD); }
     void clearAllTooltips();
     // Prepares the card of a location that the player has picked in the directory, the list of locations. The
-    // card fades in when the map has moved to the location, so it never appears on a map that can't be moved.
+    // card appears when the map has moved to the location, so never on a map that can't be moved.
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
     bool toolTipShowing = false; // whether there is a card from `locDirectoryToolTip`
@@ -105,9 +107,9 @@ public:
     // view. `point` is in pixels of the picture.
     void centerMapOnPoint(Point point, bool animate = true);
     void centerOnMap(bool animate = true);
-    // Centres the map on the sleuth, if the map can be moved. If the sleuth is on a smaller map inside this
-    // one, centres this map on the place that leads to the smaller map. Does nothing if the sleuth is on any
-    // other map.
+    // Centres the map on the sleuth. If the sleuth is on a smaller map inside this one, centres this map on
+    // the place that leads there. Does nothing if the sleuth is on any other map, or if this map can't be
+    // moved.
     void centerOnSleuth(bool animate = true);
 
 private:
@@ -140,8 +142,8 @@ private:
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
     // The layers above the map's picture, from bottom to top. A redraw creates the regions and markers in
-    // them. A refresh only shows, hides and repaints these regions and markers, so that the one under the
-    // pointer can still be clicked.
+    // these layers. A refresh only shows, hides and repaints them, so that the player can still click what is
+    // under the pointer.
     struct Layers {
         Ref<Display> neighbourhoods, childMaps, veils, spots, doors, sleuth, markers, arrow;
     };

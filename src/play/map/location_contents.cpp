@@ -1,6 +1,5 @@
-// Finds out who and what is at a location, for the flags of its marker, for the list of locations, and for
-// the buttons of two panels: the context panel at the lower edge of the stage, and the panel that says where
-// the sleuth is.
+// Finds out who and what is at a location. This is needed for the flags of the location's marker, for the
+// list of locations, and for the buttons of panels.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"

@@ -1,6 +1,6 @@
-// The location panel in the lower part of the map. It says where the sleuth is, and has buttons that lead to
-// the location's details, to the items there and to the people there. It doesn't update itself: when
-// something changes, the map creates a new panel.
+// The location panel in the lower part of the map, which says where the sleuth is. Its buttons lead to the
+// location's details, items and people. The panel doesn't update itself: when something changes, the map
+// creates a new panel.
 #pragma once
 
 #include "platform/display.h"

@@ -1,5 +1,7 @@
 // The marker of a location on the map, with flags for what can be found there. A click on the marker takes
-// the sleuth there. The class also has functions that count what is at a location, in location_contents.cpp.
+// the sleuth there.
+//
+// The functions that count what is at a location are defined in location_contents.cpp.
 #pragma once
 
 #include "platform/display.h"
@@ -21,9 +23,9 @@ public:
     // Returns the initials of what the player knows to be at a location, such as " [E,P,I]" for events,
     // people and items. The directory writes them after the location's name. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
-    // Return whether the marker gets a flag for people, items or events. People and items count if they are
-    // anywhere in the location's group. Items that the player doesn't know yet count too, so that the flag
-    // helps the player find them.
+    // Return whether the marker gets a flag for people, items or events. People and items in the whole group
+    // of the location count, for example those in an inn and in its yard. Items count even if the player
+    // doesn't know them yet.
     static bool checkForPeopleEntity(const Text& locationID);
     static bool checkForItemEntity(const Text& locationID);
     static bool checkForEventEntity(const Text& locationID);

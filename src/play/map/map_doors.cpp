@@ -1,6 +1,7 @@
 // Clicks on doors and on hover spots, which are things to look at in a room. A move through a door differs
-// from one that begins with a click on a location's marker: it adds no line to the journal, and the
-// destination's script runs before the sleuth is there.
+// from a click on a location's marker:
+// - The move adds no line to the journal.
+// - The destination's script runs before the sleuth is there.
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_region_data.h"
 #include "case/model/map/room_hover.h"
@@ -31,9 +32,8 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const bool isLocked = std::exchange(isStopped, false);
     if (move.isOver()) return;
 
-    // Whether the player sees the door on another map than the one where the sleuth is: for example the
-    // entrance of a house, while the sleuth is inside. A click then doesn't move the sleuth. It only switches
-    // to the sleuth's map, unless the door is locked.
+    // Whether the player looks at another map than the sleuth's: for example at the entrance of a house,
+    // while the sleuth is inside. A click then only switches to the sleuth's map, unless the door is locked.
     const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
     if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
         make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();

@@ -16,7 +16,7 @@
 namespace {
 
 // The size of markers, in pixels of the map's picture, while the map's scale is at least `leastScale`. The
-// scale enlarges the markers together with the map, so at a larger scale they need a smaller size.
+// scale enlarges the markers too, so a larger scale needs a smaller size.
 struct Band {
     double leastScale, size;
 };

@@ -1,5 +1,8 @@
-// The regions that are outlined on the map: neighbourhoods, smaller maps inside this one, doors, hover spots
-// (things to look at in a room), and the rooms of a dark map, on which the player sees only visited rooms.
+// The regions that are outlined on the map:
+// - neighbourhoods
+// - smaller maps inside this one
+// - doors, and hover spots, which are things to look at in a room
+// - the rooms of a dark map, on which the player sees only visited rooms and their doors
 #include "case/model/map/door_data.h"
 #include "case/model/map/map_data.h"
 #include "case/model/map/map_region_data.h"
@@ -17,14 +20,13 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// On a dark map, the player sees only the rooms where the sleuth has been, and their doors. The door with
-// this id stays dark there, although the player can use it. A story on another story server relies on this.
-// The built-in server gives this id to nothing.
+// The id of a door that stays dark on a dark map, although the player can use the door. A story on another
+// story server relies on this. The built-in server gives this id to nothing.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// Does nothing, but keeps short taps on the map from opening the card of a neighbourhood. On a touch screen,
-// a short tap opens the card of a display that listens neither for clicks nor for presses. With this
-// listener, the card opens only when a finger rests on the neighbourhood.
+// Keeps short taps on a touch screen from opening the card of a neighbourhood. A short tap opens only the
+// cards of displays that listen neither for clicks nor for presses. So neighbourhoods need this listener,
+// although it does nothing. The card still opens when a finger rests on the neighbourhood.
 void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }

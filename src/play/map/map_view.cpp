@@ -39,8 +39,8 @@ constexpr Attribution attributions[] = {
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
 // Hides or shows two corner buttons: the one for the list of locations, and the one that centres the map on
-// the sleuth. They are hidden only if the map can't be moved and shows the sleuth. On any other map, the
-// player may need them to get back, because both buttons open the map where the sleuth is.
+// the sleuth. Hide them only on a map that can't be moved and shows the sleuth. On any other map, the player
+// may need these buttons to get back to the sleuth.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
     row.hideSubMapDirectoryButton = row.hideSubMapCenterButton = hidden;
@@ -282,9 +282,9 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // Put the panel well above the lower edge of the stage, except on a phone and on a map that can't be
-    // moved. On a phone, there is too little room for that. On a map that can't be moved, the panel could
-    // cover something that the player can't drag out from under it.
+    // Put the panel well above the lower edge of the stage, with two exceptions:
+    // - On a phone, there is too little room for that.
+    // - On a map that can't be moved, the player couldn't drag the map's places out from under the panel.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =

@@ -93,8 +93,8 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
 }
 
 // Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If an
-// earlier zoom is still moving the map, `factor` is applied to the scale at which that zoom would end, and
-// not to the scale on the screen now. So several quick steps count in full.
+// earlier zoom is still moving the map, `factor` is applied to the final scale of that zoom, so that several
+// quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
     const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),
@@ -151,7 +151,7 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
 }
 
 // Ends the drag when the pointer moves on to something else, such as the navigation bar. If the pointer has
-// only left the map's picture, the drag goes on, because the pointer can be a little ahead of the map.
+// only left the map's picture, the drag goes on, because the map can be a little behind the pointer.
 void GameMap::pointerLeftMap(PointerEvent& event) {
     if (!event.related || !event.related->contains(this)) dragStop();
 }
@@ -219,9 +219,9 @@ void GameMap::centerOnSleuth(bool animate) {
     if (auto place = placeOfSleuth()) centerMapOnPoint(centreForSleuthAt(*place), animate);
 }
 
-// Returns the point on which to centre the map for a sleuth at `point`. On a low screen, this is a bit above
-// the sleuth, so that the navigation bar doesn't hide the name of the place. Maps often show this name above
-// the place.
+// Returns the point on which to centre the map for a sleuth at `point`. On a low screen, this point is a bit
+// above the sleuth. Otherwise the navigation bar could hide the name of the place, which is often above the
+// place.
 Point GameMap::centreForSleuthAt(Point point) const {
     constexpr double SHARE = 0.1;
     return {point.x,

@@ -1,6 +1,6 @@
-// Moves the sleuth to a location, as a click on the location's marker does. The move has several steps, and
-// each of them waits for a script to end. Such a script can replace the marker or the whole map, so a
-// MarkerMove belongs to neither. It stays alive until its last step.
+// Moves the sleuth to a location, as a click on the location's marker does. Each step of the move waits for a
+// script, which can replace the marker or the whole map. So a MarkerMove belongs to neither, and stays alive
+// until its last step.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"
@@ -43,8 +43,8 @@ public:
     }
     void begin();
     // Moves the sleuth, and no script can stop this. If a script is running, the sleuth arrives at once, and
-    // the scripts of the move run when the running script has ended. If no script is running, the scripts of
-    // the move begin before the sleuth arrives.
+    // the scripts of the move run later. If no script is running, the scripts of the move begin before the
+    // sleuth arrives.
     void force();
 
 private:

@@ -2,8 +2,8 @@
 //
 //     Moves::gameMovement(locationID);
 //
-// Every move that isn't stopped ends in `arriveAt` (case/state/arrival.h). The steps of a move are in
-// marker_move.cpp, and those of a move through a door in map_doors.cpp.
+// The steps of a move are in marker_move.cpp, and those of a move through a door in map_doors.cpp. Every move
+// that isn't stopped ends in `arriveAt` (case/state/arrival.h).
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -29,8 +29,8 @@ std::optional<Point> pointOf(const Text& locationID);
 // visited, or the sleuth is there now.
 bool isLit(const Text& locationID);
 // Returns whether a script flag allows the player to see or use a door or a hover spot, which is a thing to
-// look at in a room. The flag forbids it while its value is 0. If `isInverted` is true, the flag forbids it
-// while its value is 1. Empty if the play has no such flag.
+// look at in a room. The flag's value 0 forbids it, or the value 1 if `isInverted` is true. Empty if the play
+// has no such flag.
 std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 
 // --- scripts ---
@@ -45,8 +45,8 @@ void run(const Ref<InGameScript>& script, const Callback& whenDone = {});
 // --- moves ---
 
 // A move that is under way. It moves the sleuth who was played when the move began. If a script then moves
-// the same sleuth somewhere else, the later move counts, and the remaining steps of the earlier one are left
-// out. But scripts of the earlier move that already wait in the queue still run.
+// the same sleuth somewhere else, the remaining steps of the earlier move are left out. But scripts of the
+// earlier move that already wait in the queue still run.
 class ThisMove {
 public:
     ThisMove();
@@ -60,14 +60,14 @@ private:
     const unsigned number;
 };
 
-// Call this at the beginning of every move. It stores the start and the destination, so that scripts can ask
-// for them, and runs the scripts of the map and the neighbourhood where the sleuth is. These scripts may stop
-// the move.
+// Begins a move. Call this first in every move. Stores the start and the destination, so that scripts can ask
+// for them. Then runs the scripts of the map and the neighbourhood where the sleuth is, which may stop the
+// move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
-// Moves the played sleuth to a location, as a click on the location's marker does. An entrance to another map
-// leads the sleuth inside, even if the sleuth is already standing at the entrance. At any other location,
-// nothing happens if the sleuth is already there. The story's scripts can stop the move. Then
-// `Switches::move.stopSleuthMovement` is true afterwards.
+// Moves the played sleuth to a location, as a click on the location's marker does.
+// - If the sleuth is at the location already, nothing happens. But an entrance to another map then leads the
+//   sleuth inside.
+// - If a script stops the move, `Switches::move.stopSleuthMovement` is true afterwards.
 void gameMovement(const Text& locationID);
 // Moves the sleuth like `gameMovement`, for a button that isn't on the map. If the sleuth is at the location
 // already, shows the sleuth in the middle of the map instead.

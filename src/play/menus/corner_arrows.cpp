@@ -11,11 +11,10 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// The corner menus have no buttons for the office and the relations, but scripts may name both, as
-// "sub_office" and "main_relations". The arrow for the office points at the inventory's button. The arrow
-// for the relations points at the directory's button, which belongs to the map's menu. While a menu is
-// closed, the arrows for its small buttons point at its main button. The arrow for the relations is an
-// exception: it still points at the place of the directory's button.
+// Scripts may name two buttons that the corner menus don't have. Their arrows point at other buttons:
+// - "sub_office": at the inventory's button
+// - "main_relations": at the directory's button in the map's menu, or at its place while the menu is closed
+// While a menu is closed, all other arrows for its small buttons point at its main button.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -36,9 +35,8 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the position of the tip of a small button's arrow. The places of most arrows are measured from the
-// top left corner of the menu's main button. Only the sleuth's menu, which is at the top left, measures them
-// from the corner of the overlay.
+// Returns the position of the tip of a small button's arrow on the overlay. `mainCorner` is the top left
+// corner of the menu's main button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -54,9 +52,10 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
     drawArrows();
 }
 
-// Removes the arrow from a button. The arrows at a menu's main button and at a small button belong together,
-// because the player opens the menu to reach the small button. So removing one of them also removes the
-// other. The same is true for the directory and the relations, whose arrows are at the same button.
+// Removes the arrow from a button, and other arrows that belong to this arrow:
+// - The arrows at a menu's main button and at its small buttons belong together, because the player opens the
+//   menu to reach a small button.
+// - The arrows for the directory and the relations belong together, because they are at the same button.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);

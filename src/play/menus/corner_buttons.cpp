@@ -29,9 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Opens a screen in the slot, and leaves the other screens there open. The script of the story's hook has
-// opened them after the click on the corner button, so the player hasn't seen them yet. Screens from before
-// the click are closed already (`makeRoomFor`).
+// Opens a screen in the slot, and leaves the other screens there open. The player hasn't seen these screens
+// yet: the script of the story's hook has opened them after the click on the corner button.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---
@@ -52,8 +51,8 @@ template <int kind> void openList(const MapAtClick&) { putInSlot(make<EntityList
 // --- the map's menu ---
 
 // Shows the map where the sleuth is, and opens the directory over it. If this map was on the screen at the
-// click, its zoom and position stay the same. The zoom and position of another map aren't taken over,
-// because they could leave a small map outside the view.
+// click, its zoom and position stay the same. Never use the zoom and position of another map here: a small
+// map could then be outside the view.
 void openDirectory(const MapAtClick& before) {
     if (Moves::mapOf(Moves::here()) == before.id) {
         screen().displayGameMap(before.id, before.scale, before.scale);

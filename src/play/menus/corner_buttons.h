@@ -16,19 +16,16 @@ struct CornerMenu {
     TextID toolTip;
     const AnalyticInput* record; // sent each time the menu opens
     const char* tag;
-    // The arrow with which a tutorial points at the main button. `arrowPlace` is the position of its tip,
-    // measured from the button's top left corner in widths of the button. `arrowAngle` says by how many
-    // degrees the arrow is turned clockwise. At 0, it points up and to the left.
-    Point arrowPlace;
-    int arrowAngle;
+    // The arrow with which a tutorial points at the main button.
+    Point arrowPlace; // position of its tip, from the top left corner of the button, in widths of the button
+    int arrowAngle;   // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
-// The arrow with which a tutorial points at a small button. The small buttons of an open menu form an arc.
-// The tips of their arrows are further outside, on an ellipse. On a touch screen, the arrow is beside the
-// button's name instead.
+// The arrow with which a tutorial points at a small button. The tips of these arrows are on an ellipse,
+// outside the arc of the small buttons. On a touch screen, the arrow is beside the button's name instead.
 struct ArrowPlace {
     // The centre and the radii of the ellipse, in widths of the menu's main button. The centre is measured
-    // from the top left corner of the main button, but in the sleuth's menu from the top left corner of the
+    // from the top left corner of this button, but in the sleuth's menu from the top left corner of the
     // overlay.
     Point middle, radius;
     double degrees; // position on the ellipse, clockwise from its right end
@@ -48,8 +45,7 @@ enum class Opens {
     panel,  // a panel in front of the slot; the screens in the slot stay open
     screen, // a screen that replaces those in the slot
     // A list at the left that replaces the screens in the slot. The context panel at the lower edge of the
-    // stage and the window of an entity stay open, because there is room for them beside the list. On a touch
-    // screen, both are closed as well.
+    // stage and the window of an entity stay open beside the list, except on a touch screen.
     list,
     notes, // like `list`, but the context panel is closed
 };
@@ -63,8 +59,8 @@ struct CornerButton {
     unsigned toolTipSide;
     ArrowPlace arrow;
     // A click sends `record`, closes what is in the way, runs the script of the story's hook, and then calls
-    // `action`. If the script has ended the story, `action` isn't called. Screens that the script has opened
-    // stay open, above the screen that `action` opens.
+    // `action`. Screens that the script has opened stay open, above the screen that `action` opens. If the
+    // script has ended the story, `action` isn't called.
     const AnalyticInput* record;
     const char* tag;
     int hook;

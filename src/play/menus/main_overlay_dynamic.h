@@ -1,8 +1,8 @@
 // The transparent layer above the map, with menus in three of its corners: the sleuth's, the notebook's and
-// the map's. A click on a main button fans out its small buttons, and the next click anywhere sends them
-// back. The tables in corner_buttons.cpp have all buttons and say what they do.
+// the map's. A click on a menu's main button fans out the small buttons, and the next click anywhere sends
+// them back. The tables in corner_buttons.cpp say what each button does.
 //
-// The case screen also puts the screens of a play on this layer, and tutorials put their arrows there.
+// The screens of a play and the arrows of tutorials are on this layer, too.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -25,9 +25,9 @@ public:
     // and everything else on the overlay, but not the navigation bar.
     Ref<Display> veil;
 
-    // Lays the overlay out again. This closes an open menu. Unless the menus are switched off, this also
-    // creates new main buttons, which lie above all open screens except the window of an entity. The hide
-    // flags of the played sleuth say which buttons are visible.
+    // Lays the overlay out again, and closes an open menu. Unless the menus are switched off, creates new
+    // main buttons above all open screens except the window of an entity. The hide flags of the played sleuth
+    // say which buttons are visible.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
     void raiseWindow(); // moves the window of an entity to the top

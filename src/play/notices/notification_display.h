@@ -1,5 +1,6 @@
-// Notifications tell the player what has become known: an alert shows the newest one after a moment, and a
-// button on the navigation bar opens the list of all. The alert and the list are children of the stage.
+// Notifications, which tell the player what has become known. An alert shows the newest notification after a
+// moment, and a button on the navigation bar opens the list of all. The alert and the list are children of
+// the stage.
 #pragma once
 
 #include "case/state/notification.h"
@@ -18,8 +19,10 @@ private:
 };
 
 // The list of all notifications, the newest first. New notifications appear only when the list is drawn
-// again. The list's own point (0, 0) is just below the notifications button. The list's left edge is at x =
-// -100, so that the arrow in the middle of its upper edge points at this button.
+// again.
+//
+// The list's point (0, 0) is just below the notifications button. The left edge is at x = -100, so that the
+// arrow in the middle of the upper edge points at this button.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
@@ -30,8 +33,8 @@ private:
     void clearClicked();
 };
 
-// Shows the newest notification for five seconds. The alert covers a part of the navigation bar: below the
-// bar it would cover the close button of an open screen, and get the clicks that are meant for it.
+// Shows the newest notification for five seconds. The alert covers a part of the navigation bar, because
+// below the bar it would cover the close button of an open screen.
 class NotificationAlert : public Display {
 public:
     static constexpr auto NAME = "notificationAlert";

@@ -1,6 +1,6 @@
 // Remembers the tutorials and pictures that scripts have opened, until they are closed. They open again when
-// the play is continued, and when the theme or the language has changed. Each of them can have a script that
-// runs when the player closes it. This script must not be lost if the play is interrupted before.
+// the play is continued, and when the theme or the language has changed. So the script that runs when the
+// player closes such a box isn't lost if the play is interrupted.
 #pragma once
 
 #include "platform/text.h"
@@ -9,7 +9,7 @@
 
 namespace PendingBoxes {
 
-// A box that was opened, as a list of texts. The first text is one of the constants below. The others are the
+// A box that was opened, as a list of texts. The first text says what the box shows. The others are the
 // values with which the box opens again:
 //
 //     TUTORIAL  the id of the clue, the size and the position of the box
@@ -22,8 +22,8 @@ constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 void add(const Box& box);
 void remove(const Text& kind, const Text& id);
 
-// Opens the remembered boxes again, in their order, except those that are open already. For a picture, this
-// doesn't increase `MediaInstance::seenCount`, which counts how often the player has seen the picture.
+// Opens the remembered boxes again, in their order, except those that are open already. Pictures aren't
+// counted as seen once more (`MediaInstance::seenCount`).
 void openAgain();
 
 } // namespace PendingBoxes

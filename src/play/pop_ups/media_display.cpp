@@ -121,9 +121,8 @@ void TriggerMediaDisplay::reveal() {
     mediaID = mediaID2;
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
-    // Remove the first picture. The player may have closed it with the close button while it was still
-    // loading. If it stayed, `awaitClick` would run when it is loaded, and each click would then call this
-    // function again.
+    // Remove the first picture, which may still be loading. If it stayed, `awaitClick` would run when it is
+    // loaded, and each click would then call this function again.
     pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);

@@ -1,8 +1,9 @@
-// The pictures that scripts show, in a frame in the middle of the stage. A dark layer behind the frame keeps
-// the player from clicking anything else but the navigation bar. The play counts how often each picture was
-// shown. When the player closes the frame, the script of the last picture runs.
+// The pictures that scripts show, in a frame in the middle of the stage.
 //
 //     make<MediaDisplay>()->displayGraphic(mediaID);
+//
+// While the frame is open, the player can click nothing else but the navigation bar. When the player closes
+// the frame, the script of the last picture runs. The play counts how often each picture was shown.
 #pragma once
 
 #include "case/state/media_instance.h"
@@ -12,8 +13,8 @@
 class MediaDisplay : public Display {
 public:
     // Shows a picture on the stage. Does nothing if the story has no such picture. If the play has no record
-    // of the picture, shows nothing and reports an error. Pass false for `counts` if an interrupted play is
-    // continued and opens the picture again, so that the picture isn't counted twice.
+    // of the picture, only reports an error. Pass false for `counts` when a continued play opens the picture
+    // again, so that the picture isn't counted twice.
     void displayGraphic(const Text& id, bool counts = true);
 
     Text mediaID; // the picture that is shown now
@@ -43,7 +44,7 @@ private:
 };
 
 // Shows two pictures, one after the other. When the player closes the first one, the second one appears, and
-// a sound can play. The player can close the second one only after `seconds`, and so has to look at it.
+// a sound can play. The player can close the second one only after `seconds`.
 class TriggerMediaDisplay : public MediaDisplay {
 public:
     void displayTriggerGraphics(const Text& firstID, const Text& secondID, const Text& soundID,

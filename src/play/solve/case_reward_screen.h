@@ -1,6 +1,6 @@
-// The last screen of a story. It names the ending, shows the rewards, and asks the server to give them to the
-// player. From here the player can only go to the story's page in the hub. The screen lies directly on the
-// stage, above the case screen.
+// The last screen of a story, with the name of the ending and the rewards. The screen also asks the server to
+// give the rewards to the player. From here the player can only go to the story's page in the hub. The screen
+// lies directly on the stage, above the case screen.
 #pragma once
 
 #include "core/screen_contracts.h"

@@ -93,10 +93,9 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question, and goes to the next question. `questionID` is a parameter so that a
-// double click can't answer the next question, too. The second click lands on the button of the next
-// question, which passes another id. The stage ignores a quick second click whose arguments differ from
-// those of the first click.
+// Stores the answer to a question, and goes to the next question. Keep the parameter `questionID`, so
+// that a double click can't answer the next question, too. The stage ignores a quick second click if its
+// arguments differ from those of the first click.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
@@ -107,9 +106,10 @@ void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     changeQuestion();
 }
 
-// Goes to the next question, or to the review after the last one. A question's script can choose the next
-// question; if it chooses none, the same question is asked again. Without a script, the question with the
-// next number follows.
+// Goes to the next question, or to the review after the last one.
+// - If the question has no script, the question with the next number follows.
+// - If the question has a script, the script can choose the next question. If it chooses none, the same
+//   question is asked again.
 void QuizQuestions::changeQuestion() {
     // A text of at most this length isn't a script, but a placeholder such as "0" or "null".
     constexpr size_t NO_SCRIPT = 4;

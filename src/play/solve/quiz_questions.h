@@ -1,9 +1,8 @@
 // Asks the questions of a quiz one after the other, and then shows all answers for a review. SolveScreen2
 // shows this display.
 //
-// The answers are in `Switches::quiz`, in the order in which the questions were asked. When the player goes
-// back and answers a question again, the answers to all later questions are dropped, because other questions
-// may follow now.
+// The answers are in `Switches::quiz`, in the order in which the questions were asked. If the player goes
+// back and answers a question again, all later answers are dropped, because other questions may follow now.
 #pragma once
 
 #include "case/model/solve.h"

@@ -40,16 +40,17 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
-// Returns whether the script that allows or refuses the quiz is running now. If this script itself shows an
-// ending, `entered` must not start the script again, or it would show the ending again and again.
+// Returns whether the script that allows or refuses the quiz is running now. `entered` must not start this
+// script again then. Otherwise a script that shows an ending would show the ending again and again.
 bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
 }
 
-// Returns whether the story still has an ending that was saved. The author may have removed it since then.
-// Also true for "0": no script has chosen an ending then, and `showEnding` shows the story's first one.
+// Returns whether the story has the ending `endingID`. The author may have removed an ending that was saved.
+// Also true for "0", which means that no script has chosen an ending. `showEnding` then shows the story's
+// first one.
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
 // Returns whether the player has passed a chapter's quiz, but hasn't gone on to the chapter's outro yet.
@@ -230,8 +231,10 @@ void SolveScreen2::showEnding(bool isPassed) {
 
 // --- after the ending ---
 
-// Runs when the player clicks the button below the ending. Leads to the chapter's outro if the player has
-// passed a chapter's quiz, back to the map if the player should try again, and otherwise to the rewards.
+// Runs when the player clicks the button below the ending. The button leads to one of these places:
+// - to the chapter's outro, if the player has passed a chapter's quiz
+// - back to the map, if the player should try again
+// - otherwise to the rewards
 void SolveScreen2::endButtonOnClick() {
     if (transition.outChapter != "0") {
         AudioController::StopSound("voice");

@@ -1,6 +1,7 @@
-// The quiz at the end of a story or a chapter. It asks whether the player is ready, then shows the questions
-// (QuizQuestions), and then the ending that a script has chosen for these answers. From there the player goes
-// on to the next chapter, back to the map to try again, or to the rewards at the end of the story.
+// The quiz at the end of a story or a chapter. The screen asks whether the player is ready, then shows the
+// questions (QuizQuestions), and then the ending that a script has chosen for these answers. After the
+// ending, the player goes on to the next chapter, back to the map to try again, or to the rewards of the
+// story.
 //
 // Scripts and GoToNextChapter control the quiz by `Switches::quiz`.
 #pragma once
@@ -30,10 +31,11 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // In the last chapter, or in a story without chapters, runs the script that decides whether the player
-    // may solve the story. In an earlier chapter, opens GoToNextChapter instead, the screen that leads to the
-    // next chapter. If the chapter ends with a quiz, that screen then opens a new SolveScreen2, which begins
-    // this quiz at once.
+    // Decides what the player sees first:
+    // - In the last chapter, or in a story without chapters, a script decides whether the player may solve
+    //   the story.
+    // - In an earlier chapter, GoToNextChapter opens instead, the screen that leads to the next chapter.
+    // - If GoToNextChapter has opened this screen for a chapter's quiz, the quiz begins at once.
     void entered() override;
     void left() override;
     void postConditionalOnClick();

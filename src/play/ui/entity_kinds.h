@@ -4,9 +4,10 @@
 //     auto title = printed(EntityKinds::nameOf(TextEntity::CLUE, clueID), font(TextLibrary::LARGE, IVORY));
 //
 // `kind` is always a constant of TextEntity. For an entity that doesn't exist, names and descriptions are
-// empty. The theme has a colour for most kinds, and an icon for some of them (ui/theme/entity_colours.h).
-// `isKnown` in case/state/entity_unlock.h says whether the player knows an entity. It is always false for
-// kinds that can't become known, such as doors.
+// empty.
+//
+// The colours and icons of the kinds are in ui/theme/entity_colours.h. `isKnown` in
+// case/state/entity_unlock.h says whether the player knows an entity.
 #pragma once
 
 #include "case/model/entity.h"
@@ -17,17 +18,18 @@ namespace EntityKinds {
 constexpr auto NO_PICTURE = "/assets/system/none.png";
 
 // Returns the name that an entity shows now. A script can give an entity another look, which may have another
-// name. The name of a relation says what the two people are to each other, such as "aunt and nephew". It is
-// "Unknown relation" until the player knows the relation, and "False lead" if the relation has turned out to
-// be false.
+// name. The name of a relation is one of these:
+//
+//     "aunt and nephew"    for example: what the two people are to each other
+//     "Unknown relation"   until the player knows the relation
+//     "False lead"         if the relation has turned out to be false
 Text nameOf(int kind, const Text& id);
 // Returns the names of the two people in a relation, with the text `between` in the middle. If the player
-// doesn't know yet who one of them is, `unknown` replaces the name. Returns an unset text if there is no such
-// relation.
+// doesn't know yet who one of them is, `unknown` replaces the name. Unset if there is no such relation.
 Text peopleOfRelation(const Text& relationID, const Text& between, const Text& unknown = "?????");
-// Return the path of the picture that an entity shows now in lists and other small views. If it has none,
-// `pictureOf` returns an unset text, and `pictureOrStandInOf` the path of the theme's icon for this kind.
-// Topics are an exception: they keep their first picture here, even if a script has given them another look.
+// Return the path of the picture that an entity shows now in lists and other small views. If there is no
+// picture, `pictureOf` returns an unset text, and `pictureOrStandInOf` the path of the theme's icon for this
+// kind. Topics keep their first picture here, even if a script has given them another look.
 Text pictureOf(int kind, const Text& id);
 Text pictureOrStandInOf(int kind, const Text& id);
 // Returns `path`. If it is empty or means "no picture", returns the path of the theme's icon for this kind
@@ -37,10 +39,12 @@ Text pathOrStandIn(int kind, const Text& path);
 // `pictureOf`, except for topics: here, they show the picture of their present look.
 Text largePictureOf(int kind, const Text& id);
 
-// The description that an entity shows now. A script can give the entity another look, and this look can
-// have its own description, which then replaces the usual one. `plain` is the text without links, and
-// `linked` has the links as markup. `textID` is the id of the text, for finding its voice recording.
-// Relations have no recordings, so their `textID` is "0".
+// The description that an entity shows now. A script can change the description by giving the entity another
+// look.
+//
+//     textID   id of the text, for finding its voice recording; "0" for relations, which have no recordings
+//     plain    the text without links
+//     linked   the text with its links as markup
 struct Description {
     Text textID = "0", plain = "", linked = "";
 };

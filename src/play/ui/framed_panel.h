@@ -1,12 +1,10 @@
-// The box that most screens of a play are drawn on: a background in the theme's frame. It can have a title
-// and a close button, and it can lie over a layer that darkens everything below. `contentArea` returns the
-// area that is left for the content.
+// The box that most screens of a play are drawn on: a background in the theme's frame.
 //
 //     auto panel = make<FramedPanel>(0.7 * width, 0.75 * height, Ground{theme().chapterBackgroundImage});
-//     panel->showOver(*this, width, height, 0.5);
+//     panel->showOver(*this, width, height, 0.5); // also darkens everything below the panel
 //     panel->addTitle(storyText(chapter->nameID));
 //     panel->addCloseButton({this, &startingChapterScreen::continueButton});
-//     const Rect room = panel->contentArea();
+//     const Rect room = panel->contentArea(); // the area that is left for the content
 #pragma once
 
 #include "play/ui/play_ui.h"
@@ -30,8 +28,8 @@ public:
     void centreIn(double width, double height);
     // Adds a dark layer of this size to `screen`, and the panel in the middle of it.
     void showOver(Display& screen, double width, double height, double dimOpacity);
-    // Gives the panel a shadow. The shadow belongs to the background's picture, or to the frame if there is
-    // no picture. A shadow of the whole panel would be drawn again whenever something on the panel changes.
+    // Gives the panel a shadow. Only the background's picture casts the shadow, or the frame if there is no
+    // picture. A shadow of the whole panel would be drawn again whenever something on the panel changes.
     void castShadow();
     // Adds a title at the top of the panel. It is centred, and wrapped so that it stays clear of the close
     // button. If no font is given, the title is XLARGE and ivory.

@@ -34,11 +34,9 @@ constexpr double MARGIN = 13, PICTURE = 75, GAP = 10;
 
 enum class Shows { noPicture, ownPicture, ownOrStandIn };
 
-// The kinds of entities that have a card. `colouredAs` is the kind whose colour is used for the name: a topic
-// looks like an item, and a door like a location. Relations have a card too, but `contentOfRelation` builds
-// it.
+// The kinds of entities that have a card. Relations have a card too, but `contentOfRelation` builds it.
 constexpr struct CardKind {
-    int kind, colouredAs;
+    int kind, colouredAs; // the name of the entity has the colour of the kind `colouredAs`
     Shows picture;
 } cardKinds[] = {
     {TextEntity::PERSON, TextEntity::PERSON, Shows::ownOrStandIn},

@@ -1,6 +1,5 @@
-// A hover card: a small box with an entity's name, its picture and the beginning of its description. It
-// appears while the mouse points at something that stands for the entity, such as an icon or a link. On a
-// touch screen, it appears when a finger rests there.
+// A hover card: a small box with an entity's name, its picture and the beginning of its description. The card
+// appears while the mouse points at an icon or a link of the entity, or while a finger rests there.
 //
 //     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //
@@ -20,15 +19,14 @@ struct CardOptions {
 class ContextualEntityToolTip : public Display {
 public:
     // Draws the card of an entity. The card stays empty if there is no such entity, or if its kind has no
-    // card. Also changes the mouse pointer if the story has a special cursor for the entity. Only doors and
-    // hover spots (things to look at in a room) can have such a cursor.
+    // card. For a door or a hover spot (a thing to look at in a room), the story can have a special cursor.
+    // The mouse pointer then changes, too.
     void build(int kind, const Text& id, const CardOptions& options = {});
 
     const Text& getCurrentEntityID() const { return entityID; }
 
     // Find a place near the pointer for a card on the map. `repositionX` moves the card, and returns its new
-    // x. `repositionY` doesn't move the card: it only returns the new y, which the caller has to pass to
-    // `setY`.
+    // x. `repositionY` only returns the new y, which the caller has to pass to `setY`.
     double repositionX();
     double repositionY() const;
     // Moves the card to the right of the pointer, or to the left if there isn't enough space on the right.

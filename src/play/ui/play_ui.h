@@ -6,9 +6,7 @@
 //                             {this, &PeopleScreen::talkPersonFunction});
 //     put(*panel, talk, 20, 60);
 //
-// The functions that need no theme, such as `put` and `printed`, are in ui/controls/layout.h. Other files in
-// this folder have the framed panel, pictures from the server, a story's text in pages, the names and
-// pictures of entities, and hover cards.
+// The functions that need no theme, such as `put` and `printed`, are in ui/controls/layout.h.
 #pragma once
 
 #include "platform/shadow.h"
@@ -42,9 +40,10 @@ struct Tip {
     unsigned side = ToolTipData::TOP;
 };
 
-// Return a button that shows a picture instead of a label: `picture`, or `hoverPicture` while the pointer is
-// over the button. `size` is its width and its height. `pictureButtonData` returns only the data, so that the
-// caller can change more before making the button. `roundButton` returns a button that is a circle.
+// Return a button that shows a picture instead of a label. While the pointer is over the button, it shows
+// `hoverPicture`. `size` is the button's width and height.
+// - `pictureButtonData` returns only the data, so that the caller can change more before making the button.
+// - `roundButton` returns a button that is a circle.
 ButtonData pictureButtonData(const Text& picture, const Text& hoverPicture, double size,
                              const Callback& onClick, const Tip& tip = {});
 Ref<Button> pictureButton(const Text& picture, const Text& hoverPicture, double size, const Callback& onClick,

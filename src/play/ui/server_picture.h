@@ -32,8 +32,9 @@ private:
     Ref<Display> spinner;
 };
 
-// Returns the two small buttons for an entity's picture of this size: one in the top left corner that opens
-// the whole picture, and one in the bottom right corner that opens its source. The second button is missing
-// unless the source has both a text and a link. Both buttons are missing while the menus in the corners of
-// the screen are switched off.
+// Returns the two small buttons for an entity's picture of this size:
+// - The button in the top left corner opens the whole picture.
+// - The button in the bottom right corner opens the picture's source. It is missing unless the source has
+//   both a text and a link.
+// Both buttons are missing while the menus in the corners of the screen are switched off.
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

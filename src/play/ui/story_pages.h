@@ -1,5 +1,4 @@
-// Shows a text of the story in a box, page by page. A PagedTextControl leaves one line of its height free.
-// `pagesIn` makes up for this, so that the pages fill the box.
+// Shows a text of the story in a box, page by page.
 //
 //     panel->addChild(pagesIn(room, description.textID, description.linked));
 #pragma once
@@ -9,6 +8,7 @@
 
 inline Ref<PagedTextControl> pagesIn(const Rect& box, const Text& textID, const Text& text,
                                      const PagesOptions& options = {}) {
+    // A PagedTextControl leaves one line of its height free. `spareHeight` makes up for this.
     auto pages = make<PagedTextControl>(textID, text, box.width, box.height + PagedTextControl::spareHeight(),
                                         options);
     pages->name = "description";

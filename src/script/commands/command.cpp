@@ -9,9 +9,9 @@ namespace {
 
 const Command* running = nullptr;
 
-// While a Frame exists, `running` is its command. The boxes that show an author what a script does have the
-// name of this command in their title. Afterwards `running` is the outer command again, because commands can
-// call each other.
+// Marks a command as `running` while the Frame exists. The boxes that show an author what a script does have
+// the name of this command in their title. Commands can call each other, so afterwards `running` is the outer
+// command again.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

@@ -5,9 +5,9 @@
 //     {"isItemInInventory", isItemInInventory},
 //     {"hideLocation", {setHidden, true}}, // calls setHidden(true, id)
 //
-// The types of the function's parameters decide how the script's arguments are converted. The function's
-// result reaches Lua as a number. If the function throws an error, the error is reported and the script goes
-// on, unless the command's row has the option `endsScript`.
+// The script's arguments are converted to the types of the function's parameters. The function's result
+// reaches Lua as a number. If the function throws an error, the error is reported and the script goes on,
+// unless the command's row has the option `endsScript`.
 #pragma once
 
 #include "script/value.h"
@@ -35,9 +35,9 @@ struct BadArgument : Error {
 // the number isn't finite.
 int wholeNumber(double number);
 
-// Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. Scripts
-// may give the text "5" for a number, and a number for a text. Every number except 0 counts as true. Throw a
-// BadArgument if the argument doesn't fit the type.
+// Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. Throw a
+// BadArgument if the argument doesn't fit the type. Scripts may give the text "5" for a number, and a number
+// for a text. Every number except 0 counts as true.
 void readArgument(const ScriptValues& given, size_t place, Text& id);
 void readArgument(const ScriptValues& given, size_t place, RequiredText& word);
 void readArgument(const ScriptValues& given, size_t place, double& number);

@@ -17,9 +17,9 @@ namespace {
 
 using Switches::conversation;
 
-// Opens a conversation with a person. If `topicTalkID` is set, the conversation begins with this line about a
-// topic, and otherwise with small talk. `smallTalkID` is the person's next line of small talk. A line that
-// the command setSmallTalk has chosen before is forgotten.
+// Opens a conversation with a person. The conversation begins with the line `topicTalkID` about a topic, or
+// with small talk if this id isn't set. `smallTalkID` is the person's next line of small talk. It replaces a
+// line that the command setSmallTalk has chosen before.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

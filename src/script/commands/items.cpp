@@ -153,9 +153,9 @@ bool checkWeight(double capacity, const Item& item) {
     return !isTooHeavy;
 }
 
-// Returns whether the sleuth can carry the item. Adds `maxCarryAdjust`, the additional weight that scripts
-// allow, although `carryCapacity` already includes it, because stories are balanced for that. When the player
-// takes an item, `maxCarryAdjust` counts only once.
+// Returns whether the sleuth can carry the item. The additional weight that scripts allow, `maxCarryAdjust`,
+// counts twice here, because `carryCapacity` already includes it. Don't change this: stories are balanced for
+// it. When the player takes an item, `maxCarryAdjust` counts only once.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
     return item &&

@@ -2,9 +2,9 @@
 // events, clues, relations and notes. When the server has answered that something is known, the player gets a
 // line in the journal and a notification.
 //
-// While a play starts, a loading text is shown until everything in the play's introduction is known. The
-// function `count` counts these things, and removes the text after the last one. So each command here that
-// makes something known must call `count`: after the server's answer, or at once if there is nothing to send.
+// Each command here that makes something known must call `count`: after the server's answer, or at once if
+// there is nothing to send. While a play starts, `count` removes the loading text when everything in the
+// play's introduction is known.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -38,7 +38,7 @@ struct Kind {
     bool showsOnMap = false;
 
     // Returns whether the commands for this kind may change the thing `id`. If null, they always may. For
-    // example, the command for topics must not change an item, although topics and items share their records.
+    // example, topics and items share their records, but the command for topics must not change an item.
     bool (*fits)(const Text& id) = nullptr;
     const char* misfit = nullptr; // message to the author if `fits` returns false
 
@@ -46,9 +46,8 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        // Whether the command also calls `count` if it fails, or if the thing was unknown already. At the
-        // start of a play, `count` counts what has become known, and removes the loading text after the last
-        // thing. At worst, additional calls remove this text too early, which does no harm.
+        // Whether the command also calls `count` if it fails, or if the thing was unknown already. Additional
+        // calls do no harm: at worst, they remove the loading text at the start of a play too early.
         bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
@@ -93,8 +92,8 @@ bool hasRecord(const Kind& kind, const Text& id) {
 }
 
 // Writes into the thing's record whether the player knows the thing. Returns false if nothing was changed,
-// because the record says the same already or `fits` returned false. A clue that the author wants to be shown
-// each time counts as changed each time, so that the player gets a new notification.
+// because the record says the same already or `fits` returned false. A clue with `alwaysShow` counts as
+// changed each time, so that the player gets a new notification.
 bool setKnown(const Kind& kind, const Text& id, bool wanted) {
     const char* state = wanted ? "known: " : "unknown: ";
     const bool fits = !kind.fits || kind.fits(id);

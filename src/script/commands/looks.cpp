@@ -1,6 +1,5 @@
-// Script commands for looks, the different appearances of a person, a location or another thing. The commands
-// put a look on, take it off, or return whether the player sees it. Each kind of thing has its own commands,
-// such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
+// Script commands for looks, the different appearances of a person, a location or another thing. Each kind of
+// thing has its own commands, such as switchDoorLook, resetDoorToDefaultLook and isCurrentDoorLook.
 #include "case/model/case_entity_looks.h"
 #include "case/model/case_sleuth.h"
 #include "case/model/clue.h"
@@ -21,9 +20,8 @@ struct Kind {
     // exist" in "Selected person does not exist".
     const char* missing;
     void (*redraw)(int kind) = nullptr;
-    // True if things of this kind use the field `CurrentState` of their record, which says which script of
-    // the thing runs next. A new look is saved in the same record, and must then leave this field as it is.
-    // If false, a new look sets the field to "0".
+    // Whether things of this kind use the field `CurrentState`, which says which script of the thing runs
+    // next. If true, a new look must not change this field. If false, a new look sets the field to "0".
     bool rowHasState = false;
 };
 
@@ -105,9 +103,8 @@ void switchLook(const Kind& kind, const Text& lookID) {
     if (kind.redraw) kind.redraw(kind.kind);
 }
 
-// Gives the person the first look with this emotion. Doesn't redraw the person, because conversations call
-// this function and then redraw the person themselves. If a script calls this command, the new look appears
-// when the conversation is next drawn.
+// Gives the person the first look with this emotion. Doesn't redraw the person: the new look appears when the
+// conversation is next drawn.
 void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     const auto looks = Look::getAllLooksForAnEntity(TextEntity::PERSON, personID);
     if (looks.empty()) return TRACE("Returned: No looks found for person. ");
@@ -140,10 +137,8 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the thing now has the picture, the name and the description of this look. If the look uses
-// the thing's default name or description, the function doesn't compare that part. Clues have no picture, and
-// maps have no description. For a location type, only the picture counts. If two looks are equal in all this,
-// the function returns true for both.
+// Returns whether the thing now has the picture, the name and the description of this look. If two looks are
+// equal in all this, the function returns true for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

@@ -1,6 +1,7 @@
-// Script commands with which a running script chooses the script that its hook runs next. A hook can have
-// several scripts, which are called its states. `gotoState` chooses the script for the next time that the
-// hook is called. `continueToState` also runs the chosen script right after the current one.
+// Script commands that choose which script a hook runs next. A hook can have several scripts, which are
+// called its states.
+// - `gotoState` chooses the script for the next time that the hook is called.
+// - `continueToState` also runs the chosen script right after the current one.
 #include "script/commands/command.h"
 #include "script/state_machine.h"
 

@@ -1,6 +1,5 @@
 // Functions with which script commands open, close and redraw the screens of a play. Most functions do
-// nothing if the screen that they need isn't open. The commands themselves change and save the play's
-// records. play/for_lower_layers.cpp defines most of these functions.
+// nothing if the screen that they need isn't open. play/for_lower_layers.cpp defines most of them.
 #pragma once
 
 #include "platform/text.h"
@@ -19,14 +18,15 @@ void layOutOverlay();
 // "sub_people".
 void addButtonArrow(const Text& buttonName);
 void deleteButtonArrow(const Text& buttonName);
-// Closes the screens in the slot, except those that only their own button can close. Then the map again shows
-// the panel that says where the sleuth is, unless something else still hides it. The story's hooks for
+// Closes the screens in the slot, except those that only their own button can close. The story's hooks for
 // closing a screen don't run.
 void removeSubDisplayOfOverlay();
 // Opens a tutorial box in front of the screens in the slot. When the player closes the box, the script of the
-// clue runs. `titleID` is the id of a text, but `body` is the text itself, and can have links. `size` is
-// "small", "medium" or "large". `position` is "center" or a side or corner, such as "top" or "topleft". Any
-// other value means "small" or "center".
+// clue runs.
+// - `titleID` is the id of a text.
+// - `body` is the text itself, and can have links.
+// - `size` is "small", "medium" or "large".
+// - `position` is "center" or a side or corner, such as "top" or "topleft".
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
 
@@ -39,10 +39,9 @@ void clearAndDrawEverything();
 // Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
 // neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth as a click on the location's marker does, except that no script can stop the move. Also
-// works while the screen of the play isn't shown. The location's own script usually runs after the move. It
-// is left out if the move leads from the shown map to another one, and the story's script for the hook
-// CASE_MOVE has to wait until the calling script has ended.
+// Moves the sleuth to a location, as a click on the location's marker does. But no script can stop this move.
+// Also works while the screen of the play isn't shown. Usually, the location's own script runs after the
+// move.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. A map that always shows the
 // same place doesn't move. The point is in pixels of the map's picture.
@@ -70,9 +69,9 @@ void closeContextDynamicControl();
 // --- conversations and the party ---
 
 // Opens a conversation with the person in Global::entitySelectedID, in place of the other screens in the
-// slot. Global::entitySelectedType must be TextEntity::PERSON. If `topicTalkID` is set, the conversation
-// begins with this line about a topic. To choose the first line of small talk, set `scriptSetSmallTalk` in
-// Switches::conversation before you call this.
+// slot. Global::entitySelectedType must be TextEntity::PERSON.
+// - To begin with a line about a topic, pass its id as `topicTalkID`.
+// - To choose the first line of small talk, first set `scriptSetSmallTalk` in Switches::conversation.
 void openConversation(const Text& topicTalkID);
 bool isConversationOpen();
 // Ends the open conversation as its own button does: the scripts for its end run, too.
@@ -99,9 +98,9 @@ void openChapterTransition();
 // Shows an ending in place of all screens in the slot. The player can leave the ending only by its own
 // button. Save the ending and set Switches::quiz before you call this.
 void showCaseResult(const Text& resultID);
-// Show a picture, or two pictures one after the other, in a pop-up, and count that the player has seen them.
-// A sound plays with the second picture, unless `soundID` is "0". The player can't close the second picture
-// before `delaySeconds` have passed.
+// Show one picture, or two pictures one after the other, in a pop-up. The game counts that the player has
+// seen them. With the second picture, a sound plays, unless `soundID` is "0". The player can close the second
+// picture only after `delaySeconds`.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
 // Opens a chase in the slot. The story must have a chase with this id.

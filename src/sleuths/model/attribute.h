@@ -17,8 +17,7 @@ public:
     static void addToAttributeCollections(const Ref<Attribute>& attribute);
 
     // Return an attribute by its id, by its name in scripts, or by its `internalName`. Return an empty
-    // reference if there is none. The name in scripts is the `internalName` with "_" instead of blanks, and
-    // without most punctuation.
+    // reference if there is none. The name in scripts has "_" instead of blanks, and lacks most punctuation.
     static Ref<Attribute> getAttributeById(const Text& id) { return attributeDictionary.find(id); }
     static Ref<Attribute> getAttributeByScriptName(const Text& name) {
         return attributeDictionary.named(name);

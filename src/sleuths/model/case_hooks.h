@@ -1,6 +1,5 @@
 // The hooks of a whole story: moments in a play at which the story can run a script, such as a move or the
-// end of the briefing. People, items and other things have hooks of their own (case/state/in_game_script.h).
-// A hook can have several scripts. Each saved play stores which of them runs next.
+// end of the briefing. The hooks of people, items and other things are in case/state/in_game_script.h.
 #pragma once
 
 enum CaseHook {

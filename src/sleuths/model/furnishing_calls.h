@@ -14,8 +14,8 @@ public:
 };
 
 // Saves where a furnishing stands in the office: its slot, its position and its size. The answer has the
-// placements of all the player's furnishings. The game ignores them while a later placement is being saved,
-// because the answer would bring back the old one.
+// placements of all the player's furnishings. The game ignores this answer while a later placement is being
+// saved.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:
     UserSleuthFurnishingUpdate() : BaseServer("user/userSleuthFurnishingUpdate.php", "updateFurnishing") {}

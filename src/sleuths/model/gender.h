@@ -16,8 +16,7 @@ public:
     static void addToGenderCollections(const Ref<Gender>& gender);
 
     // Return a gender by its id, by its name in scripts, or by its `internalName`. Return an empty reference
-    // if there is none. The name in scripts is the `internalName` with "_" instead of blanks, and without
-    // most punctuation.
+    // if there is none. The name in scripts has "_" instead of blanks, and lacks most punctuation.
     static Ref<Gender> getGenderById(const Text& id) { return GenderDictionary.find(id); }
     static Ref<Gender> getGenderByScriptName(const Text& name) { return GenderDictionary.named(name); }
     static Ref<Gender> getGenderByInternalName(const Text& name) {

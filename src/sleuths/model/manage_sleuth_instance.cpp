@@ -46,9 +46,9 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // server no longer answers, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // On a slow line, the player may have gone back and started or continued another play in the meantime.
-    // Then call neither `sleuthsLoaded` nor `failed`. If an answer was lost, delete the play that this object
-    // prepares, because some of its sleuths may be missing.
+    // The player may have started or continued another play in the meantime. Then call neither
+    // `sleuthsLoaded` nor `failed`. If an answer was lost, delete the new play, because some of its sleuths
+    // may be missing.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;

@@ -10,11 +10,12 @@ class CurrentCase;
 
 class ManageSleuthInstance : public Object {
 public:
-    // Adds the sleuths to the current play, which must be new. Calls `sleuthsLoaded` when the server has
-    // answered about all of them. The player then plays the sleuth with `mainSleuthID`. Deletes the play and
-    // calls `failed` if an answer is lost, if the server refuses a sleuth, or if nobody has joined. `failed`
-    // gets the server's answer, if there is one. Calls neither function if another play has begun in the
-    // meantime.
+    // Adds the sleuths to the current play, which must be new. The player then plays the sleuth with
+    // `mainSleuthID`.
+    // - When the server has answered about all sleuths, `sleuthsLoaded` is called.
+    // - If an answer is lost, if the server refuses a sleuth, or if nobody has joined, the play is deleted
+    //   and `failed` is called. It gets the server's answer, if there is one.
+    // - If another play has begun in the meantime, neither function is called.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);

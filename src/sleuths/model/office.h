@@ -2,8 +2,7 @@
 // furnishing each. The player wins furnishings in stories. Positions and sizes are in pixels of the room's
 // picture.
 //
-// The game can't load an office from the server yet, so only tests create most of these records. The server
-// sends only placements: when one is saved, the answer has the placements of all the player's furnishings.
+// The game can't load an office from the server yet, so only tests create most of these records.
 #pragma once
 
 #include "core/lifetime.h"
@@ -77,7 +76,7 @@ public:
 };
 
 // A furnishing that a user has. Call `getSleuthFurnishingByID` with the `FurnishingID`, not with the
-// `SleuthFurnishingID`. If several records have the same `FurnishingID`, the function returns the latest one.
+// `SleuthFurnishingID`.
 class SleuthFurnishing : public Object {
 public:
     Text SleuthFurnishingID, UserID, FurnishingID;

@@ -16,8 +16,7 @@ public:
     static void addToProfessionCollections(const Ref<Profession>& profession);
 
     // Return a profession by its id, by its name in scripts, or by its `internalName`. Return an empty
-    // reference if there is none. The name in scripts is the `internalName` with "_" instead of blanks, and
-    // without most punctuation.
+    // reference if there is none. The name in scripts has "_" instead of blanks, and lacks most punctuation.
     static Ref<Profession> getProfessionById(const Text& id) { return ProfessionDictionary.find(id); }
     static Ref<Profession> getProfessionByScriptName(const Text& name) {
         return ProfessionDictionary.named(name);

@@ -101,9 +101,8 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Don't call `Sleuth::clearSleuthCollections` here, because it also removes the templates for new
-    // sleuths. Another call, SvrSleuthTemplateInit, loads them again. If that call fails, the game needs the
-    // old ones.
+    // Don't call `Sleuth::clearSleuthCollections` here. It also removes the templates for new sleuths, and
+    // the game needs them if the call that loads them again fails.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

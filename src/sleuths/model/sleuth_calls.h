@@ -70,7 +70,7 @@ public:
 };
 
 // Reads the player's own sleuths from the catalogue, the document in which the server sends the data for the
-// hub. First removes all sleuths and templates that the game has, so call `readTemplateSleuths` afterwards.
+// hub. Call `readTemplateSleuths` afterwards, because this function removes all old sleuths and templates.
 void readSleuths(const Json& section);
 // Reads the templates for new sleuths from the catalogue.
 void readTemplateSleuths(const Json& section);

@@ -1,6 +1,6 @@
 // A sleuth in a play: where they are, which controls are hidden, and which of the story's scripts run next.
-// The server has a row with these values for each sleuth of each saved play, so a SleuthInstance is also
-// called a row. All rows of a play have the same `caseInstanceId`.
+// The server saves these values in one row for each sleuth of a play, so a SleuthInstance is also called a
+// row. All rows of a play have the same `caseInstanceId`.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -31,9 +31,8 @@ public:
     bool isUnlocked = false;   // the player may switch to this sleuth
     bool isHidden = false;     // not shown in the list where the player switches to another sleuth
     double maxCarryAdjust = 0; // added to the weight that the story lets the sleuth carry
-    // Id of the introduction, which is the text at the start of the story. Unset or "0" at first. A script
-    // can choose an introduction. If none has done so, the game chooses the story's default one when the play
-    // opens.
+    // Id of the introduction, the text at the start of the story. A script can choose the introduction. While
+    // this is unset or "0", the game chooses the story's default one when the play opens.
     Text introductionID;
     Text currentCaseThemeID = "0";
     // Which parts of the conversation screen are visible, from "0" (fewest) to "4" (all). The constants
@@ -46,8 +45,7 @@ public:
     Text getCurrentStateIDFromType(int hook) const;
 
     // Whether the player can play this sleuth. Use this only for the saved plays that a story's page lists
-    // (`availableSleuthInPlayDictionary`): the page copies the value from the sleuth's `sleuthActiveStatus`.
-    // In other rows, the value can be wrong. In a new play, for example, it is false at first.
+    // (`availableSleuthInPlayDictionary`). In other rows, the value can be wrong.
     bool activeSleuth = false;
     // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;

@@ -1,6 +1,6 @@
-// Functions that read the tables about detectives, such as professions and portraits, from the catalogue. The
-// catalogue is the document in which the server sends the data for the hub. Each function reads one table,
-// and replaces the records that the game had from this table before.
+// Functions that read the tables about detectives, such as professions and portraits. The tables are in the
+// catalogue, the document in which the server sends the data for the hub. Each function reads one table, and
+// replaces the old records of this table.
 #pragma once
 
 #include "core/json.h"

@@ -1,6 +1,5 @@
-// A window about one of the player's sleuths, over the profile. It shows portrait, name and attributes, and
-// has a button that deletes the sleuth and their saved plays. After the deletion, the window sends
-// "sleuthDeleted". The screen that opened the window must then remove it.
+// A window about one of the player's sleuths, over the profile. A button deletes the sleuth and their saved
+// plays. The window then sends "sleuthDeleted", and the screen that opened the window must remove it.
 #pragma once
 
 #include "core/base_server.h"

@@ -23,8 +23,7 @@ public:
     // `onPlus`.
     void build(double width, double height, const Callback& onSleuth, const Callback& onPlus);
     // Redraws the row that is on the screen, after the player's sleuths have changed. This function is
-    // static, because its callers don't have the row: the profile may have replaced it while they waited for
-    // the server.
+    // static, because the profile may have replaced the row while the caller waited for the server.
     static void showChanges();
 
 private:

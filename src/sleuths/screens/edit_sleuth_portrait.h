@@ -1,7 +1,6 @@
-// A window in which the player chooses the picture for their own profile. It offers the portraits of all
-// portrait packs, eight on each page. When the player chooses a portrait, the window writes it into
-// `Global::currentUserProfile` and sends "portraitSelected". The screen that opened the window then has to
-// save the profile. When the window has closed, the window sends "screenClose".
+// A window in which the player chooses the picture for their own profile. The window writes the chosen
+// portrait into `Global::currentUserProfile` and sends "portraitSelected". The screen that opened the window
+// then has to save the profile. When the window has closed, it sends "screenClose".
 #pragma once
 
 #include "sleuths/model/sleuth_profile.h"

@@ -18,9 +18,8 @@ void readTemplates(const Callback& whenDone) {
     CharactersRow::showChanges();
 }
 
-// Deletes a play of the sleuth who was deleted. Other sleuths can belong to the same play. So the play is
-// also marked as inactive for all its sleuths. Otherwise a story's page would still offer to continue the
-// play with the other sleuths.
+// Deletes a play of the sleuth who was deleted. The play is also marked as inactive for its other sleuths.
+// Otherwise a story's page would still offer to continue the play with them.
 void deletePlay(const Text& caseInstanceID) {
     SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);

@@ -1,6 +1,6 @@
-// A small display that shows how much a sleuth has of an attribute: the icon, and beside it a text such as
-// "Logic:5". If the player points at the display, a box explains the attribute. Screens show several
-// attributes in a grid:
+// A small display that shows how much a sleuth has of an attribute: the icon, and a text such as "Logic:5". A
+// box explains the attribute when the player points at the display. Screens show several attributes in a
+// grid:
 //
 //     put(*panel, attributeGrid(attributesOf(sleuthID), {.columns = 2, .width = 180, .height = 30}), 5, 5);
 #pragma once

@@ -1,7 +1,6 @@
 // An offer of a right, for example to translate a story, or all stories of a city or a time period. The
-// rights that the player really has are in CasePermissions. The game downloads those again after the player
-// has accepted an offer. Until the player accepts or declines, the Friends tab shows the offer as a request.
-// The numbers in `DataType` and `PermissionLevel` mean the same as in CasePermissions.
+// Friends tab shows the offer until the player accepts or declines. The rights that the player really has are
+// in CasePermissions, where the numbers in `DataType` and `PermissionLevel` are explained.
 #pragma once
 
 #include "core/lifetime.h"

@@ -1,7 +1,9 @@
 // The calls about other users: friendships and blocks, rights that were offered to the player, and the search
 // for users. Most answers contain a list of records, which are stored in the registries before the callback
-// runs. If an answer lacks its list, `whenLost` runs instead of the callback, as if no answer had arrived. So
-// the server must send the list, even an empty one, also when it refuses the call.
+// runs.
+//
+// The server must always send the list, even if it is empty or the server refuses the call. If the list is
+// missing, `whenLost` runs instead of the callback.
 #pragma once
 
 #include "core/call_for_user.h"
@@ -44,8 +46,7 @@ public:
 };
 
 // Downloads the records of all users who have a relation to the player. To update the relations too, call
-// `refreshRelations`, which includes this call. Also clears `User::UserSearchDictionary`, so the results of
-// the last search have to be downloaded again before a screen can show them.
+// `refreshRelations` instead. Also clears `User::UserSearchDictionary`, the results of the last search.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
@@ -77,9 +78,8 @@ private:
 };
 
 // Accepts a right that was offered to a user, such as the right to translate a story. The answer contains the
-// accepted offer. If `isThePlayers` is true, the offer is stored in `Permission::userPermissionDictionary`,
-// which has the offers to the player. Otherwise it is stored in `Permission::permissionsDictionary`, which
-// has the offers to other users. So far, `isThePlayers` is always true.
+// accepted offer. It is stored in `Permission::userPermissionDictionary` if `isThePlayers` is true, and
+// otherwise in `Permission::permissionsDictionary`.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}

@@ -47,9 +47,8 @@ void addInDisc(Display& parent, const Ref<Display>& display, Point middle, doubl
     display->setMask(disc);
 }
 
-// Returns how far to move a tooltip so that all of it is on the stage. Call this once for x and once for y.
-// `start` and `length` are the tooltip's position and size. If the tooltip is larger than the stage, its
-// beginning stays visible.
+// Returns how far to move a tooltip so that all of it is on the stage. `start` and `length` are the tooltip's
+// x and width, or its y and height. If the tooltip is larger than the stage, its beginning stays visible.
 double shiftIntoView(double stageLength, double start, double length) {
     return std::max(-start, std::min(0.0, stageLength - start - length));
 }
@@ -184,10 +183,9 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Register `onClick` itself, not a method of this button. A click may replace this button with a new one
-    // that has the same `onClick`, and the player must be able to click the new button quickly, too. But the
-    // stage ignores a quick second click unless it calls the same function of the same object as the first
-    // click.
+    // Register `onClick` itself, not a method of this button. The stage ignores a quick second click unless
+    // it calls the same function of the same object as the first click, and the first click may have replaced
+    // this button with a new one.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -233,11 +231,9 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// When the player presses Enter, runs the handler that `setEnterDefault` has set for the open window. Does
-// nothing if the same press of Enter has just opened a window, because one press must not open a window and
-// also answer it. This can happen because other listeners, such as a text input, get the key before this
-// function. `setEnterDefault` has then increased `latestDefaultNumber`, but `number` is still its value from
-// before the key was pressed.
+// Runs the open window's handler for the Enter key, which `setEnterDefault` has set. Does nothing if the same
+// press of Enter has just opened a window, because one press must not open a window and also answer it.
+// `number` is then lower than `latestDefaultNumber`.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

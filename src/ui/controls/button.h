@@ -1,12 +1,12 @@
-// A push button. To make one, fill in a ButtonData. Set only the fields that should differ from their
+// A push button. Most screens use the ready-made buttons of PlayUI (in a play) or StoreUI (everywhere else).
+//
+// To make a different button, fill in a ButtonData. Set only the fields that should differ from their
 // defaults:
 //
 //     ButtonData data;
 //     data.ButtonText = TextIDs::getText(TextIDs::Okay);
 //     data.ButtonOnClick = {this, &MyWindow::confirmed};
 //     addChild(make<Button>(data));
-//
-// Most screens use the ready-made buttons of PlayUI (in a play) or StoreUI (everywhere else).
 #pragma once
 
 #include "core/lifetime.h"
@@ -22,8 +22,7 @@ public:
     double ButtonSizeWidth = 117, ButtonSizeHeight = 46;
     // The button's normal picture, and the hover picture that it shows while the pointer is over it. Each is
     // the name of a picture that comes with the game, or the path of a picture of the current theme. Without
-    // a normal picture, the button is drawn as a plain shape. If only the hover picture is missing, the
-    // normal picture is always shown.
+    // a normal picture, the button is drawn as a plain shape.
     Text ButtonInactiveAndDefaultPicName, ButtonActivePicName;
     int ButtonHighlightAndDefaultColor = 0xFFFFFF; // fill of all shapes that the button draws
     double ButtonGeneralOpacity = 1;
@@ -45,9 +44,9 @@ public:
     unsigned RGB_Red = 0, RGB_Green = 0, RGB_Blue = 0, RGB_Alpha = 255;
     void setRGB_Hex(int colour);
 
-    // `ButtonOnClick` runs at a click, `ButtonOnHover` when the pointer enters the button, and
-    // `ButtonOnLeave` when it leaves. All three get the pointer's event. Without the last two, the button
-    // shows its hover picture and the cursor "button" while the pointer is over it.
+    // These functions run at a click, and when the pointer enters or leaves the button. All three get the
+    // pointer's event. Without the last two, the button shows its hover picture and the cursor "button" while
+    // the pointer is over it.
     Callback ButtonOnClick, ButtonOnHover, ButtonOnLeave;
 
     ToolTipData toolTipData;

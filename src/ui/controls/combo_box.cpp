@@ -70,9 +70,8 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // A double click must open the list, and not close it again. The stage ignores a quick second click if
-    // its handler has other arguments than that of the first click. So a click calls `showList(true)` while
-    // the list is closed, and `showList(false)` while it is open.
+    // A double click must open the list, and not close it again. So a click calls `showList` with another
+    // argument while the list is open: the stage ignores a quick second click if the arguments differ.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -105,9 +104,8 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // The list must be at least 3 units higher than its rows, because its edges take this space. Otherwise
-    // even a short list would scroll. `needed` adds more than these 3 units: it adds 4, or one for each row
-    // if there are more than 4 rows.
+    // The edges of the list take 3 units. `needed` adds at least 4 units to the height of the rows, because
+    // otherwise even a short list would scroll.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

@@ -1,6 +1,7 @@
-// The base class of controls that can have the keyboard focus, such as text inputs and lists. The control
-// with the focus is active: it gets the key presses, and the wheel while the pointer is over it. A subclass
-// overrides the `on...` functions that it needs.
+// The base class of controls that can have the keyboard focus, such as text inputs and lists.
+//
+// The control with the focus is active: it gets the key presses, and the wheel while the pointer is over it.
+// A subclass overrides the `on...` functions that it needs.
 #pragma once
 
 #include "platform/display.h"

@@ -1,16 +1,17 @@
-// Groups the controls of a form, and remembers one control as the current one. Tab goes from the current
-// control to the next one of its group. Enter runs the callback that `onSubmit` has set for the group. The
-// current control also gets presses and movements of the pointer from everywhere on the stage.
-//
-// `switchActive` sets the current control, and also gives it the focus if it is on the stage. Tab does the
-// same with the next control. But a click on another control only moves the focus there, and doesn't change
-// the current control.
+// Groups the controls of a form, so that the Tab and Enter keys work in the form.
 //
 //     ControlManager::startGroup();
 //     for (const auto& input : {name, password}) ControlManager::addControl(input);
 //     ControlManager::onSubmit({this, &MyForm::submit});
 //     ControlManager::endGroup();
 //     ControlManager::switchActive(name);
+//
+// `switchActive` sets the current control of the form. Tab goes from there to the next control of the group,
+// and Enter runs the callback that `onSubmit` has set for the group. The current control also gets presses
+// and movements of the pointer from everywhere on the stage.
+//
+// `switchActive` and Tab also give the current control the focus. But a click on another control only moves
+// the focus there, and doesn't change the current control.
 #pragma once
 
 #include "core/lifetime.h"

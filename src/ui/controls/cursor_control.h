@@ -1,6 +1,6 @@
-// The game's own mouse pointer: a picture above everything else, which follows the mouse and is hidden while
-// the mouse is outside the window. On phones it is never visible. To change the pointer while it is over a
-// display:
+// The game's own mouse pointer, a picture above everything else. On phones, it is never visible.
+//
+// To change the pointer while it is over a display:
 //
 //     showCursorOver(portrait, "person");
 #pragma once

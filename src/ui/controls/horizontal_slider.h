@@ -1,6 +1,6 @@
-// A progress bar for texts that are read aloud: a knob on a track shows how far the voice has got. The player
-// can't move the knob. All texts share one slider. When a text is shown, it moves the slider to its own place
-// with `setupSlider`.
+// A progress bar that shows how far a voice has read a text aloud. The player can't move its knob.
+//
+// All texts share one slider. When a text is shown, it moves the slider to its own place with `setupSlider`.
 #pragma once
 
 #include "ui/controls/sliced_bar.h"

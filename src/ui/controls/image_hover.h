@@ -1,6 +1,7 @@
-// The two small buttons on a picture of a story. "+" opens the picture in full size, above everything else.
-// The full-size picture closes when the player clicks it, or when the screen no longer shows the small
-// picture. "¶" has the source of the picture as its tooltip, and opens the source in the browser.
+// The two small buttons on a picture of a story:
+//
+//     +   opens the picture in full size, until the player clicks the large picture
+//     ¶   has the source of the picture as its tooltip, and opens the source in the browser
 #pragma once
 
 #include "ui/controls/button.h"
@@ -10,8 +11,8 @@ public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
     // Adds the "+" button at (`x`, `y`), unless a screen has switched off the buttons in the corners of the
-    // stage. `contextDisplay` is true in a play. Each call of this function or of
-    // `createImageHoverForAttribution` sets the picture and the source that both buttons open.
+    // stage. `contextDisplay` is true in a play. The latest call of this function or of
+    // `createImageHoverForAttribution` sets the picture and the source for both buttons.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
     // Adds the "¶" button at (`x`, `y`), but only if the picture's source has both a text and a link. Adds no

@@ -263,10 +263,9 @@ bool Input::isPart(const Display* display) const {
 }
 
 void Input::takeFocus(FocusEvent& event) {
-    // On a phone, the player types in a separate, larger field. If the focus comes back from that field,
-    // close it. If the focus comes without a press, for example by the Tab key, open the field. If it comes
-    // from a press, do nothing yet, because the press may begin a drag. `onMouseClick` opens the field at a
-    // click.
+    // On a phone, the player types in a separate, larger field. Close this field if the focus comes back from
+    // it. Open it if the focus comes without a press, for example by the Tab key. After a press,
+    // `onMouseClick` opens it, because the press may begin a drag.
     if (nativeText && nativeText->contains(event.related.get()))
         closeNativeText();
     else if (!stage->isPointerDown())

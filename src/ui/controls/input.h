@@ -1,6 +1,7 @@
-// A one-line text input for names, passwords and search words. On a desktop, the input handles the keys
-// itself. On a phone, a larger field floats over the screen while the player types, and the input shows the
-// same text.
+// A one-line text input for names, passwords and search words.
+//
+// On a phone, a larger field floats over the screen while the player types, and the input shows the same
+// text.
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,9 +19,9 @@ public:
     // store's colours.
     static constexpr unsigned BLACK = 0, WHITE = 1, BLUE = 2;
 
-    // `maxLength` is the largest number of characters that can be typed on a desktop; 0 means no limit. It
-    // doesn't apply to pasted texts, nor on phones. `blackOrWhite` is the colour scheme, and `font` replaces
-    // the scheme's font. `defaultText` is a pale placeholder for an empty input.
+    // `maxLength` is the largest number of characters that can be typed on a desktop; 0 means no limit.
+    // Pasted texts and phones have no limit. `blackOrWhite` is the colour scheme, and `font` replaces the
+    // scheme's font. `defaultText` is a pale placeholder for an empty input.
     void build(unsigned mode, double x, double y, double width, double height, int maxLength = 0,
                const Ref<TextFont>& font = {}, unsigned blackOrWhite = BLACK, const Text& defaultText = "");
 
@@ -51,9 +52,9 @@ private:
     void renderBorder();
     void renderText();
     double widthOf(size_t from, size_t to) const;
-    // Returns how many characters of the text are to the left of `x`, a position in the text layer. `part`
-    // says which point of a character must be to the left of `x`: 0 is its left edge, 0.5 its middle, and 1
-    // its right edge.
+    // Returns how many characters of the text are to the left of `x`, a position in the text layer. A
+    // character counts if its left edge (`part` is 0), its middle (0.5) or its right edge (1) is to the left
+    // of `x`.
     size_t charactersBefore(double x, double part) const;
     double textTop() const;
 
@@ -74,8 +75,8 @@ private:
     const Colours* colours = nullptr;
     Ref<TextFont> font;
     // Returns those characters of a typed or pasted text that the input accepts: only characters that the
-    // font can show, with straight quotation marks. The rule is the same on every device and also for
-    // passwords, so that a name or a password can be typed again anywhere.
+    // font can show, with straight quotation marks. Keep this rule the same on every device, so that a name
+    // or a password can be typed again anywhere.
     std::function<std::u32string(std::u32string)> filterTyped;
     size_t maxLength = 0;
     bool isEnabled = true;

@@ -4,8 +4,8 @@
 //     auto title = put(*panel, printed(name, font(TextLibrary::LARGE, 0xFFFFFF)), 20, 10);
 //     put(*panel, packaged("PaperClip.png", 30, 60), 20, bottomOf(title) + 5);
 //
-// PlayUI and StoreUI include all of this. PlayUI adds the look of the story's theme, for the screens of a
-// play, and StoreUI adds the store's look, for all other screens.
+// PlayUI and StoreUI include all of these functions. PlayUI adds the look of a play, and StoreUI the look of
+// all other screens.
 #pragma once
 
 #include "platform/picture.h"
@@ -42,9 +42,9 @@ inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// Returns a display with a wrapped text whose links work. If the player has chosen a sleuth for a play
-// (`Global::sleuthToPlayAs`), the sleuth's name replaces the placeholders for it in the text. `linkSize` is
-// the font size of the links.
+// Returns a display with a wrapped text whose links work. `linkSize` is the font size of the links. If the
+// player has chosen a sleuth for a play (`Global::sleuthToPlayAs`), the sleuth's name replaces the
+// placeholders for it in the text.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);
 // Returns as much of a text as fits into one line of this width, with "..." for the rest.
@@ -73,8 +73,7 @@ Ref<Display> dimLayer(double width, double height, double opacity);
 constexpr Paint UNSEEN{.fill = 0, .opacity = 0};
 
 // Turns a display into a button: a click runs `onClick`, and the cursor changes while it is over the display.
-// Pictures and the results of `printed` get no clicks themselves, so put them into a plain Display, and pass
-// that one.
+// Pictures and the results of `printed` get no clicks, so put them into a plain Display first.
 void makeClickable(const Ref<Display>& display, const Callback& onClick);
 
 } // namespace Layout

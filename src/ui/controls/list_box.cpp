@@ -149,11 +149,10 @@ void ListBox::tellChoice() {
 
 void ListBox::onMouseClick(PointerEvent& event) {
     // Make the stage forget a click beside the rows. Otherwise the stage would ignore a quick click on a row
-    // after it, because the second click looks like the end of a double click.
+    // after it.
     //
     // Don't do this in a combo box, which is a `parent` that listens to clicks. There, the first click also
-    // closes the list. A quick second click would hit something behind the list, so the stage should ignore
-    // it.
+    // closes the list, and a quick second click would hit something behind the list.
     if (event.target == this && !parent->hears("click")) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;

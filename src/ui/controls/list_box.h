@@ -1,6 +1,7 @@
-// A framed list of texts that can be scrolled. The player or the code can select one row. The list sends
-// ControlEvent::OPTION_CHANGE when the player selects a row, but not when the code does. For rows that are
-// more than a text, use a ScrolledList.
+// A framed list of texts that can be scrolled. One row can be selected.
+//
+// The list sends ControlEvent::OPTION_CHANGE when the player selects a row, but not when the code does. For
+// rows that are more than a text, use a ScrolledList.
 #pragma once
 
 #include "text/text_font.h"

@@ -1,6 +1,7 @@
-// The theme's frame for boxes and panels, made of eight pictures: four corners and four edges. `bounds` draws
-// the frame for a panel of the given size. The frame covers the edges of the panel, so leave a margin of
-// `getLineWidth()` around the panel's content.
+// The theme's frame for boxes and panels.
+//
+// `bounds` draws the frame for a panel of the given size. The frame covers the edges of the panel, so leave a
+// margin of `getLineWidth()` around the panel's content.
 #pragma once
 
 #include "core/lifetime.h"

@@ -5,8 +5,7 @@ namespace {
 constexpr double CURSOR_PADDING = 2, BLINK_TIME = 500;
 
 // Returns a capital letter of Latin-1, such as A or É, as a small letter. Returns all other characters
-// unchanged. `onKeyDown` calls this for every key that is pressed without Shift, so that Caps Lock alone
-// doesn't make capital letters.
+// unchanged. Used for keys that are pressed without Shift, so that Caps Lock doesn't make capital letters.
 char32_t lowered(char32_t c) {
     bool isCapital = (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7);
     return isCapital ? c + 32 : c;

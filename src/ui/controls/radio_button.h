@@ -1,6 +1,7 @@
-// The answers to a question, of which the player can choose one. An answer that reads "????" isn't known to
-// the player yet: it is dimmed and can't be chosen. If the player doesn't know any of the answers, there is
-// one more answer, which can be chosen: "I Don't Know".
+// The answers to a question, of which the player can choose one.
+//
+// An answer that reads "????" isn't known to the player yet, and can't be chosen. If the player knows none of
+// the answers, there is one more answer, which can be chosen: "I Don't Know".
 #pragma once
 
 #include "platform/display.h"

@@ -195,9 +195,8 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // `grabPoint` is the last place of the pointer to which the content could follow. It doesn't change while
-    // the player drags on beyond the start or end of the content. On the way back, the content moves again
-    // only when the pointer has returned to `grabPoint`.
+    // `grabPoint` is the last place of the pointer to which the content could follow. If the player drags
+    // beyond the start or end of the content, the content waits until the pointer is back at this place.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);

@@ -1,18 +1,17 @@
-// Scrollbars for any display. If the content is too long for its room, only a part of it is visible, and the
-// scrollbar sets which part. The owner creates the scrollbar, calls `setTotal` whenever the length of the
-// content changes, and connects the wheel:
+// Scrollbars for any display. A ScrolledList creates its scrollbar by itself.
+//
+// Create the scrollbar, call `setTotal` whenever the length of the content changes, and connect the wheel:
 //
 //     scrollbar = make<Scrollbar>(panel, list, 0, 0, width, height);
 //     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH); // `make` sets this width, so call it first
 //     scrollbar->setTotal(lengthOfList);
 //     scrollbar->followWheel(panel);
 //
-// Count the length of the content yourself. While the content is too long for its room, `list->height()` is
-// only the height of the visible part.
+// Count the length of the content yourself, because `list->height()` may be only the height of the visible
+// part.
 //
 // The player can also drag the bar or the content. A drag of more than 10 units doesn't count as a click.
-// When Tab moves the focus to a display in the content, the content scrolls until this display is visible. A
-// ScrolledList creates its scrollbar by itself.
+// When Tab moves the focus to a display in the content, the content scrolls there.
 #pragma once
 
 #include "core/lifetime.h"
@@ -48,9 +47,9 @@ public:
     // Shows or hides the bar. The content can be scrolled in both cases.
     void setBarVisible(bool visible);
 
-    // The code that creates a scrollbar can draw its bar and track itself. To do so, it passes a function to
-    // `setRenderFunction`. Whenever the bar has to be drawn, this function gets the `Parts`: two empty
-    // displays to draw on, with their lengths and colours.
+    // What the owner of a scrollbar needs to draw the bar and the track itself: two empty displays to draw
+    // on, with their lengths and colours. The function that is passed to `setRenderFunction` gets these
+    // `Parts` whenever the bar has to be drawn.
     struct Parts : Object {
         Ref<Display> bar, track;
         double barLength = 0, trackLength = 0;
@@ -64,7 +63,7 @@ public:
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
     // Set two more animations for a bar that its owner draws: one begins when the pointer comes near the bar,
     // the other when the pointer leaves again. `setProximity` sets how many units from each side of the track
-    // count as near. During a drag, a pointer that was near the bar still counts as near.
+    // count as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);
@@ -107,9 +106,9 @@ private:
     Ref<SlicedBar> track, bar;
     Callback sbScrollFunction, renderFunction;
     Ref<Parts> ownParts; // only for a bar that its owner draws
-    // The pointer is near the bar while it is in a zone around the track. `x` and `y` are the zone's top-left
-    // corner, measured from the track's corner. `width` and `height` say how much larger than the track the
-    // zone is.
+    // The zone around the track in which the pointer counts as near the bar. `x` and `y` are the zone's
+    // top-left corner, measured from the track's corner. `width` and `height` say how much larger than the
+    // track the zone is.
     std::optional<Rect> proximity;
     bool isMouseOverProximity = false, inScrollAnimation = false;
     std::optional<Animation> onProximity, outProximity, onStartScroll, onEndScroll;

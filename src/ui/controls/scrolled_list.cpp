@@ -54,9 +54,8 @@ void ScrolledList::setLength(double newLength) {
     setTotal(length + endMargin);
 }
 
-// Sets the length of the content, and draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. Lines and fills that a screen has drawn directly on `content` before this
-// call stay. But `addRow`, `addTile` and `clear` remove such lines and fills.
+// Sets the length of the content. Also draws an invisible background of that length, so that the wheel and a
+// drag work between the rows too.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

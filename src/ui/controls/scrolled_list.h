@@ -1,8 +1,9 @@
-// A list of rows, or a grid of tiles, in a box. If there is more than fits into the box, the player can
-// scroll with a bar, the wheel or a drag. For a list of texts in which one row is selected, use a ListBox.
+// A list of rows, or a grid of tiles, in a box that can be scrolled.
 //
 //     auto list = put(*panel, make<ScrolledList>(room.width, room.height), room.x, room.y);
 //     for (const auto& entry : entries) list->addRow(row(entry, list->rowWidth()));
+//
+// For a list of texts in which one row is selected, use a ListBox.
 #pragma once
 
 #include "ui/controls/scrollbar.h"
@@ -17,9 +18,8 @@ public:
 
     // Returns how wide a row can be, so that it fits beside the bar.
     double rowWidth() const;
-    // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is the height
-    // that the row takes up in the list (or the width, if the list runs across). If it is unset, the row's
-    // present size is used.
+    // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is the row's
+    // height in the list, or its width if the list runs across. If unset, the row's present size is used.
     void addRow(const Ref<Display>& row, std::optional<double> rowLength = {});
     // Adds a tile. All tiles must have the same size. They fill a line from left to right before the next
     // line begins. A list that runs across has only one line.

@@ -41,8 +41,7 @@ void drawTitleStrip(const Ref<Display>& display, const Rect& box);
 void drawTitledPanel(const Ref<Display>& display, const Rect& box);
 
 // Draws the background of a window, from the display's top-left corner on. If `title` is set, the window also
-// gets a title bar. The title "" gives an empty title bar. Without the argument, `title` is unset, and there
-// is no title bar.
+// gets a title bar, which is empty for the title "".
 void drawWindow(const Ref<Display>& display, double width, double height, const Text& title = {});
 // Adds a button with an "X" at the right end of a window's title bar. The button's name is "X" too.
 Ref<Button> addCloseButton(Display& window, double width, const Callback& onClick);
@@ -74,8 +73,8 @@ Ref<Button> signButton(const Text& sign, double side, const Callback& onClick, c
 Ref<Button> pageButton(const Text& sign, const Callback& onClick);
 
 // Returns a text input in the place and size of `box`. `longest` is the largest number of characters that can
-// be typed on a desktop. It doesn't limit pasted texts, nor what is typed on a phone. `placeholder` is a pale
-// text that shows while the input is empty.
+// be typed on a desktop. Pasted texts and phones have no limit. `placeholder` is a pale text for an empty
+// input.
 Ref<Input> inputIn(const Rect& box, int longest, const Text& placeholder = "", unsigned mode = Input::TEXT);
 // Returns a check box with a label. The label is on one line, unless there is a `labelWidth`.
 Ref<CheckBox> checkBox(const TextID& label, double x, double y, int state,

@@ -64,9 +64,8 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // Two links can't overlap. If a link begins inside the previous one, print the rest of the text
-        // without links. A link that begins right at the end of the previous one is treated in the same way,
-        // although the two don't overlap.
+        // Links can't overlap. If a link begins inside the previous one, or right at its end, print the rest
+        // of the text without links.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

@@ -1,4 +1,6 @@
-// Texts of a story in a frame, one line each, with the names of people, items and other entities highlighted.
+// Texts of a story in a frame, with highlighted names of people, items and other entities. Each text has its
+// own line.
+//
 // The control sends ControlEvent::ENTITY_HOVER when the player points at such a name, and ENTITY_CLICK at a
 // click on it.
 #pragma once

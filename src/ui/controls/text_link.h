@@ -1,7 +1,7 @@
-// A link in a story's text to a person, an item or another entity. Pointing at the link shows a small card
-// that describes the entity, and a click opens the entity's window. With LinkHandlers (see
-// text/text_links.h), the link shows no card. Instead, it runs one of their functions when the pointer comes
-// to the link, when the pointer leaves it, and at a double click. A click still opens the window.
+// A link in a story's text to a person, an item or another entity.
+//
+// Pointing at the link shows a small card that describes the entity, and a click opens the entity's window. A
+// link with LinkHandlers (see text/text_links.h) runs their functions instead of showing the card.
 #pragma once
 
 #include "case/model/text_entity.h"

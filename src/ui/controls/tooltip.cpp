@@ -5,16 +5,13 @@
 namespace {
 
 struct Position {
-    // The triangle with which the bubble points at its button. `from` and `to` are the ends of the triangle's
-    // base. The triangle's tip is at the point `tip`, moved by `tipOffset`.
-    //
-    // `from`, `to` and `tip` are fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the
-    // way down. `tipOffset` is in units: {-20, 0} moves the tip 20 units to the left.
+    // The triangle with which the bubble points at its button: the two ends of its base, and its tip. These
+    // points are fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down.
+    // `tipOffset` then moves the tip, in units: {-20, 0} moves it 20 units to the left.
     Point from, to, tip, tipOffset;
     // The bubble's top-left corner is at the sum of these two points, measured from the button's top-left
-    // corner. `ofOwner` is a fraction of the button's size: {1.25, 0.5} is a quarter of the button's width to
-    // the right of the button, halfway down. `ofBubble` is a fraction of the bubble's size: {0, -0.5} moves
-    // the corner up by half of the bubble's height.
+    // corner. `ofOwner` is a fraction of the button's size, and `ofBubble` a fraction of the bubble's size.
+    // With {1.25, 0.5} and {0, -0.5}, the bubble is to the right of the button, and their middles are level.
     Point ofOwner, ofBubble;
 };
 

@@ -1,9 +1,9 @@
-// DocumentGrab is the base class of calls that download a large JSON document, such as the catalogue of
-// stories or a whole story. The document is compressed, and consists of many sections.
+// The base class of calls that download a large JSON document, such as the catalogue of stories or a whole
+// story.
 //
-// The sections are read one by one. Between two sections is a short pause, in which the game can paint the
-// loading screen. If a section can't be read, the error is reported, and the next section is read. After the
-// last section, `allRead` runs the callback of the call.
+// The document consists of many sections, which are read one by one. In the short pauses between them, the
+// game can paint the loading screen. If a section can't be read, the error is reported, and the next section
+// is read. After the last section, `allRead` runs the callback of the call.
 #pragma once
 
 #include "core/base_server.h"

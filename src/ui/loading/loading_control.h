@@ -1,5 +1,4 @@
-// LoadingControl shows one line of text in the middle of an area, such as "Loading... 50%", while the player
-// has to wait. The rest of the area stays visible.
+// A line of text in the middle of an area, such as "Loading... 50%", while the player has to wait.
 //
 // If you add a LoadingControl to the stage, set its name to "LoadingControl". Other code removes it by this
 // name when the loading is over.

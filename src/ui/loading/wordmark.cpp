@@ -5,9 +5,12 @@
 
 namespace {
 
-// A line or an arc of a letter. The letter is 1 high, and y grows downwards. If `radius` is 0, this is a line
-// from (x, y) to (toX, toY). Otherwise it is an arc around (x, y). The arc goes clockwise from the angle
-// `from` to the angle `to`, in degrees, where 0 is on the right.
+// A line or an arc of a letter. The letter is 1 high, and y grows downwards.
+//
+//     `radius` is 0   a line from (x, y) to (toX, toY)
+//     otherwise       an arc around (x, y), clockwise from the angle `from` to the angle `to`
+//
+// The angles are in degrees, and 0 is on the right.
 struct Stroke {
     double x, y, toX = 0, toY = 0;
     double radius = 0, from = 0, to = 360;
@@ -82,9 +85,8 @@ double widthOf(char name) {
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
     const double half = thickness / 2, rise = std::abs(b.y - a.y);
-    // The bar is a straight line of a letter. `along` is how far it reaches beyond its ends `a` and `b`, so
-    // that there is no gap where two bars meet. `across` leads from the middle of the bar to its edge. These
-    // values are for a level bar.
+    // `along` is how far the bar reaches beyond its ends `a` and `b`, so that there is no gap where two bars
+    // meet. `across` leads from the middle of the bar to its edge. These values are for a level bar.
     Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
     if (rise > 0) {
         // The bar is upright or slanted. In both cases, give it horizontal ends.

@@ -4,8 +4,7 @@
 #include "platform/display.h"
 
 // Draws a word in capital letters, with its middle at `middle`. `height` is the height of the letters, and
-// `spacing` the space between them. Only the letters in `alphabet` (wordmark.cpp) have a drawing; for others
-// the word has a gap.
+// `spacing` the space between them. Letters that aren't in `alphabet` (wordmark.cpp) leave a gap.
 void drawWordmark(Display& display, const char* word, Point middle, double height, double spacing,
                   int colour);
 

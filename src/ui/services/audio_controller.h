@@ -1,10 +1,9 @@
-// Plays the sounds of a story by their media ids. Music, an effect and a voice can play at the same time. The
-// player sets the volume for each of these kinds.
+// Plays the sounds of a story by their media ids. Music, an effect and a voice can play at the same time.
 //
 //     AudioController::playSound(mediaID, false);
 //
-// PagedTextControl creates the buttons and the progress bar for the voice that reads a text aloud. It passes
-// them to `setVoiceControls`, and AudioController then updates them.
+// PagedTextControl creates the buttons and the progress bar for a voice, and passes them to
+// `setVoiceControls`. AudioController then updates them.
 #pragma once
 
 #include "core/lifetime.h"
@@ -19,15 +18,15 @@ public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
     // Downloads the list of the story's pictures and sounds, and then runs `done` with the server's Answer.
-    // The list is downloaded only once in a play: later calls just run `done`, without an Answer. If the
-    // download fails, `failed` runs instead of `done`, and the next call tries again.
+    // If the list is already there, just runs `done`, without an Answer. If the download fails, runs
+    // `failed`, and the next call tries again.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
     // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If
     // `isConversation` is true, a voice has the volume that the player has set for conversations.
     //
-    // If you request the same voice twice in a row, the second request doesn't restart it. A voice that is
-    // still loading or playing goes on. A paused or finished voice waits until the player clicks "play".
+    // A voice that is requested twice in a row doesn't start again. If it is paused or finished, it waits
+    // until the player clicks "play".
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
     // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
     // beginning.
@@ -48,8 +47,8 @@ public:
     static void pauseVoiceOver();
     static void playVoiceOver();
     static void repeatVoiceOver();
-    // Moves the progress bar back to its start. Call this when a text with a voice is shown. Does nothing if
-    // this voice is already playing or paused: the text was only redrawn, and the bar must keep its place.
+    // Moves the progress bar back to its start. Call this when a text with a voice is shown. If the voice is
+    // already playing or paused, the text was only redrawn, and the bar keeps its place.
     static void VOSlider_Reset();
 
 private:

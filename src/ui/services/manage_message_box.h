@@ -1,9 +1,11 @@
-// Shows message boxes. Only one box is on the stage at a time. The others wait, and open in the order in
-// which they were requested. But if the `onClose` of a box requests another box, that one opens first.
+// Shows message boxes, one at a time.
 //
 //     ManageMessageBox::addMsgBoxToStage(title, message, {.isMarket = true});
 //
 //     ManageMessageBox::ask(title, question, {{yes, {&submitScript, pasted}}, {no}});
+//
+// The other boxes wait, and open in the order in which they were requested. But a box that is requested by
+// the `onClose` of another box opens first.
 #pragma once
 
 #include "ui/controls/button.h"
@@ -35,8 +37,8 @@ public:
     static void addMsgBoxToStage(const Text& title, const Text& message,
                                  const MessageBoxOptions& options = {});
     // Shows a question with a button for each choice, up to four. A click closes the box and then runs the
-    // choice's `next`, but not `options.onClose`. Enter presses the first button. With `isMarket`, Enter only
-    // closes the box.
+    // choice's `next`, but not `options.onClose`. Enter presses the first button, or only closes the box if
+    // `isMarket` is set.
     static void ask(const Text& title, const Text& question, const std::vector<Choice>& choices,
                     MessageBoxOptions options = {});
     // Shows a box that the caller has created. Use this if you need the box afterwards.

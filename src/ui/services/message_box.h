@@ -22,8 +22,8 @@ public:
     Callback onClose;
 
     // Moves a short message to the middle of the box, in the font size `size`. If the message needs more than
-    // four lines in this size, or doesn't fit into the box, tries the normal size. Does nothing if the
-    // message is too long for that too.
+    // four lines or doesn't fit into the box, tries the normal size. If that is too large as well, does
+    // nothing.
     void centreMessage(unsigned size);
 
 private:

@@ -49,8 +49,8 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
     showButtonCursor(Ref<Display>(this));
 }
 
-// Adds a sign for the kind of sound whose author this badge names: voice, effect or music. If the badge names
-// the author of a picture, it gets the sign for music. The left half of the sign is outside the badge.
+// Adds a sign for the kind of sound whose author this badge names: voice, effect or music. A badge for a
+// picture gets the sign for music. The left half of the sign is outside the badge.
 void MusicCiron::addKindButton(int kind) {
     const double boxHeight = height();
     const auto& theme = *Global::UIController;

@@ -256,10 +256,9 @@ void PagedTextControl::goTo(size_t newPlace) {
 
 // Returns the place in the text where the player is: usually the start of the shown page.
 //
-// But each time the window's size changes, the text is cut into new pages, and `goTo` opens the page that
-// contains the old place. If the start of this page became the new place, the text would go back a little
-// each time. So while the page that `goTo` has opened is shown, this function returns the place that was
-// passed to `goTo`.
+// After `goTo`, this is the place that was passed to `goTo`, until the player turns the page. Otherwise the
+// text would go back a little each time the window's size changes, because a page can begin before that
+// place.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

@@ -1,7 +1,5 @@
-// A long text in a box of a fixed size. The text is divided into pages, and its links work. If there is a
-// voice for the text, the voice reads it aloud until the text leaves the screen. If the player then opens the
-// same text again, and no other voice was played in between, the voice waits for a click on its play button.
-// The buttons and the progress bar for the voice are at the bottom.
+// A long text in a box of a fixed size, divided into pages. Its links work, and a voice can read the text
+// aloud.
 //
 //     auto pages = make<PagedTextControl>(textID, text, width, height + PagedTextControl::spareHeight());
 //     pages->on("pageForward", {this, &EntityCard::pageTurned});
@@ -10,8 +8,11 @@
 //
 // The player turns the pages with the folded corners, the arrow buttons, or a click on either half of the
 // page. After such a click, the arrow keys work too. If the text has several pages, each attempt to turn one
-// sends "pageForward" or "pageBackward", even on the last or the first page. When a screen is redrawn, for
-// example in a new size, the text opens again at the place where the player was.
+// sends "pageForward" or "pageBackward", even on the last or the first page.
+//
+// When a screen is redrawn, the text opens again at the place where the player was. The voice stops when the
+// text leaves the screen. If the text is opened again before another voice has played, the voice waits for a
+// click on its play button.
 #pragma once
 
 #include "ui/controls/control.h"
@@ -35,9 +36,8 @@ public:
     // text. Pass "0" to show a text without a voice.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // Returns the height of one line of text. `build` makes the control one line shorter than its parameter
-    // `height`, because the layout of some screens relies on this. So if the control should fill a certain
-    // height, pass that height plus `spareHeight()`.
+    // Returns the height of one line of text. The control is one line shorter than the `height` that `build`
+    // gets. So if the control should fill a certain height, pass that height plus `spareHeight()`.
     static int spareHeight();
 
     // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,

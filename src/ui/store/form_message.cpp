@@ -10,9 +10,9 @@
 
 namespace {
 
-// Finds the reasons for a refusal in a message of the server, and returns each of them once. A reason can be
-// the id of a text, as in "PasswordFail: 700104". The function then returns that text. If `message` contains
-// no such id, the reason is written in words, and the function returns the whole message.
+// Returns the reasons for a refusal that a message of the server contains, each of them once. A reason can be
+// the id of a text, as in "PasswordFail: 700104". The result then has that text. If `message` contains no
+// such id, returns the whole message.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {

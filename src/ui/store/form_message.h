@@ -1,7 +1,8 @@
-// Short messages for the screens outside a play, for example after the server has refused something. A
-// message appears in a box in the store's look. The player closes the box with its "X" or with Enter.
+// Short messages for the screens outside a play, for example after the server has refused something.
 //
 //     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
+//
+// A message appears in a box in the store's look. The player closes the box with its "X" or with Enter.
 #pragma once
 
 #include "core/base_server.h"
@@ -10,12 +11,11 @@
 
 namespace FormMessage {
 
-// Shows a message. If `width` or `height` is 0, the box takes 40 % of the stage's width or height. The box is
-// always at least 420 units wide, and gets higher if the text needs it. If `title` is empty, a short text has
-// larger letters.
+// Shows a message. While the game restarts after a login or logout, shows nothing and returns an empty
+// reference.
 //
-// While the game restarts after a login or logout, no theme is loaded, and the box can't be drawn. The
-// function then shows nothing and returns an empty reference.
+// If `width` or `height` is 0, the box takes 40 % of the stage's width or height. The box is always at least
+// 420 units wide, and gets higher if the text needs it. If `title` is empty, a short text has larger letters.
 Ref<MessageBox> show(const Text& title, const Text& text, double width = 0, double height = 0,
                      const std::vector<ButtonData>& buttons = {});
 // Shows `text` under the title "That didn't work".

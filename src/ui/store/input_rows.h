@@ -1,5 +1,5 @@
-// Text inputs below each other, in the store's look. Their labels are in a column on the left, and the inputs
-// take the rest of the width. The Tab key goes through the inputs from top to bottom.
+// Text inputs below each other, in the store's look, with their labels on the left. The Tab key goes through
+// the inputs from top to bottom.
 //
 //     auto rows = make<InputRows>(std::vector<InputRows::Row>{{TextIDs::Username}}, width, gap);
 //     const Text name = rows->inputs[0]->text();

@@ -59,9 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // Give the call back its own `whenLost`, which `run` has stored in `whenGivenUp`. Until now, the call had
-    // `ModalRequest::lost` instead, which asks the player whether to send the call again. BaseServer would
-    // also run it if `whenAnswered` throws an exception. But an answered call must not be sent again.
+    // Give the call back its own `whenLost`, which `run` has stored in `whenGivenUp`. Otherwise, if
+    // `whenAnswered` throws an exception, the player could send the call again. But an answered call must not
+    // be sent again.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

@@ -1,16 +1,16 @@
-// Functions that redraw screens, for example when the window has a new size, and keep what the player has
-// typed, chosen and scrolled to. A screen is a display that draws itself in `MarketPlaceModuleResize`. To
-// give a screen a new size, call `layOutAnew`:
+// Functions that redraw screens, and keep what the player has typed, chosen and scrolled to.
+//
+// A screen is a display that draws itself in `MarketPlaceModuleResize`. This gives a screen a new size, and
+// also redraws the screens that are open above it:
 //
 //     layOutAnew(window, width, height);
 //
-// This also redraws the screens that are open above that screen. If you redraw a screen for another reason,
-// do it within `redrawKeepingInputs`:
+// If you redraw a screen for another reason, do it like this:
 //
 //     redrawKeepingInputs(*list, [&] { list->bounds(width, height); });
 //
-// After the redraw, each new control gets the value of the old control that has the same type and the same
-// `name`. So inputs, check boxes and combo boxes need a name.
+// Give a `name` to inputs, check boxes and combo boxes. After the redraw, each new control gets the value of
+// the old control that has the same type and the same name.
 #pragma once
 
 #include "core/screen_contracts.h"

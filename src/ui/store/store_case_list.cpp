@@ -102,9 +102,8 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // The stage ignores quick clicks that don't make the same call as the first one. So "<" and ">" call
-        // `turnPage`, with the same step on every page, and the player can click them fast. With `showPage`,
-        // the page number would be different at each click.
+        // Let "<" and ">" call `turnPage`, with the same step on every page, so that the player can click
+        // them fast. The stage ignores quick clicks that don't make the same call as the first one.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

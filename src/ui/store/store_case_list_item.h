@@ -1,5 +1,5 @@
 // A row with one story: its cover, its title and its authors. The other details depend on the list: the store
-// shows the description, the price and the rating, and the cart shows the price and the quantity.
+// shows the price and the rating, for example, and the cart the price and the quantity.
 //
 //     auto row = make<StoreCaseListItem>(width, StoreCaseListItem::ROW_HEIGHT, story->sourceCaseID);
 #pragma once
@@ -10,8 +10,11 @@
 
 class TextFont;
 
-// In the cart, the row sends "removeClicked" when the player removes the story, and "quantityChanged" when
-// `storyQuantity` has a new value. At the checkout, a click on the link "Change" sends "changeClicked".
+// The row sends these events:
+//
+//     "removeClicked"     in the cart, when the player removes the story
+//     "quantityChanged"   in the cart, when `storyQuantity` has a new value
+//     "changeClicked"     at the checkout, at a click on the link "Change"
 class StoreCaseListItem : public Display {
 public:
     static constexpr int STORE_STATE = 0, CART_STATE = 1, CHECKOUT_STATE = 2, INVOICE_STATE = 3,
@@ -19,7 +22,7 @@ public:
     static constexpr int MAX_QUANTITY = 5; // the most that the player can choose in the cart
     static constexpr double RATING_SIZE = 40, ROW_HEIGHT = 144;
 
-    // Shows the newest revision of a story. If the catalogue doesn't have the story, the row stays empty, and
+    // Shows the newest revision of a story. If the catalogue doesn't have the story, the row is empty, and
     // its width and height are 0. If `tip` isn't 0, the row is for tips to the story's author, and `tip` is
     // the amount of one tip.
     void build(double width, double height, const Text& sourceCaseID, int state = STORE_STATE,

@@ -1,17 +1,17 @@
-// A window for the screens outside a play. A dark layer covers the stage or a tab of the hub, so that clicks
-// and the mouse wheel don't reach what is behind the window. In the middle is a panel in the store's look,
-// with an optional title bar and an "X".
+// A window for the screens outside a play: a panel in the store's look, with a dark layer behind it. The
+// layer covers the stage or a tab of the hub, so that clicks and the mouse wheel don't reach what is behind
+// the window.
 //
 //     auto window = make<StoreWindow>(StoreWindow::Options{.width = 400, .height = 200, .title = title});
 //     window->panel->addChild(content); // somewhere in `window->inside`
 //     addChild(window);
 //
 // To give a window its own class, derive the class from StoreWindow. Call `draw` in its `build`, and then add
-// the contents to `panel`. If the class overrides `MarketPlaceModuleResize`, do the same there. The function
-// `closed` runs after the window has closed, and can be overridden too.
+// the contents to `panel`. If the class overrides `MarketPlaceModuleResize`, do the same there. To do
+// something after the window has closed, override `closed`.
 //
-// The dark layer begins at the top left corner of the window's parent. So the parent must be the stage, a tab
-// of the hub, or a display that begins at the same point as one of them.
+// The window's parent must be the stage, a tab of the hub, or a display that begins at the same point as one
+// of them. Otherwise the dark layer is in the wrong place.
 #pragma once
 
 #include "ui/controls/store_ui.h"
@@ -35,9 +35,8 @@ public:
     // Closes the window, as its "X" does. Removes the window from the stage before `closed` runs. So if
     // `closed` redraws the screens on the stage, it doesn't redraw this window too.
     void close();
-    // Covers the stage or the tab in its new size, and moves the panel to its place there. Shrinks the panel
-    // if it is too large. If the content of a window can use more space, override this function and draw the
-    // window again.
+    // Fits the window to the new size of the stage or the tab, and shrinks the panel if it is too large. If
+    // the content of a window can use more space, override this function and draw the window again.
     void MarketPlaceModuleResize(double width, double height) override;
 
     Ref<Display> panel; // the window without the dark layer; its `name` is "panel"

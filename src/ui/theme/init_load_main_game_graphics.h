@@ -1,5 +1,7 @@
-// InitLoadMainGameGraphics loads pictures from the server: the maps of a story, and the pictures of a theme.
-// If the loading screen is open, it shows the progress. Create a new object each time:
+// Loads pictures from the server: the maps of a story, and the pictures of a theme. If the loading screen is
+// open, it shows the progress.
+//
+// Create a new object each time:
 //
 //     auto loader = make<InitLoadMainGameGraphics>();
 //     loader->addFileToLoad(map->mapImageFilePath);
@@ -33,8 +35,8 @@ public:
     // Loads the pictures of the current theme, or of the built-in theme if `loadsDefaults` is true. Then
     // clears the stage and runs `onDone`.
     //
-    // Set `isThemeSwap` if a script has changed the theme during a play. When the pictures are loaded, the
-    // function then doesn't run `onDone`, but opens the play's screen again in the new theme.
+    // Set `isThemeSwap` if a script has changed the theme during a play. The function then opens the play's
+    // screen again in the new theme, and doesn't run `onDone`.
     void startLoadingThemes(bool isThemeSwap = false, bool loadsDefaults = false,
                             const Callback& onDone = {});
 
@@ -50,8 +52,6 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because an older InitLoadMainGameGraphics counts the maps: `startLoading` passes no progress callback
-    // for the maps, so AsyncAssetLoader keeps calling the last one that it got, which belongs to the older
-    // object.
+    // because AsyncAssetLoader reports the progress of the maps to an older object.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -9,8 +9,8 @@
 
 namespace {
 
-// A row of a theme sets the look of one element of the screen, such as "closeButton". Returns the name of
-// this element. `row` is a UIElementMedia or a UIElementProperties. Unset if there is no such element.
+// Returns the name of the element of the screen that a row of a theme sets, such as "closeButton". Unset if
+// there is no such element. `row` is a UIElementMedia or a UIElementProperties.
 template <class Row> Text elementName(const Row& row) {
     auto element = UIElement::UIElementsDictionary.find(row.elementID);
     return element ? element->internalName : Text();

@@ -1,10 +1,9 @@
-// UIThemeController has the colours, sizes and pictures of the current theme. Screens read them from its
-// fields, for example from `Global::UIController->borderWidth`.
+// The colours, sizes and pictures of the current theme. Screens read them from the fields of
+// UIThemeController, for example from `Global::UIController->borderWidth`.
 //
 // In a play, a field has the value of the current theme. If the current theme leaves it out, the field has
 // the value of the theme with which the story starts, or else of the built-in theme. In the hub, the fields
-// have the values of the built-in theme. There is one exception, which is intended: if a story can't begin
-// because it has no introduction, `backToStoreInTheme` opens the hub in the story's theme.
+// have the values of the built-in theme, except after `backToStoreInTheme`.
 #pragma once
 
 #include "core/lifetime.h"
@@ -18,15 +17,18 @@ public:
     static constexpr int CloseButtonSize = 32;
 
     // The number of characters of a description that a hover card shows. This card appears while the pointer
-    // is over a person or thing. `checkTooltipLimitSize` raises this number if the text `textID` is longer,
-    // but never above the maximum.
+    // is over a person or thing. `checkTooltipLimitSize` raises this number for a longer text, but never
+    // above the maximum.
     int TOOLTIP_LENGTH = 150;
     static constexpr int MAX_TOOLTIP_LENGTH = 800;
     void checkTooltipLimitSize(const Text& textID);
 
-    // The values that screens read, one field for each line of theme_fields.inc. Colours are written as
-    // 0xRRGGBB, opacities go from 0 to 1, and sizes and offsets are in units. A PATH is the path of a
-    // button's picture. A field is 0 or empty if no theme has a value for it.
+    // The values that screens read, one field for each line of theme_fields.inc. A field is 0 or empty if no
+    // theme has a value for it.
+    //
+    //     COLOUR    0xRRGGBB
+    //     NUMBER    a size or an offset in units, or an opacity from 0 to 1
+    //     PATH      the path of a button's picture
 #define COLOUR(field, element) double field = 0;
 #define NUMBER(field, element) double field = 0;
 #define PATH(field, element) Text field;
@@ -39,10 +41,11 @@ public:
 
     Text currentThemeID;
     // The rows from which the fields get their values, by the name of the element. A row is what one theme
-    // sets for one element, such as its colour (see ui_themes.h). In a play, the fields use the `current...`
-    // maps. These have the rows of the current theme, and rows of other themes for the elements that it
-    // leaves out. In the hub, the fields use the `default...` maps, which have the rows of the built-in
-    // theme.
+    // sets for one element, such as its colour (see ui_themes.h).
+    //
+    // In the hub, the fields use the `default...` maps, with the rows of the built-in theme. In a play, they
+    // use the `current...` maps, with the rows of the current theme, and rows of other themes for the
+    // elements that it leaves out.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;
@@ -58,9 +61,8 @@ public:
     void setCustomThemeData();
     // Changes the theme during a play, when a script asks for it, and saves this choice with the play.
     void swapUI(const Text& themeID);
-    // True while the play's screen is opened again in a new theme. Each time the screen opens, the story's
-    // scripts for the clock run, and may choose a theme. While this is true, `swapUI` ignores their choice,
-    // which could otherwise replace the new theme at once.
+    // True while the play's screen is opened again in a new theme. `swapUI` then ignores the themes that the
+    // story's scripts choose, because they could replace the new theme at once.
     bool isReopeningPlay = false;
     // Goes back to the built-in theme.
     void clearTheme();

@@ -1,7 +1,12 @@
 // The themes, as the server sends them. A theme gives pictures, colours and sizes to elements of the screen,
-// such as "closeButton". Each element has a UIElement. For each element that a theme sets, the theme has a
-// row with the picture (UIElementMedia), or with the colour or size (UIElementProperties). The server sends
-// the built-in theme with the catalogue of stories, and the themes of a story with that story.
+// such as "closeButton".
+//
+//     UIElement             an element of the screen
+//     UIElementMedia        the picture that a theme gives to an element
+//     UIElementProperties   the colour or the size that a theme gives to an element
+//
+// The server sends the built-in theme with the catalogue of stories, and the themes of a story with that
+// story.
 #pragma once
 
 #include "core/json.h"

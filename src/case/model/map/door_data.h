@@ -1,10 +1,10 @@
 // A door between two locations, with an outline on the map of the first (`sourceLocationID`). A click on the
-// door takes the sleuth from one of the two locations to the other. The sleuth stays where they are if they
-// are at neither of the two, if the door is locked, or if it leads only in the opposite direction.
-//
-// The player can also see the door while the sleuth is on another map, for example inside the house to which
-// the door leads. A click then doesn't move the sleuth either, but shows the sleuth's map, unless the door is
-// locked.
+// door takes the sleuth from one of the two locations to the other. The sleuth doesn't move in these cases:
+// - The sleuth is at neither of the two locations.
+// - The door is locked.
+// - The door leads only in the opposite direction.
+// - The sleuth is on another map than the door. The click then shows the sleuth's map, unless the door is
+//   locked.
 #pragma once
 
 #include "case/model/entity.h"
@@ -22,13 +22,13 @@ public:
     bool isOneWayDoor = false;               // leads only from source to target
     bool isHiddenDoor = false;               // transparent, but the player can still click it
 
-    // Ids of two script flags, which are numbers that scripts can change. While the flag `visibleFlagID` is
-    // 0, the door isn't on the map. With `invertVisibleFlag`, this is so while the flag is 1. If there is no
-    // such flag, the door is on the map only while the sleuth is at one of its ends.
-    //
-    // While the flag `useableFlagID` is 0, the door is locked. With `invertUsableFlag`, it is locked while
-    // the flag is 1. If there is no such flag, the door is never locked.
+    // Ids of two script flags, which are numbers that scripts can change:
+    // - `visibleFlagID`: while this flag is 0, the door isn't on the map. If there is no such flag, the door
+    //   is on the map only while the sleuth is at one of its ends.
+    // - `useableFlagID`: while this flag is 0, the door is locked. If there is no such flag, the door is
+    //   never locked.
     Text visibleFlagID, useableFlagID;
+    // If true, the door is hidden or locked while the flag is 1, and not while it is 0.
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor
 

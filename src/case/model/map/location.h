@@ -43,9 +43,8 @@ public:
     static Text getLocationNameByID(const Text& id) { return shownNameOf(getLocationByID(id)); }
     static Text getLocationDescriptionByID(const Text& id) { return shownDescriptionOf(getLocationByID(id)); }
 
-    // Returns the id of the largest location that this location is part of, or `id` if there is none. Two
-    // locations share their people and items if this function returns the same id for both. Dropped items are
-    // stored under this id.
+    // Returns the id of the largest location that this location is part of, or `id` if there is none.
+    // Locations with the same result share their people and items. Dropped items are stored under this id.
     static Text resolveForGroupedLocations(const Text& id);
 
     // Returns a text with a link to each of these locations, one on each line, sorted by name. Leaves out
@@ -84,9 +83,9 @@ public:
 
 namespace Global {
 
-// Returns the length of the sleuth's latest move, in pixels of the map's picture. If the sleuth enters
-// another map through a `NestedLocation`, only the way to this entrance counts. Returns -1 for any other move
-// to another map, and if there was no move yet.
+// Returns the length of the sleuth's latest move, in pixels of the map's picture. Returns -1 if there was no
+// move yet, or if the move led to another map. But if the sleuth entered the other map through a
+// `NestedLocation`, returns the length of the way to this entrance.
 double LocationDistance();
 
 } // namespace Global

@@ -26,10 +26,10 @@ public:
     // and can't be moved, and there are no markers. "2": the same as "1", but with markers.
     Text isPointOfView;
 
-    // Id of the larger map that contains this map, or "0". The four numbers below are a rectangle on the
-    // larger map. A click on this rectangle opens this map. If all four are 0, or one of them is NaN, there
-    // is no rectangle.
+    // Id of the larger map that contains this map, or "0".
     Text parentMapID;
+    // A rectangle on the larger map. A click on the rectangle opens this map. If all four numbers are 0, or
+    // one of them is NaN, there is no rectangle.
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
 

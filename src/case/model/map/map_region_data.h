@@ -1,7 +1,8 @@
-// The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner as a row
-// of its own. Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of
-// each outline into a region, and the map draws the regions that are on it. Rooms are drawn only on dark
-// maps, which show only visited rooms (see `MapData::isDarkMap`).
+// The outlines of neighbourhoods, rooms, hover spots and doors on maps. The server sends each corner of an
+// outline as a row of its own.
+//
+// Each time a map is drawn from scratch, the functions Fill...RegionData() join the corners of each outline
+// into a region. Rooms are drawn only on dark maps, which show only visited rooms (see `MapData::isDarkMap`).
 #pragma once
 
 #include "core/lifetime.h"
@@ -22,8 +23,8 @@ public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
     // Removes the corners of all neighbourhoods, and the regions of all kinds. Call this before you add the
-    // corners from a new download of the story: the regions were made from the old corners. The corners of
-    // rooms, hover spots and doors stay until their own lists are read.
+    // corners from a new download of the story. The corners of rooms, hover spots and doors stay until their
+    // own lists are read.
     static void clearNeighbourhoodRegionCollections();
 };
 

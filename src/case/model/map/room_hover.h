@@ -16,11 +16,12 @@ public:
     Text color;                 // colour under the mouse pointer, as a number; cyan if unset
     bool isHiddenHover = false; // not coloured even under the mouse pointer
 
-    // Ids of two script flags, which are numbers that scripts can change. The spot is on the map while the
-    // flag `visibleFlagID` isn't 0, or always if there is no such flag. The spot reacts to clicks while the
-    // flag `useableFlagID` isn't 0, or always if there is no such flag. For an inverted flag, the value 1
-    // counts instead of 0.
+    // Ids of two script flags, which are numbers that scripts can change:
+    // - `visibleFlagID`: the spot is on the map while this flag isn't 0, or always if there is no such flag.
+    // - `useableFlagID`: the spot reacts to clicks while this flag isn't 0, or always if there is no such
+    //   flag.
     Text visibleFlagID, useableFlagID;
+    // If true, the value 1 of the flag counts instead of 0.
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor
 

@@ -1,7 +1,9 @@
-// What the player can do from an entity's card: go to a location, or to the location of a person or an item,
-// talk to people, take things, or open a person's relations. The button for the relations is below the card's
-// top bar, and the other controls are at the right end of the bar. While the menus in the corners of the
-// screen are switched off, the card has none of these controls.
+// What the player can do from an entity's card:
+//     - go to a location, or to the location of a person or an item
+//     - talk to people
+//     - take things
+//     - open a person's relations
+// While the menus in the corners of the screen are switched off, the card has none of these controls.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -67,10 +69,12 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Adds the controls with which the player can go somewhere, talk to people or take things. If the card's
-// person is missing or dead, or its item is missing or destroyed, also adds a line that says so. While the
-// menus in the corners of the screen are switched off, adds nothing except this line for an item. Returns
-// where the space for the card's name ends.
+// Adds the controls with which the player can go somewhere, talk to people or take things. Returns where the
+// space for the card's name ends.
+//
+// If the card's person is missing or dead, or its item is missing or destroyed, also adds a line that says
+// so. While the menus in the corners of the screen are switched off, adds only this line, and only for an
+// item.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -108,8 +112,8 @@ Text EntityCard::locationLine() {
                                                                          : TextIDs::getText(TextIDs::Goto);
 }
 
-// If the card's person or item is at the sleuth's location, opens the people panel or the inventory, and
-// selects this person or item there. Does nothing while the menus in the corners of the screen are switched
+// Opens the people panel or the inventory, and selects the card's person or item there. Does nothing if this
+// person or item isn't at the sleuth's location, or while the menus in the corners of the screen are switched
 // off.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
@@ -199,9 +203,9 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Runs the talk script of the first person at the sleuth's location. Unless this script cancels the talk, a
-// list of all people there opens. When the player chooses somebody from the list, that person's talk script
-// runs. So the first person's script can run twice.
+// Opens a list of all people at the sleuth's location, unless the talk script of the first person cancels the
+// talk. When the player chooses somebody from the list, that person's talk script runs. So the first person's
+// script can run twice.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -1,6 +1,5 @@
-// The context panel: a panel that slides up from the lower edge of the screen, over the map. It shows one
-// thing: the card of an entity, the player's notepad, the journal, or information about a sleuth. Scripts
-// open it with the card of a note or an event.
+// The context panel, which slides up from the lower edge of the screen, over the map. It shows the card of an
+// entity, the player's notepad, the journal, or information about a sleuth.
 //
 //     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
 //
@@ -22,8 +21,8 @@ public:
     // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
     // Called when the panel has been put on the screen, and again after `switchSize`, but not when the panel
-    // is only laid out again. Override this function for what must happen because the player can now read the
-    // content, such as making known what the content links to.
+    // is only laid out again. The player can read the content from now on. So here, for example, make
+    // everything known that the content links to.
     virtual void opened() {}
     virtual void panelLeft() {}
 
@@ -50,8 +49,8 @@ public:
     void switchSize();
 
     // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
-    // panel, closes the panel, and opens the next card of `sequentialClues`. While the menus in the corners
-    // of the screen are switched off, opens no further card.
+    // panel, closes the panel, and opens the next card of `sequentialClues`. No further card opens while the
+    // menus in the corners of the screen are switched off.
     void closeContextControl();
     // Closes the open panel, as a click on its close button does. If the player has closed the panel already,
     // the panel may still exist in memory. Then the story's hook for closing it runs a second time.

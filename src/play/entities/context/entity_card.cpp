@@ -150,9 +150,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // While the menus in the corners of the screen are switched off, `buttons` is empty. Don't add it then:
-    // this function does nothing if the picture already has a display for buttons, so an empty one would keep
-    // the buttons away for good.
+    // Don't add an empty `buttons`. This function does nothing if the picture already has a display for
+    // buttons, so an empty one would keep the buttons away for good.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -1,7 +1,8 @@
-// The card of an entity in the context panel, which slides up from the lower edge of the screen. It shows the
-// entity's name in the top bar, its picture and its description. For a note of the story, it also shows the
-// notes below this one in the tree of notes. What the player can do from the card is in card_actions.cpp, and
-// the notes with their hints are in card_notes.cpp.
+// The card of an entity in the context panel, which slides up from the lower edge of the screen. The card
+// shows the entity's name, its picture and its description.
+//
+// What the player can do from the card is in card_actions.cpp. The card for a note of the story is in
+// card_notes.cpp.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"

@@ -114,9 +114,9 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // Opening the journal makes everything known that it links to. If the story has made a topic, event, clue
-    // or relation unknown again, a link would make it known again at once. So the line "learned about ..."
-    // then has no link. If the line is about a note, it never has a link.
+    // Leave out the link in a line "learned about ..." if the story has made the thing unknown again. Opening
+    // the journal makes everything known that it links to. A line "learned about ..." a note never has a
+    // link.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

@@ -113,7 +113,7 @@ Ref<Notes> Notepad::note() const {
 }
 
 // Creates the note on the server, and then fetches it. Both calls are completed even if the panel is closed
-// in the meantime: the player may have typed a text, which can be saved only when the note exists.
+// meanwhile, because a text that the player has typed can be saved only when the note exists.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
     auto call = make<UserCreateNewNote>(entityType, currentEntityID);

@@ -1,6 +1,5 @@
 // The player's notepad for one entity. It opens in the context panel, which slides up from the lower edge of
-// the screen. When the notepad is opened for the first time, a note is created on the server. The text is
-// saved when the panel is closed or the program ends.
+// the screen. The text is saved when the panel is closed or the program ends.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"

@@ -1,5 +1,5 @@
-// A pick list: a small dark box with people or with a location. Beside each person is a button for talking to
-// them, and beside the location a button for going there. The box appears beside a panel or at the pointer.
+// A pick list: a small dark box with people to talk to, or with a location to go to. The box appears beside a
+// panel or at the pointer.
 //
 //     ContextualMenuDynamicControl::open(TextEntity::LOCATION, 1, locationID);
 //
@@ -20,9 +20,8 @@ public:
     // Returns the ids of the people whom the player knows to be at the sleuth's location. Leaves out people
     // who are hidden, missing or dead.
     static std::vector<Text> peopleAtHand();
-    // Returns whether the sleuth is in a scene. This is a map whose whole picture fits on the screen and
-    // can't be moved (`MapData::isPointOfView`). In a scene, neither the pick list nor a location's card
-    // offers to go to a location.
+    // Returns whether the sleuth is in a scene: a map whose whole picture fits on the screen and can't be
+    // moved. In a scene, neither the pick list nor a location's card offers to go to a location.
     static bool isSleuthInScene();
 
     void haveConversation(const Text& personID);

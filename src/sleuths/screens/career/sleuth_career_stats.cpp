@@ -95,9 +95,9 @@ void SleuthCareerStats::addButtons(bool isWindow) {
 
 // --- the two panels ---
 
-// Replaces the open panel with an empty one that has the name `panelName`. The new panel is behind everything
-// else, so that it doesn't cover the box that asks for a confirmation. Returns false and does nothing if the
-// panel with this name is already open.
+// Replaces the open panel with an empty one that has the name `panelName`. Returns false and does nothing if
+// the panel with this name is already open. The new panel is behind everything else, so that it doesn't cover
+// the box that asks for a confirmation.
 bool SleuthCareerStats::replacePanel(const char* panelName) {
     if (panel && panel->name == panelName) return false;
     if (panel) panel->removeFromParent();

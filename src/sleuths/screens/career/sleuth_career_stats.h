@@ -1,7 +1,9 @@
 // The details of a sleuth's career: the portrait, and below it one of two panels. One panel says who the
-// sleuth is and which story they play. The other panel has their attributes, on which the player can spend 40
-// points. "+" and "-" change the sleuth's record immediately. "Confirm" first asks the player to confirm the
-// changes, and then sends the new values to the server.
+// sleuth is and which story they play. On the other panel, the player can spend 40 points on the sleuth's
+// attributes.
+//
+// "+" and "-" change the sleuth's record immediately. "Confirm" first asks the player to confirm the changes,
+// and then sends the new values to the server.
 #pragma once
 
 #include "core/base_server.h"

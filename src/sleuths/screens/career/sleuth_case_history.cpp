@@ -51,9 +51,8 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
     const double frameWidth = needsOverlay ? 0.9 * width : width,
                  frameHeight = needsOverlay ? 0.9 * height : height;
     auto frame = putInMiddle(*this, plate(frameWidth, frameHeight), {0, 0, width, height});
-    // Limit the picture's size by the width of the view, too. The buttons stand between the picture and the
-    // pad with the text of the ending, and get wider with the picture. In a high and narrow view, they would
-    // otherwise overlap the pad.
+    // Limit the picture's size by the width of the view, too. The buttons beside the picture get wider with
+    // it. In a high and narrow view, they would otherwise overlap the pad with the text of the ending.
     const double side = std::min(0.9 * frameHeight, (0.52 * frameWidth - 17) / 2.5),
                  y = (frameHeight - side) / 2;
     auto picture = put(*frame, plate(side, side), 0.01 * frameWidth, y);

@@ -16,8 +16,7 @@ public:
 };
 
 // The view that tells how a story has ended. It has the story's picture, four buttons, and a pad. "History"
-// writes the text of the ending on the pad. The other buttons have nothing to write yet: they just clear the
-// pad. Without a story there are no buttons.
+// writes the text of the ending on the pad. The other buttons only clear the pad so far.
 class SleuthCareerCaseView : public Display {
 public:
     // If `needsOverlay` is true, first draws a dim layer of this size behind the contents. A click on the

@@ -1,6 +1,7 @@
-// The wizard that creates a sleuth from scratch, for one time period. In the first step the player chooses a
-// profession and spends points on attributes. In the second, they choose gender, portrait, title and names,
-// one after the other. At the end the wizard sends "sleuthMade".
+// The wizard that creates a sleuth from scratch, for one time period. At the end it sends "sleuthMade". The
+// wizard has two steps:
+// - The player chooses a profession and spends points on attributes.
+// - The player chooses gender, portrait, title and names.
 #pragma once
 
 #include "sleuths/model/profession.h"

@@ -1,6 +1,6 @@
-// The first screen for a new sleuth. The player can choose a template, and give the new sleuth names and a
-// title. Or the player chooses a time period, and the wizard in create_new_sleuth.h creates a sleuth from
-// scratch. This screen covers the screen that has opened it, and removes itself at the end.
+// The first screen for a new sleuth. The player can choose a template, and then the names and the title. Or
+// the player chooses a time period, and the wizard in create_new_sleuth.h creates a sleuth from scratch. This
+// screen covers the screen that has opened it, and removes itself at the end.
 #pragma once
 
 #include "sleuths/screens/creation/create_new_sleuth.h"

@@ -1,6 +1,5 @@
 // The base class of the two screens that create a sleuth, from a template or from scratch. It has the buttons
-// "<" and ">" for the steps, the inputs for title and names, and everything that sends the new sleuth to the
-// server.
+// "<" and ">" for the steps, and the inputs for title and names. It also sends the new sleuth to the server.
 #pragma once
 
 #include "core/base_server.h"
@@ -17,10 +16,9 @@ protected:
     double stepButtonSide() const { return std::round(0.05 * screenWidth); }
     void createMessageBox(const Text& text);
 
-    // Returns a list with the titles of the sleuth's time period that fit the sleuth's gender or profession.
-    // At first, the title with the id `sleuthPrefix` is selected, or the first title if the list doesn't have
-    // that id. When the player selects another title, `sleuthPrefix` changes too. `maxHeight` is the space
-    // for the open list. A longer list scrolls.
+    // Returns a list of the titles that the sleuth can have. The selected title is always in `sleuthPrefix`.
+    // At first, this is the old `sleuthPrefix`, or the first title if the list doesn't have the old one. If
+    // the open list is higher than `maxHeight`, it scrolls.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
     // Creates two new, empty inputs: `sleuthFirstNameInput` and `sleuthLastNameInput`. The caller has to
     // place them on the screen.

@@ -1,8 +1,11 @@
 // The controls that lie over a room of the office while the player renovates it. A strip shows the player's
-// furnishings. A click on a furnishing in the strip picks it up. A click on an empty slot then puts it there,
-// and a click beside the slots puts it back. A click on a furnishing in the room offers to take it out or to
-// position it. Each change is written into the furnishing's placement immediately. SleuthOffice sends the
-// changes to the server when the player has finished.
+// furnishings.
+// - A click on a furnishing in the strip picks it up. The next click puts it into an empty slot, or back into
+//   the strip.
+// - A click on a furnishing in the room offers to take it out or to position it.
+//
+// Each change is written into the furnishing's placement immediately. SleuthOffice sends the changes to the
+// server when the player has finished.
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"

@@ -33,8 +33,8 @@ void SleuthOffice::resize() {
 }
 
 // Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
-// over its registry gets the old version. So the loops take only the id from there, and look up the new
-// version by this id (see `Repeated::earlierListed`).
+// over its registry gets the old version. So the loops take only the id, and look up the new version by this
+// id.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();

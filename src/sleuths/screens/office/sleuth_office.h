@@ -1,6 +1,8 @@
-// The player's office. It covers the whole stage, so add it directly to the stage. It shows one room at a
-// time, and a bar with buttons to change the room, to renovate and to return. Before the office closes, it
-// sends "officeClose". So far, only tests open it.
+// The player's office. It shows one room at a time, and a bar with buttons to change the room, to renovate
+// and to return. So far, only tests open it.
+//
+// Add the office directly to the stage, because it covers the whole stage. Before it closes, it sends
+// "officeClose".
 #pragma once
 
 #include "core/screen_contracts.h"
