@@ -11,9 +11,8 @@ struct NewUser {
     std::string userID, accessToken, password;
 };
 NewUser createGuest(Database& database);
-// Turns a guest into an account with a name, an e-mail address and a password. The guest keeps all plays and
-// other belongings. If the user has an account already, creates a second, empty account instead. Returns the
-// id of the account.
+// Turns a guest into an account, and returns the account's id. The guest keeps all plays and other
+// belongings. If the user has an account already, creates a second, empty account instead.
 std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password);
 // Returns whether the user has registered. False for guests and for authors of stories.

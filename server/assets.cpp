@@ -34,9 +34,9 @@ constexpr struct {
 
 constexpr std::string_view STORIES = "assets/stories/";
 
-// Returns a digest of a picture or sound (`made`) and of the drawing or recipe from which it was made
-// (`source`). The server stores the digest at the end of the file, where other programs ignore it. With the
-// digest, the server can later find out whether the file is damaged, and whether the source has changed.
+// Returns the digest that the server stores at the end of a picture or sound. `made` is the picture or sound,
+// and `source` is the drawing or recipe from which it was made. The digest shows later whether the file is
+// damaged, and whether the source has changed.
 std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source), made); }
 
 // Returns the picture or sound that is stored in `file`. Empty if there is no such file, if the file is
@@ -60,8 +60,8 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
 }
 
 // Draws a picture and returns it as a PNG file. If the drawing takes too long, returns the error message
-// instead. The caller stores this message like a picture, so that the server doesn't try the same drawing
-// again, even after a restart.
+// instead. The caller stores this message like a picture, so that the server never tries the same drawing
+// again.
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {

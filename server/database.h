@@ -1,12 +1,12 @@
-// The server's data, in one SQLite file. Almost everything is stored as a `Record`, a set of named texts. A
-// record has a kind, an owner such as a user or a play, and a key if the owner has several records of that
+// The server's data, in one SQLite file. Almost everything is stored as a `Record`, a set of named texts.
+//
+// A record has a kind, an owner such as a user or a play, and a key if the owner has several records of that
 // kind:
 //
 //     database.save("order", userID, "7", {{"status", "0"}});
 //     database.find("order", userID, "7")->at("status")
 //
-// The texts in a record can have any names. So a new call can store what it needs without a change to the
-// database, and files of earlier versions stay usable.
+// The texts in a record can have any names, so a new call needs no change to the database.
 #pragma once
 
 #include <functional>
@@ -58,25 +58,25 @@ public:
     // record with the same key, only the record of `to` stays.
     //
     // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
-    // Does the same for records of this kind that have another owner, but `from` in their field `userID`.
-    // Such records keep their owner. For example, the shop has such records for its web pages ("code" in
-    // calls/shop.h).
+    // Does the same for records that have another owner, but `from` in their field `userID`. Such records
+    // keep their owner.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". A number is returned again only if the transaction
     // in which it was first returned has been undone.
     std::string newNumber(std::string_view series);
-    // Returns the id of a thing in a story. Creates the id if the thing has none yet. `story` is the name of
-    // the story's folder, or empty for something that belongs to no story, such as a country. `name`
-    // distinguishes things of the same kind, and is usually what the author calls the thing. The id never
-    // changes, whatever the author adds or removes.
+    // Returns the id of a thing in a story. Creates the id if the thing has none yet. The id never changes,
+    // whatever the author adds or removes.
+    //
+    //     story   the name of the story's folder, or empty for something in no story, such as a country
+    //     name    distinguishes things of the same kind; usually what the author calls the thing
     std::string idOf(std::string_view story, std::string_view kind, std::string_view name);
     // Returns the ids that the plays of a story can have as their `caseID`: the id of the author's version of
     // the story, and the id of the published version if the story has ever been published.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
     // A function that `idOf` calls before it creates a new id. When several threads read stories at the same
-    // time, this function waits until all stories that come before this thread's story in the list of folders
-    // are read. So the new ids don't depend on which thread is faster.
+    // time, this function waits until all stories before this thread's story in the list of folders are read.
+    // So the new ids don't depend on which thread is faster.
     static inline thread_local std::function<void()> beforeNewID;
 
 private:

@@ -7,8 +7,11 @@ namespace server {
 
 bool isUtf8(const std::string& text);
 
-// If the name of a value begins with this character, the value is JSON already. All other values are written
-// as texts: {"entityType", "3"} becomes "entityType":"3", but {"=entityType", "3"} becomes "entityType":3.
+// The mark for values that are JSON already: their names begin with this character. All other values are
+// written as texts.
+//
+//     {"entityType", "3"}    becomes  "entityType":"3"
+//     {"=entityType", "3"}   becomes  "entityType":3
 constexpr char AS_JSON = '=';
 
 // Return JSON for an answer: an object for a record, and a list of objects for several rows. They throw
@@ -19,8 +22,8 @@ std::string jsonOf(const Rows& rows);
 // expects some answers in this form.
 std::string jsonTextsOf(const Rows& rows);
 
-// Returns JSON for the database. Unlike `jsonOf`, this writes every value as a text, even if its name begins
-// with `AS_JSON`: some names come from clients, which could otherwise put broken JSON into the database.
+// Returns JSON for the database. Writes every value as a text, even if its name begins with `AS_JSON`.
+// Otherwise clients, who choose some of the names, could put broken JSON into the database.
 std::string storedJsonOf(const Record& record);
 // Returns the record from the JSON of `storedJsonOf`. Throws std::invalid_argument if the JSON isn't an
 // object that contains only texts.

@@ -18,9 +18,9 @@ constexpr size_t MOST_STRANGERS = 200;
 
 // Returns whether a request comes from a web page that isn't the server's own. Any page in the player's
 // browser can send requests to this port, but the browser adds headers that reveal such a page.
-// "Sec-Fetch-Site" and "Origin" tell whether the page belongs to another website. A hostile website can get
-// around these two headers by DNS rebinding: its own name then leads to this machine. But the header "Host"
-// still contains that name.
+//
+// "Sec-Fetch-Site" and "Origin" reveal most such pages. Only "Host" reveals a hostile page whose own name
+// leads to this machine (DNS rebinding).
 bool isFromElsewhere(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.rfind(':'));
     if (name != "127.0.0.1" && name != "localhost") return true;
@@ -56,10 +56,11 @@ public:
     bool is_writable() const override { return true; }
     socket_t socket() const override { return handle; }
 
-    // Prepares for the next request, which must be complete within `patience`. If the client has sent a valid
-    // request before (`isKnown`), this function first waits, without a limit, until the next request begins
-    // or the connection ends. For other clients the time starts at once. Returns false if the previous
+    // Prepares for the next request, which must be complete within `patience`. Returns false if the previous
     // request didn't arrive completely, because no other request can follow then.
+    //
+    // If the client has sent a valid request before (`isKnown`), this function first waits, without a limit,
+    // until the next request begins or the connection ends. For other clients, the time starts at once.
     bool awaitRequest(bool isKnown) {
         if (isOver) return false;
         if (isKnown && at == filled) waitForBytes(-1);

@@ -1,10 +1,9 @@
-// `Listener` accepts connections from clients on this machine. Each connection has a thread of its own, so
-// that a slow client doesn't keep the others waiting. A connection stays open until the client or the server
-// ends it.
+// `Listener` accepts connections from clients on this machine. Each connection has a thread of its own, and
+// stays open until the client or the server ends it.
 //
-// Requests from web pages other than the server's own are refused before their bodies are read. A new
-// connection has to send a valid request within some seconds, or it is closed. If too many connections
-// haven't sent a valid request yet, the oldest of them is closed at once.
+// Requests from web pages other than the server's own are refused. A new connection has to send a valid
+// request within some seconds, or it is closed. If too many connections haven't sent a valid request yet, the
+// oldest of them is closed at once.
 #pragma once
 
 #include <chrono>

@@ -7,18 +7,16 @@ namespace server {
 
 namespace {
 
-// The kinds of records that move from the guest to the account: everything that the guest owns. Records that
-// only describe the guest, such as the settings, aren't moved. Records that belong to a play, a cart or an
-// order don't need to change, because the play, cart or order keeps its number.
+// The kinds of records that move from the guest to the account. Settings and other records that only describe
+// the guest aren't moved. Records that belong to a play, a cart or an order don't need to change.
 constexpr const char* BELONGINGS[] = {
     "play",       "savedPlay", "lastPlayed", "sleuth", "sleuthAttributes",
     "furnishing", "placement", "right",      "gift",   "wish",
     "cart",       "order",     "code",
 };
 
-// Gives the account all copies of stories that the guest could give away. If the guest has bought a story
-// that the account has already, the account also gets the guest's own copy to give away, because one player
-// needs only one copy.
+// Gives the account all copies of stories that the guest could give away. If both the guest and the account
+// own a story, the account also gets the guest's own copy to give away.
 void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))

@@ -6,8 +6,8 @@
 namespace server {
 
 // Gives the guest's plays, detectives, orders and other belongings to the account, but not the guest's
-// settings. The guest's session stays valid: if the game misses the answer to the login, it can send the
-// login again in this session.
+// settings. The guest's session stays valid, so that the game can send the login again if it has missed the
+// answer.
 void mergeGuest(Database& database, const std::string& guestID, const std::string& accountID);
 
 } // namespace server

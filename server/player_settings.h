@@ -1,6 +1,5 @@
-// The settings that the server stores for each player. A setting has several names, because the game's
-// requests, the answers and the user's data use different ones. The game has a table of its own in
-// src/account/player_settings.h.
+// The settings that the server stores for each player. A setting has several names, because requests, answers
+// and the user's data use different ones. The game's own table is in src/account/player_settings.h.
 #pragma once
 
 namespace server {

@@ -1,6 +1,8 @@
-// The story server: it answers the game's calls, stores accounts and saved plays, and offers the stories in a
-// folder. The server runs as long as its `StoryServer` exists: inside the game, in a test, or as a program of
-// its own (main.cpp). Each connection has a thread of its own, but only one call at a time uses the database.
+// The story server answers the game's calls, stores accounts and saved plays, and offers the stories in a
+// folder.
+//
+// The server runs as long as its `StoryServer` exists: inside the game, in a test, or as a program of its own
+// (main.cpp). Each connection has a thread of its own, but only one call at a time uses the database.
 #pragma once
 
 #include "platform/codecs.h"
@@ -20,12 +22,11 @@ struct Options {
     std::string requestLog;
     int port = 0; // 0 means any free port
 
-    // The secrets that the server shares with its clients: the key for encrypted requests, which has 112
-    // hexadecimal digits, and the numbers by which the characters of scrambled texts are shifted. If a secret
-    // is unset, the server makes its own at the first start and stores it in the data folder.
-    std::string cipherKey;
-    std::array<int, 4> shiftTable{};
-    bool cipherEnabled = true; // if false, requests can also be unencrypted
+    // The secrets that the server shares with its clients. If a secret is unset, the server makes its own at
+    // the first start and stores it in the data folder.
+    std::string cipherKey;           // key for encrypted requests: 112 hexadecimal digits
+    std::array<int, 4> shiftTable{}; // shifts the characters of scrambled texts
+    bool cipherEnabled = true;       // if false, requests can also be unencrypted
 
     // For tests: whether the server stores all calls, so that `StoryServer::received` and
     // `StoryServer::requests` can return them.
@@ -52,9 +53,11 @@ public:
     std::vector<std::string> received() const;
     // Returns the names and values of the variables in each request for an operation. Needs `keepsRequests`.
     std::vector<std::map<std::string, std::string>> requests(const std::string& operation) const;
-    // Change how requests for an operation are answered from now on: `fail` lets them fail, and `answerWith`
-    // sends `variables`. After `hold`, the server does what is requested, but keeps the answers back until
-    // `release` is called or the server ends.
+    // Change how requests for an operation are answered from now on:
+    // - `fail` lets them fail.
+    // - `answerWith` sends `variables`.
+    // - `hold` does what is requested, but keeps the answers back until `release` is called or the server
+    //   ends.
     void fail(const std::string& operation);
     void answerWith(const std::string& operation, FormVariables variables);
     void hold(const std::string& operation);

@@ -1,6 +1,6 @@
 // Answers the calls that register users, log them in, and change their accounts. A new account can be used at
-// once: this server sends no e-mails, so nobody has to confirm an address. The server refuses logins with an
-// account of a social network, because it can't check whose account that is.
+// once, because this server sends no e-mails. Logins with an account of a social network are refused, because
+// the server can't check them.
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"

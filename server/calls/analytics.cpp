@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-// Returns one level of the tree of categories. `nodes` has the id of each category, followed by a "<" and the
-// id of the category above it, as in "7<29 8<29". In the highest level, there are only the ids.
+// Returns one level of the tree of categories. `nodes` has the ids of the categories. In the levels below the
+// highest, a "<" and the id of the category above follow each id, as in "7<29 8<29".
 FormVariables level(const char* list, const char* id, const char* parentID, const char* nodes) {
     Rows rows;
     std::istringstream words(nodes);

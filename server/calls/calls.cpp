@@ -34,9 +34,8 @@ bool isDocument(const FormVariables& answer) { return answer.size() == 1 && answ
 
 namespace {
 
-// The most bytes that a variable of a request can have. What the game saves must not be too long, because the
-// game downloads it again later. In the game, scripts have the same limit for the texts that they pass to
-// commands.
+// The most bytes that a variable of a request can have. The game has the same limit for the texts that
+// scripts pass to commands.
 constexpr size_t LONGEST_TEXT = 64 << 10;
 
 FormVariables runOperation(const Request& request, std::span<const Operation> operations) {

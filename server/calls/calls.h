@@ -1,7 +1,8 @@
 // The calls that the server answers. The game sends each call to the path of a script, such as
-// "login/loginClicked.php", with the name of the call in the variable `systemCall`. The functions that answer
-// the calls are in the other files of this folder. Each file with such functions also has a list of its
-// calls, and lists.inc has the names of all these lists.
+// "login/loginClicked.php", with the name of the call in the variable `systemCall`.
+//
+// The functions that answer the calls are in the other files of this folder. Each of these files also has a
+// list of its calls, and lists.inc has the names of all lists.
 #pragma once
 
 #include "platform/codecs.h"
@@ -31,17 +32,18 @@ struct Operation {
     std::string_view script, name;
     Session session;
     // Returns the variables of the answer. If `result` or `message` is missing, the server adds a result of 1
-    // or an empty message. Throws `Refused` if the client can't have what it wants. After any exception, the
-    // server undoes what the function has changed in the database.
+    // or an empty message. Throws `Refused` to refuse the request. After any exception, the server undoes the
+    // function's changes to the database.
     FormVariables (*answer)(const Request& request);
 };
 
 class Refused : public std::runtime_error {
 public:
-    // Thrown by the functions that answer calls, to refuse a request. `message` is an id from reasons.h, or
-    // plain English if players never read it. `result` is a number by which the game recognises some reasons.
-    // `variables` are added to the answer, because after some calls the game needs them even if the request
-    // is refused.
+    // The exception by which a function refuses a request.
+    //
+    //     message     an id from reasons.h, or plain English if players never read it
+    //     result      a number by which the game recognises some reasons
+    //     variables   what the answer must contain even if the request is refused
     explicit Refused(const std::string& message, int result = 0, FormVariables variables = {})
         : std::runtime_error(message),
           result(result),

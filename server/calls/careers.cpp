@@ -29,9 +29,9 @@ struct Ending {
     std::string textID = "0", words; // "0" if there is no ending
 };
 
-// Returns the ending that a play has reached, with its text in the given language, or in the story's own
-// language if there is no translation. The field `textID` of the returned `Ending` isn't the id that the text
-// has in the story, but an id for the hub, which shows the text in the detective's career.
+// Returns the ending that a play has reached. The text is in the given language, or in the story's own
+// language if there is no translation. The field `textID` of the result is an id for the hub, and not the id
+// that the text has in the story.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;

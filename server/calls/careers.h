@@ -6,8 +6,8 @@
 
 namespace server {
 
-// Returns the careers of all the user's own detectives: for each detective, a row for each story that this
-// detective has finished. If a detective has finished a story several times, the row is about the first time.
+// Returns the careers of the user's own detectives. There is a row for each story that a detective has
+// finished. If a detective has finished a story several times, the row is about the first time.
 Rows careersOf(const Request& request, const Rows& savedPlays);
 // Returns the texts of the endings in the user's careers, by their ids. Leaves out all other endings, because
 // their texts would give away solutions.

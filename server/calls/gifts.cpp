@@ -1,6 +1,6 @@
 // Answers the calls that give somebody a story without an order: as a gift to a friend, or in exchange for a
-// key. Keys are the store's currency: one key pays for one story, whatever the story costs. Also answers the
-// calls that change a wishlist.
+// key. Keys are the store's currency, and every story costs one key. Also answers the calls that change a
+// wishlist.
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
 #include "server/calls/relations.h"
@@ -23,9 +23,8 @@ FormVariables giftStory(const Request& request) {
     const int copies = giftCopies(request.database, userID, storyID);
     const FormVariables unchanged = {{"newGiftNumber", std::to_string(copies)}};
     if (!areFriends(request.database, userID, friendID)) throw Refused(reason::NO_FRIEND, 0, unchanged);
-    // Check first whether the friend has the story, and only then whether a copy is left. If the player has
-    // given away the last copy and presses the button again, the answer must be that the friend has the
-    // story, and not that no copy is left.
+    // Check first whether the friend has the story, and only then whether a copy is left. Otherwise a player
+    // who has given away the last copy, and presses the button again, would read that no copy is left.
     if (hasRight(request.database, friendID, storyID))
         throw Refused("Your friend has this story already.", FRIEND_HAS_IT, unchanged);
     if (copies == 0) throw Refused(reason::NO_COPY, 0, unchanged);

@@ -41,8 +41,7 @@ Record newOrder(const Request& request, const Record& cart) {
 }
 
 // Turns a cart into an order. If the cart already has an order that isn't done, puts the cart's lines into
-// this order and starts it again. This happens, for example, if the game has missed the answer to its first
-// request, or if the player has cancelled the order.
+// this order and starts it again.
 FormVariables cartToTransaction(const Request& request) try {
     Database& database = request.database;
     const std::string userID = request["userID"];
@@ -72,9 +71,12 @@ FormVariables transACTIONinit(const Request& request) {
     return {{"transactionInfo", jsonOf(Record{{"approvalurl", address}})}};
 }
 
-// Tells the game what has become of an order. The result is 1 if the order is done, and 0 if the player
-// hasn't decided yet. The result is 2 if the player has cancelled the order, or has got everything in it some
-// other way. If there is no such order, the result is -1.
+// Tells the game what has become of an order. The result is:
+//
+//     1    the order is done
+//     0    the player hasn't decided yet
+//     2    the player has cancelled the order, or has got everything in it some other way
+//     -1   there is no such order
 FormVariables transACTIONcheckz(const Request& request) {
     const Record order = orderNamed(request, "transactionID", -1);
     if (isNeedless(request.database, order)) throw Refused(reason::NOTHING_TO_PAY, 2);

@@ -202,9 +202,9 @@ void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // If the play has saved no script for a hook, use the hook's first script. But before the play starts,
-    // use "0" instead: this tells the game that the intro hasn't run. If the author has removed the saved
-    // script, always use the hook's first script.
+    // If the play has saved no script for a hook, or the author has removed the saved script, use the hook's
+    // first script. Before the play starts, leave a missing script at "0", which tells the game that the
+    // intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");

@@ -1,7 +1,6 @@
-// Finds, saves and deletes plays. A play is one run through a story. The database has a record of the kind
-// "play" for each play, with the user as the owner and the play's number as the key. This record has the
-// values that belong to the play as a whole, such as its ending. What happens to people and things is in
-// other records, which play/play.h explains.
+// Finds, saves and deletes plays. The database has a record of the kind "play" for each play, with the user
+// as the owner and the play's number as the key. This record has the values of the play as a whole, such as
+// its ending. For what happens to people and things, see play/play.h.
 #pragma once
 
 #include "server/calls/calls.h"
@@ -21,9 +20,8 @@ const Story& storyOf(const Request& request, const std::string& caseID);
 // Throws `Refused` if the sleuth can't take part in a play of the story. The story's own sleuths can, and so
 // can those that the user has created and not deleted.
 void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
-// Corrects a play's record if the author has changed the story since the record was saved. Resets an
-// introduction that the story no longer has, and replaces removed scripts of the story's own hooks. Also adds
-// the hooks that the record doesn't have yet.
+// Corrects a play's record if the author has changed the story since the record was saved. For example,
+// replaces scripts that the story no longer has.
 void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 

@@ -1,13 +1,11 @@
 // The reasons that a player can read when the server refuses a request. Each reason is the id of a text in
-// assets/texts/, so that the game can show it in the player's language. Refusals that players never read have
-// no id: their English text is in the code that throws them.
+// assets/texts/, so that the game can show it in the player's language.
 #pragma once
 
 namespace server::reason {
 
-// `STALE_SESSION` means that the user's session isn't valid, and `NOT_SAVED` that the disk is full or can't
-// be written. In both cases the server can't save anything. So the game looks for these two ids in every
-// answer, and warns the player during a play.
+// The user's session isn't valid (`STALE_SESSION`), or the disk is full or can't be written (`NOT_SAVED`).
+// The game looks for these two ids in every answer, to warn the player during a play that nothing is saved.
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.

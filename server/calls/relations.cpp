@@ -2,7 +2,7 @@
 // user, even if the request names somebody else.
 //
 // The last three calls are about rights that users could offer each other, such as the right to translate a
-// story. This server has no such offers: their list is always empty, and the other two calls are refused.
+// story. This server has no such offers.
 #include "server/calls/relations.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"

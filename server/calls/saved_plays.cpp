@@ -1,5 +1,5 @@
 // Answers the calls about the sleuths of a user's plays. Each sleuth in each play has a record of the kind
-// "savedPlay", with a number of its own as the key. Values that all sleuths of a play share are in the play's
+// "savedPlay", with its own number as the key. Values that all sleuths of a play share are in the play's
 // record (plays.h).
 #include "server/calls/plays.h"
 #include "server/json.h"

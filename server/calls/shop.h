@@ -1,5 +1,7 @@
 // The shop: carts, orders, gifts and wishes. Players confirm an order on a web page of this server
-// (order_page.h), but they never pay, because the shop takes no money. It stores these kinds of records:
+// (order_page.h), but they never pay.
+//
+// The shop stores these kinds of records:
 //
 //     kind     owner                       key                   what the record is
 //     cart     the user                    the cart's number     a cart
@@ -9,10 +11,11 @@
 //     gift     the user                    the story's id        the copies that the user can give away
 //     wish     the user                    the story's id        a story on the user's wishlist
 //
-// The address of an order's web page contains the random code, so that only the buyer can open the page. An
-// order has its own copy of the cart's lines. The order's field `madeOf` is the number of the player's cart.
-// The order's field `cartID` is a new number, under which the copied lines are stored. The player's cart
-// keeps its lines until the order is done.
+// The random code is part of the web page's address.
+//
+// An order has its own copy of the cart's lines. The copy is stored under a new cart number, which is the
+// order's field `cartID`. The field `madeOf` is the number of the player's cart. The player's cart keeps its
+// lines until the order is done.
 #pragma once
 
 #include "server/calls/calls.h"
@@ -34,9 +37,9 @@ struct Line {
     bool operator==(const Line&) const = default;
 };
 std::vector<Line> linesOf(Database& database, std::string_view cartID);
-// Returns the lines of a cart that the user still has to order. A line can have several copies of a story:
-// one for the user, and the others as gifts. If the user already has the story, this function leaves out the
-// user's own copy and marks the others as gifts.
+// Returns the lines of a cart that the user still has to order. In a line with several copies of a story, one
+// copy is for the user, and the others are gifts. If the user already has the story, the user's own copy is
+// left out, and the others are marked as gifts.
 std::vector<Line> linesToPay(Database& database, const std::string& userID, std::string_view cartID);
 void saveLines(Database& database, const std::string& cartID, const std::vector<Line>& lines);
 // Return a price in dollars, such as "1.99".
@@ -53,10 +56,8 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Removes the ordered copies and tips (`paid`) from the player's cart, by subtracting them from the lines
-// that `linesToPay` returns for the cart. Call this before the player gets the stories. Once the player has a
-// story, `linesToPay` leaves out the player's own copy. This function would then subtract that copy a second
-// time, and too many copies would disappear from the cart.
+// Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
+// stories. Otherwise too many copies would disappear from the cart.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

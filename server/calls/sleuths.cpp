@@ -1,7 +1,8 @@
-// Answers the calls about detectives. The database has a record of the kind "sleuth" for each detective that
-// a player has created. The levels of the detective's attributes are in a record of the kind
-// "sleuthAttributes". A detective that belongs to a story has no "sleuth" record, but gets a
-// "sleuthAttributes" record when a play changes the levels.
+// Answers the calls about detectives. Each detective that a player has created has a record of the kind
+// "sleuth". The levels of the detective's attributes are in a record of the kind "sleuthAttributes".
+//
+// A detective that belongs to a story has no "sleuth" record. The "sleuthAttributes" record is created when a
+// play changes the levels.
 #include "server/calls/sleuths.h"
 #include "platform/text.h"
 #include "server/accounts.h"
@@ -17,8 +18,8 @@ namespace server {
 namespace {
 
 // Returns the id of the first row that has the same name as the row with this `id`. The tables of genders and
-// professions repeat their names for each time period. When a script names a gender or a profession, it gets
-// the first row with this name. So new detectives must have the id of that row.
+// professions repeat their names for each time period, but scripts find only the first row with a name. So
+// new detectives must have the id of that row.
 std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;
@@ -96,8 +97,7 @@ FormVariables createSleuth(const Request& request) {
 }
 
 // Deletes a detective and their plays. The detective's record is only marked as inactive, because the records
-// of the plays still refer to it. The game also sends a call to delete each play, but the player may close
-// the game before that.
+// of the plays still refer to it.
 FormVariables deleteCreateSleuth(const Request& request) {
     auto sleuth = request.database.find("sleuth", request["userID"], request["sleuthID"]);
     if (!sleuth) throw Refused(reason::NO_SLEUTH);

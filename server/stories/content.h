@@ -1,7 +1,6 @@
-// What a story contains, as lists of rows for the game. The rows have ids in place of the names that the
-// author has given to things. `Manuscript` fills these lists when it reads the story's folder. The server
-// uses them to build the document that the game downloads for a play, and to check and complete what a play
-// saves.
+// What a story contains, as lists of rows for the game. `Manuscript` fills these lists when it reads the
+// story's folder. The server uses them to build the document that the game downloads for a play, and to check
+// and complete what a play saves.
 #pragma once
 
 #include "server/json.h"
@@ -30,28 +29,24 @@ const Rows& rowsOf(const Sections& sections, std::string_view name);
 class Content {
 public:
     // Returns the parts of the story that are the same in every play, as lists for the document that the game
-    // downloads. The texts are in the language `languageID`, or in the story's own language if there is no
-    // translation. `caseID` is the id of the version that is played, the draft or the published one. Some
-    // rows contain this id.
+    // downloads. `caseID` is the id of the version that is played, the draft or the published one. If there
+    // is no translation into the language `languageID`, the texts are in the story's own language.
     Sections sectionsFor(const std::string& caseID, const std::string& languageID) const;
 
     // The rows with which every play begins, for example one for each person with the place where they are.
-    // They have the same keys as in the downloaded document, but the play's id is still missing. The lists
-    // are "ScriptFlagInstances", "MediaInstances", "LocationInstances", "EventInstances", "PersonInstances",
-    // "RelationInstances", "NoteInstances", "ItemInstances", "ClueInstances", "MapInstances" and
-    // "CaseStateInstances". "CaseStateInstances" has rows only for doors, neighbourhoods, clues, and spots
-    // (things to look at on a map).
+    // The play's id is still missing in the rows. The lists have the same names as in the document that the
+    // game downloads, such as "PersonInstances".
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. Responses that the player can choose again in a conversation have no id, so `has` never finds
-    // them.
+    // kind. Never finds responses that the player can choose again in a conversation, because they have no
+    // id.
     bool has(int kind, const std::string& id) const;
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
-    // Notes are the lines in the player's list of tasks, and a note can have others below it. `parentOfNote`
-    // returns the id of the note above a note. `chapterAfter` returns the id of the chapter that follows a
-    // chapter. Both return "0" if there is none, or if the story doesn't have the given id.
+    // Returns the id of the note above a note, or "0" if there is none. Notes are the lines in the player's
+    // list of tasks, and a note can have others below it.
     std::string parentOfNote(const std::string& noteID) const;
+    // Returns the id of the chapter that follows a chapter, or "0" if there is none.
     std::string chapterAfter(const std::string& chapterID) const;
     // Returns the id of the script that a hook has in a new play, or "0" if the hook has no script. `kind`
     // and `id` name the thing that has the hook, and `hook` is the hook's number.
@@ -74,8 +69,7 @@ public:
     // written has the key "".
     std::map<std::string, Sections, std::less<>> textsByLanguage;
     // The lists that `sleuthsFor` returns, by language id like `textsByLanguage`. The story's id is still
-    // missing in their rows. `sleuthsFor` puts it into each empty `caseID` and `ownerUserID`. In spite of its
-    // name, `ownerUserID` contains the id of the story to which the sleuth belongs.
+    // missing in their rows. `sleuthsFor` puts it into each empty `caseID` and `ownerUserID`.
     std::map<std::string, Sections, std::less<>> sleuths;
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;

@@ -1,6 +1,6 @@
 // An `Entry` is a value from an author's Lua file that can also tell on which line it is. For example,
-// `item["weight"].number(0)` returns the weight of an item, or 0 if the author has left it out. If the author
-// has written something else than a number, this throws a `Mistake` with the file, the line and the thing:
+// `item["weight"].number(0)` returns the weight of an item, or 0 if the author has left the weight out. If
+// the weight isn't a number, this throws a `Mistake`:
 //
 //     the-bell/finds.lua:12: the item "Brass Key": "weight" must be a number
 #pragma once
@@ -14,9 +14,9 @@ namespace server {
 
 class Entry {
 public:
-    // In messages, `thing` says what the value belongs to, for example: the person "Ada Quill". The value is
-    // somewhere from `firstLine` to `lastLine` in the file. If `lastLine` is 0, it is somewhere from
-    // `firstLine` to the end of the file.
+    // Creates the entry for a value. The value is somewhere from `firstLine` to `lastLine` in the file, or to
+    // the end of the file if `lastLine` is 0. In messages, `thing` says what the value belongs to, for
+    // example: the person "Ada Quill".
     Entry(const Source& source, const LuaValue& value, std::string thing, int firstLine = 1,
           int lastLine = 0);
 
@@ -27,8 +27,8 @@ public:
 
     Entry operator[](std::string_view key) const;
     // Return the same value, but with a more exact line for messages. Both search the file from the value's
-    // own line on: `near` takes the first line that contains `words`, and `nearLine` the first line that
-    // contains nothing else.
+    // own line on: `near` for a line that contains `words`, and `nearLine` for a line that contains nothing
+    // else.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
@@ -39,9 +39,10 @@ public:
     Entry first() const;
     std::vector<std::pair<std::string, Entry>> fields() const;
 
-    // Return the value as a text, a number and so on. Throw a `Mistake` if it is of another type. If the
-    // author has left the value out, these functions return `otherwise`, or throw a `Mistake` if `otherwise`
-    // is unset. Without `otherwise`, `text` also throws a `Mistake` for an empty text.
+    // Return the value as a text, a number and so on. Throw a `Mistake` if the value has another type.
+    //
+    // If the author has left the value out, these functions return `otherwise`, or throw a `Mistake` if
+    // `otherwise` is unset. Without `otherwise`, `text` also throws a `Mistake` for an empty text.
     std::string text(std::optional<std::string> otherwise = {}) const;
     double number(std::optional<double> otherwise = {}) const;
     int whole(std::optional<int> otherwise = {}) const;
@@ -74,9 +75,9 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // Lua doesn't tell on which line of the file a value is. So the function `line` searches the file for the
-    // texts in `trail`, one after the other. The place of the last text is the place of the value. Each text
-    // ends with a line break, and begins with a sign that says what to search for:
+    // The texts that lead to the value's place in the file. The function `line` searches the file for these
+    // texts, one after the other, because Lua doesn't tell on which line a value is. Each text ends with a
+    // line break, and begins with a sign that says what to search for:
     //
     //     =weight       the key `weight`
     //     |Good day!    a line that contains only these words

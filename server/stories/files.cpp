@@ -83,8 +83,7 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
     // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
-    // `svg` can be just the beginning of the file. If this beginning ends within the first tag, refuse it
-    // too, because a part of the size may be missing.
+    // Also refuse a part of a file that ends within the first tag, because a part of the size may be missing.
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
@@ -154,9 +153,10 @@ std::string Manuscript::fileLike(std::string_view inside, const std::string& nam
     return "";
 }
 
-// Returns whether `file` belongs to something other than the thing called `name`. This is the case if `file`
-// is named after another thing, or after a thing and one of its looks, such as "ada-quill-angry.svg". It is
-// also the case if the author mentions `file` in a Lua file or a translation.
+// Returns whether `file` belongs to something other than the thing called `name`. This is the case if:
+//
+//     - `file` is named after another thing, or after a thing's look, such as "ada-quill-angry.svg"
+//     - the author mentions `file` in a Lua file or a translation
 bool Manuscript::belongsToAnother(const std::string& file, const std::string& name) const {
     ReadTimeLimit::check();
     auto isLike = [&](const std::string& other) {

@@ -93,14 +93,13 @@ private:
     lua_State* lua;
     int depth = 0;
     // `spaceLeft` is how many more values the file can have. Every 64 bytes of text count as a value too.
-    // Otherwise a file could fill the memory by using one long text many times: Lua stores this text only
-    // once, but `textAt` copies it each time.
+    // Otherwise a file could fill the memory by using one long text many times.
     static constexpr size_t TEXT_IN_VALUES = 64;
     size_t spaceLeft = 500'000;
 };
 
 // The key in Lua's registry for the list of all declarations. Each declaration is a table with a word such as
-// "person", a name and a line number. The fourth item is the table or text after the name, if there is one.
+// "person", a name, a line number, and the table or text after the name, if there is one.
 constexpr const char* DECLARED = "declared";
 
 int takeValue(lua_State* lua) {
@@ -109,8 +108,8 @@ int takeValue(lua_State* lua) {
     return 0;
 }
 
-// Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name. It returns the
-// function `takeValue`. If a table or a text follows the name, Lua calls `takeValue` with that.
+// Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name. If a table or
+// a text follows the name, Lua then calls `takeValue` with that.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "write a name in quotes after \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));

@@ -40,9 +40,8 @@ struct Source {
     [[noreturn]] void fail(int line, const std::string& mistake) const;
 };
 
-// Limits the processor time for reading one story, so that no author can keep the server busy for ever.
-// Create a `ReadTimeLimit` on the thread that reads the story. Call `check` in every loop that an author can
-// make long.
+// Limits the processor time for reading one story. Create a `ReadTimeLimit` on the thread that reads the
+// story. Call `check` in every loop that an author can make long.
 class ReadTimeLimit {
 public:
     explicit ReadTimeLimit(const std::string& story);

@@ -18,12 +18,11 @@ const std::string FRONT_MATTER = "story.lua";
 constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
 // The kind of a database record with the mistakes of a story that took long to read. As long as the story's
-// files stay the same, later starts of the server take the mistakes from this record, and don't lose time by
-// reading the story again.
+// files stay the same, later starts of the server take the mistakes from this record, and don't read the
+// story again.
 //
-// If the only mistake is that the time ran out, the machine may just have been busy. So the record is first
-// saved without any mistake, which makes the next start read the story once more. If the time runs out again,
-// the mistake is added to the record.
+// If the only mistake is that the time ran out, the next start reads the story once more, because the machine
+// may just have been busy. Until then, the record has no mistakes.
 constexpr const char* SLOW_STORY = "slow story";
 // In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
 // returns. All other fields are mistakes.
@@ -219,9 +218,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare the things only after reading all files. This saves time, because `declare` may have to wait:
-    // before a thing gets a new id, `Database::beforeNewID` waits until all stories before this one in the
-    // list of folders are read. Otherwise the new ids would depend on which thread is faster.
+    // Declare the things only after reading all files. This saves time, because `declare` may have to wait
+    // until other threads have read their stories (`Database::beforeNewID`).
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)
@@ -313,8 +311,8 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
     where.near(look).fail(inQuotes(thing.name) + " has no look " + inQuotes(look));
 }
 
-// Returns a digest of the names of the story's files, and of the times when they were last changed. The
-// digest also contains the time of this program's own file, because a new version may be able to read more.
+// Returns a digest of the names of the story's files, and of the times when they were last changed. Includes
+// the time of this program's own file, because a new version may be able to read more.
 std::string Manuscript::stateOfFiles() const {
     std::error_code isGone;
     auto timeOf = [&](const fs::path& file) {

@@ -1,7 +1,9 @@
-// Reads the folder of a story. The constructor of `Manuscript` does all the work. First it finds all things
-// in the story, such as people and places, and gives them ids, so that any file can mention any of them. Then
-// it turns each thing into rows for the game, with the function for its type (thing_types/). The result is in
-// `story`, and what the author has to correct is in `mistakes`.
+// Reads the folder of a story. The constructor of `Manuscript` does all the work. The result is in `story`,
+// and what the author has to correct is in `mistakes`.
+//
+// The constructor first finds all things in the story, such as people and places, and gives them ids. So any
+// file can mention any of them. Then each thing is turned into rows for the game, by the function for its
+// type (thing_types/).
 #pragma once
 
 #include "core/script_name.h"
@@ -46,8 +48,8 @@ struct Thing {
     std::string shownName() const { return entry["name"].text(name); }
 };
 
-// Where the links in a text are stored: each link gets a row in the list `section`. The row also contains the
-// fields in `owner`. For the description of a person, for example, `owner` is {{"personID", "12"}}.
+// Where the links in a text are stored. Each link gets a row in the list `section`, with the fields in
+// `owner`. For the description of a person, for example, `owner` is {{"personID", "12"}}.
 struct Links {
     std::string_view section;
     Record owner;
@@ -115,9 +117,8 @@ public:
     std::string newID() { return std::to_string(++lastID); }
     std::string lookID(const Thing& thing, const Entry& where, const std::string& look);
 
-    // The story's clock consists of flags, which are numbers that scripts can read and change. There is one
-    // for the hour, for example. This map contains the id of each of these flags, and the flag's value when a
-    // play begins.
+    // The flags of the story's clock, such as the flag for the hour. A flag is a number that scripts can read
+    // and change. The map contains the id of each flag, and the flag's value when a play begins.
     std::map<std::string, int> clockAtStart;
 
     // Add a row to a list for the game. `add` is for what stays the same in every play, and `addStart` for
@@ -144,20 +145,19 @@ public:
     // next ones, up to `source`, are in files.cpp.
 
     std::string fileOf(const Entry& name) const;
-    // Returns the path under which the game gets a thing's picture. If the author has `named` a file, that is
-    // the picture. Otherwise the picture is the file in `folder` that is called like the thing, such as
-    // "pictures/ada-quill.svg" if `likeName` is "Ada Quill". Without such a file, returns `otherwise`.
+    // Returns the path under which the game gets a thing's picture. If the author hasn't `named` a file, the
+    // picture is the file in `folder` that is called like the thing, such as "pictures/ada-quill.svg" if
+    // `likeName` is "Ada Quill". Without such a file, returns `otherwise`.
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
     // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
-    // maps. A look changes how a thing appears during a play, such as an open door instead of a closed one.
-    // Each group has its own limit for the total size, for the reasons in platform/limits.h (`BYTES_IN_PLAY`
-    // and `PIXELS_AT_START`).
+    // maps. Each group has its own limit for the total size (`BYTES_IN_PLAY` and `PIXELS_AT_START` in
+    // platform/limits.h).
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
-    // Quill". Empty if there is none. Throws a `Mistake` if there is only a file with a slightly different
-    // name, unless that file belongs to something else in the story.
+    // Quill". Empty if there is none. If there is only a file with a slightly different name, throws a
+    // `Mistake`, unless that file belongs to something else in the story.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
     // Returns the file of a picture or sound that scripts can name. Empty if there is none.
@@ -170,22 +170,21 @@ public:
 
     // The functions for scripts are in scripts.cpp and script_check.cpp.
 
-    // Adds a hook to the story. A hook can have several states, each with its own script. Returns the id of
-    // the state "start". If the author has left the hook out, `otherwise` is its script. If that is empty,
-    // adds nothing and returns "0".
+    // Adds a hook to the story. Returns the id of the script with which the hook begins (its state "start").
+    // If the author has left the hook out, `otherwise` is the script. If `otherwise` is empty too, adds
+    // nothing and returns "0".
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
     // Returns a script in the form that the game needs, or an empty text if there is none. `script` is the
-    // script itself, or the name of its file. In a draft, the result begins with a Lua comment that tells the
-    // author the file, the line and the `hook`. `states` are the states that the script can name, as in
-    // State.Seen.
+    // script itself, or the name of its file. `states` are the states that the script can name, as in
+    // State.Seen. In a draft, the result begins with a Lua comment that tells the author the file, the line
+    // and the `hook`.
     //
-    // Adds a mistake to `mistakes` for every line with a wrong name or command. If there is no such line, but
-    // a syntax error, throws a `Mistake`. Also throws a `Mistake` if the file is missing.
+    // Adds a mistake to `mistakes` for every line with a wrong name or command. Throws a `Mistake` if the
+    // file is missing, or if there is only a syntax error.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
-    // Returns whether a flag, such as "Flag.Suspect", may contain a thing, such as a person. A flag is a
-    // value that scripts can change. It may contain a thing if a script of the story sets it to anything but
-    // a plain number.
+    // Returns whether a flag, such as "Flag.Suspect", may contain a thing, such as a person. This is the case
+    // if a script of the story sets the flag to anything but a plain number.
     bool mayHoldThing(std::string_view flag) const;
     // The names in scripts that don't stand for a `Thing`, but for a scene of a conversation, such as
     // "SmallTalk.Ada_Quill_Greeting".
@@ -194,13 +193,13 @@ public:
     // The most mistakes, and the most remarks, that are listed for a story. An author won't read more at
     // once, and finding the line of each takes time.
     static constexpr size_t MOST_MISTAKES = 200;
-    // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story (equal
-    // ones only once), so that the next step can still run. Only `NotSaved` goes on to the caller, because a
-    // disk that can't be written concerns all stories.
+    // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story, so
+    // that the next step can still run. Only `NotSaved` goes on to the caller, because it concerns all
+    // stories.
     //
     // Returns false without running the step if the story has `MOST_MISTAKES` already, or if it has a mistake
-    // and the time for reading it is over. If the time is over but there is no mistake yet, the step still
-    // runs, so that it can report that the time is over.
+    // and the time for reading it is over. Without a mistake, the step still runs, to report that the time is
+    // over.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;

@@ -67,9 +67,7 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
 }
 
 // Returns the picture, or a text that says what is wrong with the drawing. If a painter dies while it draws,
-// another painter tries once more. The drawing may not be the cause, because the operating system also ends
-// processes when memory is short. If a painter has died before it got the drawing, that doesn't count as a
-// try.
+// another painter tries once more, because the operating system also ends processes when memory is short.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
     const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);
     for (int tries = 0; tries < 2;) {

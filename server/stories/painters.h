@@ -1,6 +1,5 @@
 // `Painters` draws the SVG files of stories. Strangers have made these files, and drawing some of them would
-// take hours or crash the program. So the drawing is done in other processes, the painters
-// (platform/helper.h). Each painter makes many pictures.
+// take hours or crash the program. So other processes do the drawing, the painters (platform/helper.h).
 #pragma once
 
 #include "platform/helper.h"
@@ -14,9 +13,10 @@
 
 namespace server {
 
-// Call this first in the `main` of every program that contains a story server or decodes sounds. If the
-// process has been started as a helper, which reads strangers' files for another process, it does its work
-// here and never returns.
+// Does the work of a helper, a process that reads strangers' files for another process. If this process is a
+// helper, the function never returns. Otherwise it returns at once.
+//
+// Call this first in the `main` of every program that contains a story server or decodes sounds.
 void runIfHelper(int argumentCount, char** arguments);
 
 class Painters {
@@ -29,13 +29,13 @@ public:
     // starting a painter takes as long as most drawings.
     void getReady();
     // Returns the picture as a PNG file. If that fails, throws std::runtime_error with a text that says what
-    // is wrong with the drawing. Several threads can call this function at once. Their pictures are drawn at
-    // the same time, if there are enough processors.
+    // is wrong with the drawing. Several threads can call this function at once.
     //
-    // A drawing first gets only a little time. If it needs more, it is stopped and started again as a slow
-    // drawing. At most half of the painters work on slow drawings, so that the other half is free for quick
-    // ones. If this thread answers a request, and the client no longer waits for the answer (see
-    // `Listener::isAwaited`), the drawing isn't started, and the text of the exception is `NOBODY_WAITS`.
+    // A drawing first gets only a little time. If it needs more, it is started again as a slow drawing. At
+    // most half of the painters work on slow drawings, so that the other half is free for quick ones.
+    //
+    // If the client no longer waits for the picture (`Listener::isAwaited`), the drawing isn't started, and
+    // the text of the exception is `NOBODY_WAITS`.
     std::string draw(const std::string& svg);
     // Ends all painters at once. Unfinished drawings fail, and so do all later calls of `draw`.
     void end();

@@ -10,8 +10,7 @@ namespace {
 
 // The text of docs/commands.md, the guide for authors. The check takes from it the commands with their
 // parameters, such as `getFlag(flag)` or `playSound(media, [loop])`. Some parameters accept only certain
-// words, which are in the line that explains the parameter: a `size` is `"small"`, `"medium"` or `"large"`. A
-// test makes sure that the guide has every command of the game.
+// words, which are in the line that explains the parameter: a `size` is `"small"`, `"medium"` or `"large"`.
 constexpr const char* GUIDE =
 #include "commands_guide.inc"
     ;
@@ -67,7 +66,7 @@ std::string withSmallLetter(std::string_view word) {
 }
 
 // Returns whether the script itself seems to define a function or a variable with this name. If so, the name
-// needs no prefix such as "Effects." or "People.", even if a command or a thing has the same name.
+// needs no prefix such as "Effects." or "People.".
 bool isDefined(std::string_view script, std::string_view name) {
     const std::string word(name);
     return script.find("function " + word) != script.npos || script.find(word + " =") != script.npos ||
@@ -145,8 +144,8 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
                         std::string(argument));
 }
 
-// Checks the arguments for parameters that take a name or one of certain words. `rest` is the line after the
-// opening bracket. Stops at the end of the line, and at the first argument with brackets, such as a call.
+// Checks those arguments of a call that must be a name or one of certain words. `rest` is the line after the
+// opening bracket. Stops at the end of the line, and at the first argument with brackets.
 void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
@@ -212,10 +211,11 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script treats the result of a command as true or false, as in
-// `if Effects.isClueKnown(Clue.Key) then` or `Effects.isClueKnown(Clue.Key) == true`. This is a mistake with
-// every command. Even a command that answers yes or no returns the number 1 or 0, and Lua takes every number
-// for true, even 0. `before` is the line up to the word "Effects", and `rest` is the line after this word.
+// Returns whether a script treats the result of a command as true or false, as in `if
+// Effects.isClueKnown(Clue.Key) then`. This is always a mistake: commands return the number 1 or 0 for yes or
+// no, and Lua takes every number for true, even 0.
+//
+// `before` is the line up to the word "Effects", and `rest` is the line after this word.
 bool isTakenForTruth(std::string_view before, std::string_view rest) {
     before = trimmed(before);
     if (endsWithWord(before, "not")) return true;
@@ -244,9 +244,8 @@ std::string_view textComparedWith(std::string_view rest) {
     return isText ? other.substr(0, other.find(other[0], 1) + 1) : "";
 }
 
-// Checks a name with a dot in it, such as Effects.getFlag(Flag.Door) or People.Ada_Quill. `word` is the part
-// before the dot, and `rest` is the line after the dot. Throws a `Mistake` if something is wrong, for example
-// if there is no such command.
+// Checks a name with a dot in it, such as Effects.getFlag(Flag.Door) or People.Ada_Quill. Throws a `Mistake`
+// if something is wrong. `word` is the part before the dot, and `rest` is the line after the dot.
 void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest,
                  std::string_view script) {
     const std::string_view member = wordAt(rest, 0);
@@ -279,8 +278,8 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
                        std::string(word) + "." + std::string(member));
 }
 
-// Returns the first parameter for which a call has no argument although it needs one. Null if nothing is
-// missing. If the last argument is itself a call, it may return several values, so nothing counts as missing.
+// Returns the first parameter that needs an argument but has none. Null if nothing is missing. If the last
+// argument is itself a call, nothing counts as missing, because the call may return several values.
 const Parameter* missingIn(const std::vector<std::string_view>& arguments, const Parameters& parameters) {
     const bool mayBeMore =
         !arguments.empty() && (arguments.back() == "..." || arguments.back().ends_with(')'));
@@ -289,9 +288,8 @@ const Parameter* missingIn(const std::vector<std::string_view>& arguments, const
     return isMissing ? &parameters[arguments.size()] : nullptr;
 }
 
-// Returns the name of a thing, such as People.Ada_Quill, with which a script compares a value by == or ~=.
-// `before` and `after` are the parts of the script before and after this value. Empty if there is no such
-// name.
+// Returns the name of a thing with which a script compares a value, as in `== People.Ada_Quill`. Empty if
+// there is no such name. `before` and `after` are the parts of the script before and after the value.
 std::string_view comparedWith(std::string_view before, std::string_view after) {
     auto isComparison = [](std::string_view sign) { return sign == "==" || sign == "~="; };
     before = trimmed(before);
@@ -308,14 +306,14 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
     return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
 }
 
-// Returns the names of things with which a script compares the result of a call. The script can also put the
-// result into a variable first:
+// Returns the names of things with which a script compares the result of a call. `at` is the position of the
+// call, and `after` is the text after the call. The script can also put the result into a variable first:
 //
 //     local suspect = Effects.getFlag(Flag.Suspect)
 //     if suspect == People.Ada_Quill then
 //
 // For the call in this script, the function returns People.Ada_Quill. The key is the position of the second
-// `suspect` in `script`. `at` is the position of the call, and `after` is the text after the call.
+// `suspect` in `script`.
 std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {
@@ -385,8 +383,7 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
 }
 
 // Returns whether a script may store a thing in this flag, as in `Effects.setFlag(Flag.Suspect, People.Ada)`.
-// The first call searches the text of all Lua files for such flags, because the script that stores the thing
-// may not have been read yet.
+// The first call searches all Lua files for such flags, even files that haven't been read yet.
 bool Manuscript::mayHoldThing(std::string_view flag) const {
     constexpr std::string_view SET = "Effects.setFlag";
     if (flagsOfThings) return flagsOfThings->contains(flag);

@@ -23,8 +23,7 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
                                           {"Look"}};
 
 // Returns the prefix with which a text ends, or an empty text. A prefix is the part before the dot in a name
-// such as Item.Brass_Key. The game finds prefixes in the same way, even at the end of a longer word: "MyItem"
-// ends with "Item".
+// such as Item.Brass_Key. As in the game, the end of a longer word counts too: "MyItem" ends with "Item".
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 
@@ -33,8 +32,7 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
                      std::string_view script);
 
 // Makes remarks on calls of commands that were probably meant differently, for example because they have too
-// many arguments. `lineAt` returns where a line of the script is in the author's files. It counts the lines
-// of the script from 0.
+// many arguments. `lineAt` returns where a line of the script is in the author's files. The first line is 0.
 void remarkOnCalls(Manuscript& story, std::string_view script, const std::function<Entry(size_t)>& lineAt);
 
 } // namespace server

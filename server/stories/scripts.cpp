@@ -1,6 +1,7 @@
-// Prepares a story's scripts for the game, which runs them. Most scripts belong to a hook, which is a moment
-// of the play such as taking an item. A hook can have several scripts, which are called its states, and the
-// game runs only the current one. Here each state gets its id, and the names in the scripts are checked.
+// Prepares a story's scripts for the game: gives them ids, and checks the names in them.
+//
+// Most scripts belong to a hook, which is a moment of the play such as taking an item. A hook can have
+// several scripts, which are called its states. The game runs only the current one.
 #include "server/stories/script_check.h"
 #include "server/tables/sleuth_parts.h"
 
@@ -14,8 +15,9 @@ namespace {
 const std::string START = "start";
 
 // The types of things that can have looks. A look gives a thing another picture, name or text during a play.
-// Each type has two words: the first is used in the name of a look, as in Look.Person#Ada_Quill#angry, and
-// the second declares the thing, as in `person "Ada Quill"`.
+//
+// The first word of a type is used in the name of a look, as in Look.Person#Ada_Quill#angry. The second word
+// declares the thing, as in `person "Ada Quill"`.
 const Record TYPES_WITH_LOOKS = {
     {"Person", "person"}, {"Location", "location"}, {"Item", "item"},
     {"Topic", "topic"},   {"Event", "event"},       {"Clue", "clue"},
@@ -23,8 +25,8 @@ const Record TYPES_WITH_LOOKS = {
     {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
 // Puts a blank before each command that directly follows a sign such as a closing bracket, as the second
-// command does in `Effects.addScore(1)Effects.refreshMap()`. The game finds most commands only at the start
-// of a line, or after a blank or an opening bracket.
+// command does in `Effects.addScore(1)Effects.refreshMap()`. Otherwise the game wouldn't find most of these
+// commands.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
@@ -39,8 +41,8 @@ std::string withCommandsApart(std::string_view script) {
 // Returns a Lua comment with `words`, which tell the author the file and line of a script. If the script
 // fails, the game can show them in the title of a message box.
 //
-// The game searches even comments for names such as Item.Brass_Key. So if a dot follows a prefix such as
-// "Item" in `words`, a blank replaces the dot. Each "]" is left out, because "]]" would end the comment.
+// In names such as Item.Brass_Key, a blank replaces the dot, because the game searches even comments for
+// names. Each "]" is left out, because "]]" would end the comment.
 std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
@@ -48,9 +50,8 @@ std::string luaCommentOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
-// A hook can have several scripts, which are called its states. Returns whether the hook begins in its state
-// "start" each time, because the game never saves another state for it. `Manuscript::hook` uses this to
-// refuse states that would never run.
+// Returns whether the hook begins in its state "start" each time. The game never saves another state for such
+// a hook, so its other states would never run.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";
@@ -62,9 +63,8 @@ bool isFile(const std::string& script) {
 
 } // namespace
 
-// Returns the text that replaces a name such as Item.Brass_Key in a script for the game. For a look, a
-// chapter or a question, this is the id. For everything else, it is the name with its prefix. Throws a
-// `Mistake` if nothing has this name.
+// Returns the text that replaces a name such as Item.Brass_Key in a script for the game. This is an id, or
+// the name with its prefix. Throws a `Mistake` if nothing has this name.
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
     const std::string constant = std::string(prefix) + "." + name, scriptName = scriptNameOf(name);
@@ -110,9 +110,8 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // Leave out lines that are only a comment, because the game also searches comments for names. If a
-        // comment says "on the Map.", the game would look for a map. But keep comments with a square bracket:
-        // a comment of several lines may begin or end there.
+        // Leave out lines that are only a comment, because the game also searches comments for names. But
+        // keep comments with a square bracket: a comment of several lines may begin or end there.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()

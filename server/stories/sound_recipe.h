@@ -1,5 +1,5 @@
 // Makes sounds from recipes, so that stories can have sounds that nobody has recorded. A recipe is a text
-// with a line for each tone, as docs/stories.md explains:
+// with a line for each tone (see docs/stories.md):
 //
 //     # wave  pitch  start  rise  fade  loudness
 //     bell    E5     0      3     700   0.3

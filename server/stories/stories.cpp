@@ -94,9 +94,8 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
     // numbers: players see these numbers in links to a story's page.
     for (const fs::path& path : folders) database.idOf(path.filename().string(), "story", "");
 
-    // Read several stories at once to save time. But when an author checks stories, read one at a time,
-    // because drawing the SVG files of one story can keep all processors busy. New things get their ids in
-    // the order of the stories, so that the ids don't depend on which story is read faster.
+    // Read several stories at once to save time. But read one at a time when an author checks stories:
+    // drawing the SVG files of one story can keep all processors busy.
     const int mostAtOnce = isCheck ? 1 : 4;
     struct Result {
         std::optional<Story> story;
@@ -116,6 +115,7 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
                         isRead.notify_all();
                     }
                 } atTheEnd{areRead[at]};
+                // New things get their ids in the order of the stories, whichever story is read faster.
                 Database::beforeNewID = [&, at] {
                     for (size_t earlier = 0; earlier < at; ++earlier) areRead[earlier].wait(false);
                 };
@@ -153,8 +153,8 @@ std::vector<fs::path> foldersIn(const fs::path& folder) {
     return folders;
 }
 
-// Returns whether this is the folder of one story, and not a folder with several stories in it. Any file with
-// ".lua" in its name is enough, because the author may have forgotten story.lua, or called it story.lua.txt.
+// Returns whether a folder contains one story, and not several stories with folders of their own. Any file
+// with ".lua" in its name is enough, because the author may have forgotten or misnamed story.lua.
 bool isStory(const fs::path& folder) {
     const fs::directory_iterator files(folder);
     return std::any_of(begin(files), end(files), [](auto& file) {

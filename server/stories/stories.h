@@ -1,6 +1,6 @@
-// Reads the stories that the server offers. Each has a folder of its own, which its author writes as
-// docs/stories.md explains. The server calls `readStories` when it starts, and `checkStories` finds mistakes
-// for authors.
+// Reads the stories that the server offers. Each story has a folder of its own (see docs/stories.md).
+//
+// The server calls `readStories` when it starts. `checkStories` finds mistakes for authors.
 #pragma once
 
 #include "server/stories/content.h"
@@ -56,7 +56,7 @@ struct Story {
     // Returns the id of the version that new plays use: the published one, or else the draft.
     const std::string& playedID() const { return revisionID.empty() ? id : revisionID; }
     // Returns the path under which the server offers a file of the story's folder. The game gets finished
-    // pictures and sounds, so the path for "cover.svg" ends in "cover.png", and that for the recipe
+    // pictures and sounds: the path for "cover.svg" ends in "cover.png", and the path for the recipe
     // "rain.mp3.txt" in "rain.mp3".
     std::string pathOf(const std::string& file) const;
 };
@@ -64,12 +64,10 @@ struct Story {
 struct Stories {
     std::vector<Story> stories;
     // What the authors have to correct. Most texts begin with the file and line, such as
-    // "the-bell/people.lua:12", and the others with the story's folder or a file. A story with mistakes is
-    // missing in `stories`, unless it is a draft.
+    // "the-bell/people.lua:12". A story with mistakes is missing in `stories`, unless it is a draft.
     std::vector<std::string> mistakes;
-    // Hints for the authors about what works, but was probably meant differently, such as a translation that
-    // lacks a link of the original. Remarks never keep a story out of the store. Only `checkStories` makes
-    // remarks.
+    // Hints for the authors about what works, but was probably meant differently. Remarks never keep a story
+    // out of the store. Only `checkStories` makes remarks.
     std::vector<std::string> remarks;
 
     // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't
@@ -79,9 +77,9 @@ struct Stories {
 
 Stories readStories(const std::string& folder, Database& database);
 
-// Looks for mistakes in one story, or in all stories of a folder, for their authors. Reads their pictures and
-// sounds completely, which takes longer than `readStories`, and stores nothing. Throws std::invalid_argument
-// if the folder doesn't exist or has no story.
+// Looks for mistakes in one story, or in all stories of a folder. Stores nothing. Takes longer than
+// `readStories`, because it reads pictures and sounds completely. Throws std::invalid_argument if the folder
+// doesn't exist or has no story.
 Stories checkStories(const std::string& folder);
 
 } // namespace server

@@ -15,18 +15,17 @@ using namespace std::string_view_literals;
 // Returns a name without its prefix, such as "image" for "svg:image".
 std::string_view bareName(std::string_view name) { return name.substr(name.find(':') + 1); }
 
-// Returns whether players miss some text because the game can't draw this element. If the element has
-// `requiredFeatures` or `requiredExtensions`, the drawing usually contains a simpler replacement, which the
-// game draws. Players then miss nothing.
+// Returns whether players miss some text because the game can't draw this element. Elements with
+// `requiredFeatures` or `requiredExtensions` don't count, because the drawing usually contains a simpler
+// replacement for them.
 bool isPassedOver(const pugi::xml_node& element) {
     constexpr std::string_view names[] = {"textPath", "foreignObject", "flowRoot"};
     return std::ranges::count(names, bareName(element.name())) && !element.attribute("requiredFeatures") &&
            !element.attribute("requiredExtensions") && element.select_node(".//text()");
 }
 
-// Returns the file that an element links to, such as "photo.jpg". Empty if there is none. Pictures that the
-// drawing contains itself don't count, and neither do links to other parts of the drawing or to web pages
-// (<a>).
+// Returns the file that an element links to, such as "photo.jpg". Empty if there is none. Links to web pages
+// (<a>) or to other parts of the drawing don't count, and neither do pictures inside the drawing.
 std::string_view fileLinkedFrom(const pugi::xml_node& element) {
     for (const pugi::xml_attribute& attribute : element.attributes()) {
         const std::string_view address = trimmed(attribute.value());

@@ -102,7 +102,8 @@ struct Wording {
     }
 
     // Adds a link to a thing. `inside` is the text between the braces: the thing's name, or other words and
-    // the name, as in {the verger|Ada Quill}. For {LASTNAME} and the like, adds a placeholder and no link.
+    // the name, as in {the verger|Ada Quill}. For names of the sleuth, such as {LASTNAME}, adds a placeholder
+    // instead.
     void link(const Entry& where, std::string_view inside) {
         if (auto name = SLEUTHS_NAMES.find(inside); name != SLEUTHS_NAMES.end()) {
             text += name->second;

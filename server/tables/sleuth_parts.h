@@ -9,9 +9,9 @@ namespace server {
 // Returns the English names in a list of sleuths.lua. `list` can be "professions", "attributes", "genders",
 // "titles" or "portraits".
 std::vector<std::string> sleuthPartNames(std::string_view list);
-// Returns the id that stories use for an entry in a list of sleuths.lua, such as a profession. Most entries
-// have a separate id for each of their time periods. All stories use the first of these ids, whatever time
-// period they are set in. Empty if the list has no entry with this name.
+// Returns the id that stories use for an entry in a list of sleuths.lua, such as a profession. Empty if the
+// list has no entry with this name. Most entries have an id for each of their time periods, but all stories
+// use the first of these ids.
 std::string sleuthPartID(Database& database, std::string_view list, const std::string& name);
 // Returns how high each attribute of a sleuth with this profession is at first. The keys are the names of the
 // attributes.

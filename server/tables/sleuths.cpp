@@ -1,6 +1,7 @@
-// Turns sleuths.lua into rows for the game. That file lists what players can choose for a detective, for
-// example the professions. It also has templates, which are ready-made detectives. Genders, professions,
-// titles and portraits have a row for each time period in which they are available.
+// Turns sleuths.lua into rows for the game. That file lists what players can choose for a detective, such as
+// the professions, and has templates, which are ready-made detectives.
+//
+// Genders, professions, titles and portraits have a row for each time period in which they are available.
 #include "server/stories/lua_file.h"
 #include "server/tables/sleuth_parts.h"
 #include "server/tables/tables.h"
@@ -174,8 +175,8 @@ Rows portraitPacks(Tables& tables) {
 }
 
 // Returns a row for each portrait in each of its time periods. Only the first row of a portrait names its
-// pack (a group of portraits). When users choose a picture for their own profile, the game offers every row
-// with a pack, so it offers each portrait once.
+// pack (a group of portraits), so that users see each portrait once when they choose a picture for their
+// profile.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

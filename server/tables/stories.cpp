@@ -1,5 +1,5 @@
-// The parts of the catalogue about stories: the stories themselves, their authors, cities, tags and age
-// ratings, and the tips that players can give to authors. The game downloads the catalogue for the hub.
+// The catalogue's lists of stories, authors, cities, tags and age ratings, and of the tips that players can
+// give to authors. The game downloads the catalogue for the hub.
 #include "server/accounts.h"
 #include "server/clock.h"
 #include "server/tables/tables.h"
@@ -183,9 +183,8 @@ Rows certificationDescriptors(Tables& tables) {
     return rows;
 }
 
-// Returns the newest version of the game. The game contains this server, so these numbers must always be the
-// same as those of `currentVersion` in core/talvenor_version.h. If the date here were later, the game would
-// offer players an update that doesn't exist.
+// Returns the newest version of the game. These numbers must always be the same as those of `currentVersion`
+// in core/talvenor_version.h. With a later date, the game would offer players an update that doesn't exist.
 Rows liveVersions(Tables&) {
     return {{{"talvenorversionid", "1"},
              {"year", "2019"},

@@ -1,7 +1,8 @@
-// The game downloads a catalogue for the hub. `Tables` contains the part of it that is the same for all
-// players: the lists of stories, cities, age ratings, countries and so on. Most lists are written down in the
-// files of this folder, with English names instead of ids. When the server starts, `Tables` turns them into
-// rows for the game.
+// `Tables` contains the part of the catalogue that is the same for all players, such as the lists of stories,
+// cities and countries. The game downloads the catalogue for the hub.
+//
+// Most lists are written down in the files of this folder, with English names instead of ids. When the server
+// starts, `Tables` turns the lists into rows for the game.
 #pragma once
 
 #include "server/json.h"

@@ -1,7 +1,8 @@
 // The built-in theme. It says how the game looks during a play, except where the story has a theme of its
-// own. A theme has pictures, colours and sizes for elements, which are parts of the screen. Each picture in
-// server/assets/theme/ is named after its element, and server/theme/icons.txt lists the round buttons. The
-// colours and sizes are in this file.
+// own. A theme has pictures, colours and sizes for elements, which are parts of the screen.
+//
+// The colours and sizes are in this file. The pictures are in server/assets/theme/, each named after its
+// element. server/theme/icons.txt lists the round buttons.
 #include "server/tables/theme.h"
 
 #include "server/assets.h"
@@ -67,8 +68,7 @@ constexpr struct {
     {"settingDivider", "0xC29D0F", "0.8"},
 
     // A colour for each kind of thing, for example for the links to people. The colours down to `entityHelp`
-    // have about the same brightness, so that players can read them on a white page as well as on a dark
-    // panel.
+    // must be readable on a white page as well as on a dark panel, so they have about the same brightness.
     {"entityPeople", "0x3A8F41", "1"},
     {"entityLocation", "0x4778CC", "1"},
     {"entityKnownItem", "0x9B7C02", "1"}, // for items
@@ -87,9 +87,9 @@ constexpr struct {
     {"entityTaskNoCompleteColour", "0xE98B80", "1"},
 };
 
-// A point in some of the pictures, in pixels from the top left corner. In the picture of a cursor, this is
-// the point that lies at the pointer's position. In the pictures of the clock, it is the point around which
-// the hands turn.
+// A point in some of the pictures, in pixels from the top left corner:
+// - in a cursor, the point that lies at the pointer's position
+// - in the pictures of the clock, the point around which the hands turn
 constexpr struct {
     const char *picture, *x, *y;
 } POINTS[] = {

@@ -1,6 +1,6 @@
 // Answers the calls about the chapters of a play. Each chapter that the play has reached has a row in the
-// database. The row contains the next chapter and the scripts of the chapter's hooks only if the play has
-// changed them. Otherwise they come from the story, so that the author can still change them.
+// database. The next chapter and the scripts of the chapter's hooks come from the story, unless the play has
+// changed them.
 #include "server/calls/play/play.h"
 
 namespace server {
@@ -68,8 +68,7 @@ FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
     // If the play is in this chapter already, return the chapter's row and change nothing: the game has
-    // probably missed the answer to its first request, and has sent the request again. But if the chapter is
-    // followed by itself, the player may really have reached it again. So begin it again.
+    // probably sent the same request twice. But if the chapter is followed by itself, begin it again.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
@@ -121,8 +120,7 @@ constexpr Operation operations[] = {
 
 void addChapters(const Play& play, Sections& document) {
     // Begin the first chapter if the play has started but has no chapter. This happens if the author has
-    // added chapters to the story since the play started, or has removed all chapters that the play had
-    // reached. The game won't ask for the first chapter then, because it does so only when a play starts.
+    // changed the chapters since the play started. The game won't ask for the first chapter then.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
         saveAndAnswer(play, advanceTo(play, chapters.front().at("charpterID")));

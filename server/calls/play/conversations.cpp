@@ -1,6 +1,6 @@
 // Answers the calls about conversations in a play. These calls save how much each person likes the party (the
-// rapport), and which questions the player has asked. A call names one sleuth, but what it saves counts for
-// the whole party.
+// rapport), and which questions the player has asked. Each call names one sleuth, but counts for the whole
+// party.
 #include "server/calls/play/play.h"
 
 namespace server {
@@ -14,7 +14,7 @@ constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 // responses from which the player can choose (`responses`).
 //
 // `lineID` and `questionID` are the names of keys in the rows. In a row of `lines`, the key `lineID` has the
-// line's own id. For example, a row of "SmallTalkResponses" contains:
+// line's own id. A row of responses, such as "SmallTalkResponses", contains:
 //
 //     smallTalkID            the id of the line to which the player responds
 //     smallTalkQuestionID    the id by which a play remembers that the response was chosen

@@ -14,20 +14,22 @@ enum class FieldType {
     text,
     number,
     known, // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
-    // The next three are ids: `state` of a script, `location` of a place, and `look` of a look, which gives
-    // the thing another picture, name or text. If the author has removed that script, place or look from the
-    // story, the server uses the value that the field has in a new play. If that is "0" for a `location`, the
-    // server uses the place where the story begins.
+    // The next three are the ids of a script, a place, and a look (another picture, name or text for the
+    // thing). If the author has removed the script, place or look, the server uses the value that the field
+    // has in a new play.
     state,
     location,
     look,
     dateFound, // when the thing became known; set by the server
 };
 
-// A field of a row. Its name depends on the message: `document` is the name in the document that the game
-// downloads for a play, `request` in a request that saves the row, `echo` in the answer to this request, and
-// `unlock` in the answer to a call that locks or unlocks the thing. A name is null if the message doesn't
-// have the field. The database uses the names of `document`.
+// A field of a row, with the names that the field has in different messages. A name is null if the message
+// doesn't have the field. The database uses the names of `document`.
+//
+//     document   in the document that the game downloads for a play
+//     request    in a request that saves the row
+//     echo       in the answer to this request
+//     unlock     in the answer to a call that locks or unlocks the thing
 struct Field {
     FieldType type;
     const char *document, *request, *echo, *unlock;
@@ -48,8 +50,7 @@ struct RowKind {
 const RowKind* rowKindOf(int entityType);
 extern const std::span<const RowKind> rowKinds; // all descriptions except `stateRows`
 // Describes the state rows. A state row has the present look of a thing. For a door, neighbourhood, clue, or
-// spot (something to look at on a map), it also says which script runs next. For other things with scripts,
-// their own rows say this.
+// spot (something to look at on a map), the row also says which script runs next.
 extern const RowKind stateRows;
 
 } // namespace server

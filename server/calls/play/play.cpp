@@ -64,8 +64,7 @@ FormVariables Hd4sLq2ZcY(const Request& request) {
     for (auto add : {addThings, addChapters, addJournalAndNotes, addConversations}) add(play, document);
 
     // Also add the texts of the interface, and those of the server's own lists, such as the names of
-    // countries. If the player changes the language during a play, the game takes all its new texts from this
-    // document.
+    // countries. The game needs them here if the player changes the language during a play.
     Rows& words = document["GameTranslatedText"];
     for (const Record& texts : {interfaceTexts(languageID), request.tables.texts(languageID)})
         for (const auto& [id, text] : texts) words.push_back({{"textID", id}, {"translatedText", text}});

@@ -1,7 +1,8 @@
-// Stores what happens in a play, and adds it to the story that the game downloads. Each person, place or
-// other thing of the story has a row with its present values, such as where a person is. At the start of a
-// play, all values come from the story. The database stores only the values that have changed since then. So
-// the author can still edit the story: new things also appear in old plays, and removed things disappear.
+// Stores what happens in a play, and adds it to the story that the game downloads.
+//
+// Each person, place or other thing of the story has a row with its present values, such as where a person
+// is. The database stores only the values that have changed since the start of the play. All other values
+// come from the story, so that the author can still edit the story.
 #pragma once
 
 #include "server/calls/plays.h"
@@ -22,12 +23,10 @@ public:
     // Returns the play to which a sleuth's row belongs, for calls that name only the row and not the play.
     static Play ofSleuthRow(const Request& request, std::string_view variable);
 
-    // Return a variable of the request, and throw `Refused` if its value is wrong. For `thing`, the value
-    // must be the id of a thing in the story. For `sleuthRow`, it must be the number of a sleuth's row in
-    // this play. For `number`, it must be a whole number of 32 bits.
-    std::string thing(int kind, std::string_view variable) const;
-    std::string sleuthRow(std::string_view variable) const;
-    int number(std::string_view variable) const;
+    // Return a variable of the request, and throw `Refused` if its value is wrong.
+    std::string thing(int kind, std::string_view variable) const; // the id of a thing in the story
+    std::string sleuthRow(std::string_view variable) const;       // the number of a sleuth's row in this play
+    int number(std::string_view variable) const;                  // a whole number of 32 bits
 
     std::optional<Record> find(const char* kind, const std::string& key) const {
         return request.database.find(kind, id, key);
@@ -57,7 +56,7 @@ void addJournalAndNotes(const Play& play, Sections& document);
 void addConversations(const Play& play, Sections& document);
 
 // Returns whether a play has really started, and wasn't only created. The game doesn't tell the server, so
-// the server looks for traces: the play has a row for a chapter, or has saved that a place was visited.
+// this function looks for what a started play has saved.
 bool hasStarted(Database& database, const std::string& playID);
 
 } // namespace server

@@ -31,8 +31,8 @@ bool stillExists(const Content& story, FieldType type, const std::string& value)
 }
 
 // Returns the present row of a thing: `start`, with the changes that the play has saved. Ignores a saved
-// script, look or location that the author has removed from the story since, and keeps the value of `start`.
-// But if the saved location was removed and `start` has none, uses the location where the story begins.
+// script, look or location that the author has removed from the story. If the saved location was removed and
+// `start` has none, uses the location where the story begins.
 Record withSavedChanges(const Play& play, const RowKind& kind, Record start, const Record& saved) {
     for (const Field& field : kind.fields) {
         if (!field.document) continue;

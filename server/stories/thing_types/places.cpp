@@ -46,9 +46,9 @@ bool holds(const Outline& outline, Point point) {
     return isInside;
 }
 
-// Where the corners of an outline are stored: `section` is the list, and the other fields are the keys of its
-// rows. `owner` is the key for the id of the thing that has the outline. The value under `group` is always 1.
-// The defaults are the keys that most types of things use.
+// The names under which the corners of an outline are stored. Most types of things use the defaults.
+// `section` is the list, and the other fields are keys of its rows. `owner` is the key for the id of the
+// thing that has the outline.
 struct OutlineKeys {
     const char *section, *owner, *id = "regionID", *group = "groupingHover", *x = "x", *y = "y";
 };
@@ -226,9 +226,8 @@ void readLocation(Manuscript& story, const Thing& location) {
     // Don't mark the start location as visited: the game does that itself when the play begins.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // If the author hasn't written `known`, hidden locations are unknown when a play begins, and all others
-    // are known. The player couldn't get to know the others later, because links and scripts make only hidden
-    // locations known.
+    // By default, the player knows all locations at the start of a play, except the hidden ones. Only hidden
+    // locations can become known later.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},
@@ -249,8 +248,8 @@ void readLocationType(Manuscript& story, const Thing& type) {
                 picture);
 }
 
-// Returns the fields that the rows of doors and spots (things to look at) have in common: the flags that
-// decide whether they are shown and can be used, and the mouse cursor over them. A flag is a number that
+// Returns the fields that the rows of doors and spots (things to look at) have in common: the mouse cursor,
+// and the flags that decide whether the door or spot is shown and can be used. A flag is a number that
 // scripts can change.
 Record switchesOf(Manuscript& story, const Thing& thing, int usualCursor) {
     Record row = {{"zOrder", "0"}};

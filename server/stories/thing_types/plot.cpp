@@ -73,10 +73,9 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // At the start of the chapter, the game moves a person or an item to the location in this row, or to no
-    // location if the row has none. A change of the `status` can do without a location. But if the change has
-    // neither `at` nor `status`, the author may only want to change the look. So use the location where the
-    // thing was when the story began.
+    // Whether the person or item goes to the location where it was when the story began. This is so if the
+    // change has neither `at` nor `status`, because the author may only want to change the look. Without a
+    // location in the row, the game would move the person or item to no location.
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(

@@ -46,9 +46,9 @@ std::string scriptNameOf(const Thing& talk, const Scene& scene) {
     return server::scriptNameOf(talk.name + " " + scene.name);
 }
 
-// Returns what follows the first words of a direction, which an author writes in brackets before a speech:
-// "Confession" for "go to Confession" if `beginning` is "go to ". Returns nothing if the direction begins
-// with other words.
+// Returns the rest of a direction after its first words: "Confession" for "go to Confession" if `beginning`
+// is "go to ". Returns nothing if the direction begins with other words. Authors write directions in brackets
+// before a speech.
 std::optional<std::string> restAfter(std::string_view beginning, const std::string& direction) {
     if (!direction.starts_with(beginning)) return std::nullopt;
     return std::string(trimmed(direction.substr(beginning.size())));
@@ -88,9 +88,8 @@ private:
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
-        // A line without responses of its own usually offers those of the scene's first line again. If that
-        // is only one response, and it has just led to this line, offer nothing. Otherwise the player could
-        // only ask the same question again.
+        // Don't offer only the question that the player has just asked. This could happen after a line
+        // without responses of its own, which usually offers those of the scene's first line again.
         const bool goesBack = offer.from.front() != offer.lineID;
         if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
         // The game sorts these numbers as texts, so they all need the same length.
@@ -122,8 +121,8 @@ private:
         }
     }
 
-    // Sets how the person looks from this line on. The direction, which the author has written in brackets
-    // before the line, names a look or the emotion of a look. Throws a `Mistake` if the person has neither.
+    // Sets how the person looks from this line on. `direction` is the name of a look, or the emotion of a
+    // look. Throws a `Mistake` if the person has neither.
     void setLook(const Speech& line, Record& row, const std::string& direction) {
         for (const auto& [name, look] : person["looks"].fields()) {
             if (name == direction)
@@ -153,9 +152,9 @@ private:
         return false;
     }
 
-    // Directions such as "worried" belong before the colon, as in "ADA (worried): Our bell is gone." Throws a
-    // `Mistake` if they follow right after the colon, because players would read them there. Other words in
-    // brackets are allowed after the colon, such as "(sighs)".
+    // Throws a `Mistake` if directions follow right after the colon, where players would read them.
+    // Directions belong before the colon: "ADA (worried): Our bell is gone." Other words in brackets are
+    // allowed after the colon, such as "(sighs)".
     void refuseLateDirections(const Speech& speech) const {
         const std::string_view words = trimmed(speech.words);
         if (!words.starts_with('(')) return;
@@ -316,8 +315,8 @@ private:
 };
 
 // Adds the names that scripts use for the scenes of a talk, such as SmallTalk.Ada_Quill_Greeting. Throws a
-// `Mistake` if two scenes would get the same name. Only headings such as "# about Rollo" may be repeated:
-// when the player brings up Rollo, the game chooses one of these scenes at random.
+// `Mistake` if two scenes would get the same name. Only headings such as "# about Rollo" may be repeated: the
+// game then chooses one of these scenes at random.
 void announceScenes(Manuscript& story, const Thing& talk) {
     for (const Scene& scene : scenesOf(talk.entry))
         if (!story.otherConstants.insert(spellingOf(scene).prefix + scriptNameOf(talk, scene)).second &&

@@ -65,9 +65,8 @@ public:
             if (!path.empty()) path.back()->words += "\n";
             return;
         }
-        // `where` remembers the words of this line. If the author gets a message about the line, its number
-        // is found by these words. The search then begins at the heading of the scene, because earlier scenes
-        // can contain the same words.
+        // Remember this line for messages to the author. Its number is found by its words. The search begins
+        // at the heading of the scene, because earlier scenes can contain the same words.
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {
@@ -112,9 +111,8 @@ private:
     //         ADA: Only I.
     //         YOU: Who rang the bell last?
     //
-    // To find the speech that is answered, goes back through `path`. An answer of the sleuth must be indented
-    // further than the person's speech. An answer of the person can also be indented just as far as the
-    // sleuth's speech.
+    // An answer of the sleuth must be indented further than the person's speech. An answer of the person can
+    // also be indented just as far as the sleuth's speech.
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {

@@ -1,6 +1,5 @@
 // Reads conversations, which authors write like the text of a stage play. `scenesOf` returns the scenes of a
-// conversation, with the lines of the person and the responses of the sleuth. This is a conversation with one
-// scene:
+// conversation. This is a conversation with one scene:
 //
 //     # Greeting
 //     ADA (worried): Our bell is gone.
@@ -30,9 +29,8 @@ struct Scene {
     // and only another scene or a script can lead to it.
     bool opens = true;
     std::string about; // the name of the thing that the scene is about; empty in small talk
-    // Contains exactly one element: the first line of the scene. All other speeches of the scene are in the
-    // `replies` of this line, and in the replies to those. `lines` is a vector only so that the same code can
-    // fill `lines` and `replies`.
+    // Contains only the first line of the scene. All other speeches are in the `replies` of this line, and in
+    // the replies to those. `lines` is a vector only so that the same code can fill `lines` and `replies`.
     std::vector<Speech> lines;
 };
 

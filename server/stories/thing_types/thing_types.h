@@ -14,17 +14,18 @@ namespace server {
 // also talk about such things.
 constexpr const char* KNOWABLE = "person location item topic event clue relation";
 
-// Adds the thing's name and the credit for its picture to `row`, and then adds `row` to the game's list
-// `section`. Also adds the thing's looks, which can give it another picture, name or text during a play.
+// Adds a thing that has a picture to the game's list `section`. `row` gets the thing's name and the credit
+// for its picture. Also adds the thing's looks, which can give it another picture, name or text during a
+// play.
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
 // Returns the address that an author has given as `creditLink`, or an empty text if there is none. Throws a
-// `Mistake` if it is neither a web address nor a mail address, because the game can't open others.
+// `Mistake` if it is neither a web address nor a mail address.
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
 // Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
 // `Manuscript::hook` returns it. Only doors, neighbourhoods, clues, and spots (things to look at on a map)
-// need this row. The rows of people and items, for example, have fields for such ids.
+// need this row.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);
 
 // Returns a time such as "1926-05-03 21:40" in the form that the game reads.
