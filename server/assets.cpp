@@ -60,8 +60,8 @@ fs::path fileInside(const fs::path& folder, const fs::path& path) {
 }
 
 // Draws a picture and returns it as a PNG file. If the drawing takes too long, returns the error message
-// instead. The caller stores this message like a picture, so that the server never tries the same drawing
-// again.
+// instead. The caller stores this message like a picture, so that the server doesn't try the same drawing
+// again, even after a restart.
 std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return painters.draw(svg);
 } catch (const std::runtime_error& mistake) {

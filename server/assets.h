@@ -25,7 +25,8 @@ public:
     Assets(std::string storiesFolder, std::string finishedFolder);
 
     // Returns the file with this path, such as "assets/stories/the-bell/cover.png". Returns nothing if there
-    // is no such picture or sound. Throws an exception if the file can't be made.
+    // is no such picture or sound, or if the path leads out of the stories' folder. Throws an exception if
+    // the file can't be made.
     //
     // If the client has closed its connection (`Listener::isAwaited`), the function may return nothing or
     // throw an exception.

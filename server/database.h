@@ -58,8 +58,8 @@ public:
     // record with the same key, only the record of `to` stays.
     //
     // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
-    // Does the same for records that have another owner, but `from` in their field `userID`. Such records
-    // keep their owner.
+    // Does the same for records of this kind that have another owner, but `from` in their field `userID`.
+    // Such records keep their owner.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". A number is returned again only if the transaction

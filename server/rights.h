@@ -1,5 +1,6 @@
 // Which stories a user owns. For each story that a user has bought or been given, the database has a record
-// of the kind "right". A user with a saved play owns the play's story even without a record.
+// of the kind "right". The game gets these records as they are stored. A user with a saved play owns the
+// play's story even without a record.
 #pragma once
 
 #include "server/database.h"

@@ -1,8 +1,8 @@
 // The calls that the server answers. The game sends each call to the path of a script, such as
 // "login/loginClicked.php", with the name of the call in the variable `systemCall`.
 //
-// The functions that answer the calls are in the other files of this folder. Each of these files also has a
-// list of its calls, and lists.inc has the names of all lists.
+// The functions that answer the calls are in the other files of this folder. Each file with such functions
+// also has a list of its calls, and lists.inc has the names of all lists.
 #pragma once
 
 #include "platform/codecs.h"

@@ -203,7 +203,7 @@ void adaptToStory(const Request& request, Record& play) {
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
     // If the play has saved no script for a hook, or the author has removed the saved script, use the hook's
-    // first script. Before the play starts, leave a missing script at "0", which tells the game that the
+    // first script. Before the play starts, leave an unsaved script at "0", which tells the game that the
     // intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {

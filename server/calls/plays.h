@@ -21,7 +21,7 @@ const Story& storyOf(const Request& request, const std::string& caseID);
 // can those that the user has created and not deleted.
 void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
 // Corrects a play's record if the author has changed the story since the record was saved. For example,
-// replaces scripts that the story no longer has.
+// replaces scripts that the story no longer has. Also adds the hooks that the record doesn't have yet.
 void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
 

@@ -1,6 +1,6 @@
 // Friendships and blocks between users. Two users have at most one relation to each other. The database
 // stores it twice: each of the two users has a record of the kind "relation", with the other user's id as the
-// key.
+// key. The game gets this record as it is stored.
 #pragma once
 
 #include "server/database.h"

@@ -152,8 +152,8 @@ public:
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
     // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
-    // maps. Each group has its own limit for the total size (`BYTES_IN_PLAY` and `PIXELS_AT_START` in
-    // platform/limits.h).
+    // maps. A look gives a thing another picture during a play. Each group has its own limit for the total
+    // size (`BYTES_IN_PLAY` and `PIXELS_AT_START` in platform/limits.h).
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. If there is only a file with a slightly different name, throws a

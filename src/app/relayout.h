@@ -7,8 +7,8 @@ class Timer;
 
 namespace Global {
 
-// The screens are laid out `resizeInterval` milliseconds after the last change of the window's size. So many
-// changes in a row, for example while the player drags the window's edge, cause only one new layout.
+// The screens are laid out `resizeInterval` milliseconds after the last change of the window's size. This
+// way, many changes in a row cause only one new layout, for example while the player drags the window's edge.
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
 void resizeHandler();      // call this at each change of the size

@@ -2,8 +2,8 @@
 //
 //     make<AddToCart>(Product::story(id))->run({this, &Page::cartChanged});
 //
-// The callback always runs once at the end, even if something has failed. It gets the AddToCart, which knows
-// what was added.
+// The callback runs once at the end, even if something has failed. It gets the AddToCart, which knows what
+// was added.
 #pragma once
 
 #include "commerce/model/cart.h"

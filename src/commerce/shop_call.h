@@ -10,7 +10,7 @@ protected:
 
     virtual void apply(Answer& answer) = 0;
 
-    Variables variables() const override;
+    Variables variables() const override; // adds the user's id to `sent`
     void takeRows(Answer& answer) override;
 };
 

@@ -39,8 +39,8 @@ public:
     // The callback runs exactly once, and never before this function has returned. If the picture can't be
     // loaded, the callback gets the server's "not found" picture or an empty one.
     //
-    // A large photo is scaled down. If you need all its pixels, for example because the player can zoom the
-    // picture, pass 0 for `width` and `height`.
+    // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
+    // example because the player can zoom the picture, pass 0 for `width` and `height`.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
@@ -50,7 +50,8 @@ public:
 
     // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
     // `onFileLoaded` runs after each picture except the final one. Always pass an `onFileLoaded`, because
-    // otherwise the one from an earlier call runs again.
+    // otherwise the one from an earlier call runs again. Only the start of a play passes none, to go on
+    // showing its progress.
     //
     // Only one list is loaded at a time:
     // - A new list replaces the old list, whose `whenDoneDoThis` then never runs.

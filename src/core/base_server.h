@@ -136,7 +136,8 @@ private:
 // current values of a record. If the connection breaks before the answer has come, a Repeatable call may be
 // sent again.
 //
-// Never use this class for calls that create, delete or give away something, pay, or change an account.
+// All other calls are sent only once, because they create, delete or give away something, pay, or change an
+// account.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

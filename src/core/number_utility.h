@@ -3,7 +3,8 @@
 //     int number = make<NumberUtility>(1, 6)->getRandomNumber();
 //
 // The game draws this number itself, so the script doesn't have to wait. The object also asks the server for
-// a number, because the protocol demands this request, but nothing in the game needs the answer.
+// a number, because the protocol demands this request. Nothing in the game needs the answer, which later
+// replaces the first number.
 #pragma once
 
 #include "core/base_server.h"

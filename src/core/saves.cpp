@@ -22,8 +22,8 @@ constexpr int MOST_FAILURES = 3;
 constexpr int MOST_ALIKE = 8;
 
 // Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
-// the destructor runs when the last save ends. If a save has failed, `endFirst` has emptied `call`, and
-// nothing runs.
+// the destructor runs when the last save ends. If a Repeatable save has failed, `call` is empty, and nothing
+// runs.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }

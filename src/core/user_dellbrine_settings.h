@@ -26,7 +26,7 @@ public:
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;
 
     // Return the volume of each kind of sound, from 0 to 10. If the player has muted this kind, the volume is
-    // 0. The stored volume never changes then, so that it is back when the player turns the sound on again.
+    // 0. Muting doesn't change the stored volume, so it is back when the player turns the sound on again.
     int musicVolume() const { return musicMute == 1 ? 0 : storedMusicVolume; }
     int soundVolume() const { return soundMute == 1 ? 0 : storedSoundVolume; }
     int voVolume() const { return voMute == 1 ? 0 : storedVoVolume; }

@@ -64,7 +64,7 @@ template <class P, class S> decltype(auto) asParameter(const S& value) {
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
 // Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
-// the object has another type, T* and Ref<T> become null, and T& throws an Error.
+// the object isn't a T, a parameter T* or Ref<T> becomes null, and T& throws an Error.
 template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
     static P as(Object* passed) {
@@ -89,9 +89,9 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The type of the pointer to a Callback's object, for `{this, &C::method}`. This is usually C, the class that
-// declares the method, so that a subclass can remove a listener that its base class has added. If C isn't an
-// Object, the type is T, the class of `this`.
+// The class to which the pointer in a Callback `{this, &C::method}` points. This is usually C, which declares
+// the method, so that a subclass can remove a listener that its base class has added. If C isn't an Object,
+// it is T, the class of `this`.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback:

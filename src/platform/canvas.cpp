@@ -234,10 +234,10 @@ Figure Canvas::onWholePixels(const Figure& f) const {
 }
 
 // Draws a polygon by copying it from a bitmap, which is ten times as fast as drawing many corners. Returns
-// false if there is no bitmap yet. The caller must then draw the outline.
+// false if it hasn't drawn the polygon. The caller must then draw the outline.
 //
-// The second call makes the bitmap, if the polygon has the same size and has moved only by whole pixels. Very
-// large polygons never get a bitmap.
+// The first call only remembers the polygon's size. The second call makes the bitmap, if the polygon has the
+// same size and has moved only by whole pixels. Very large polygons never get a bitmap.
 bool Canvas::drawFromKeptPixels(const Figure& f, double opacity) {
     Rect box = matrix.apply(f.extent()).grown(1);
     if (!(box.width * box.height <= LARGE)) return false;

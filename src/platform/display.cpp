@@ -364,8 +364,8 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
             // Convert the mask's coordinates to those of the stage first, and then to those of this display's
-            // parent, because the mask can be anywhere on the stage. If the mask isn't on the stage, place it
-            // like a sibling of this display.
+            // parent, because the mask can also be inside this display. If the mask isn't on the stage, place
+            // it like a sibling of this display.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();

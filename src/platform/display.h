@@ -115,7 +115,8 @@ public:
     void off(const std::string& type, const Callback& listener);
     bool hears(const std::string& type) const;
     // Sends an event to the listeners of this display. If the event bubbles, the displays that contain this
-    // display get it too. A listener may remove or rebuild any display.
+    // display get it too. All listeners are chosen before the first one runs, so a listener may remove or
+    // rebuild any display.
     void send(Event& event);
     void send(const Ref<Event>& event) { send(*event); }
     void send(const std::string& type) { send(make<Event>(type)); }

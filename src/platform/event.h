@@ -47,7 +47,7 @@ public:
 //
 // After a click with the mouse, the displays under the pointer get "leave" and then "enter", so that their
 // tooltips close. The tooltips open again at the next "point", when the mouse moves. If the clicked display
-// has a tooltip and doesn't react to clicks, these two events aren't sent, and the tooltip stays open.
+// has a tooltip and doesn't react to clicks, "leave" and "enter" aren't sent, and the tooltip stays open.
 class PointerEvent : public Event {
 public:
     Point stagePoint;

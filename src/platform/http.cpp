@@ -17,8 +17,8 @@ namespace {
 constexpr int MOST_REDIRECTS = 5;
 
 // Whether `closeConnection` lets the system still send the rest of a request. This is allowed only for a
-// transfer that was given up: `stopIfGivenUp` sets the variable to true, and the next round of `Network::run`
-// sets it to false again. Only the network's thread uses this variable.
+// transfer that was given up: `stopIfGivenUp` sets the variable to true, libcurl closes the connection, and
+// the next round of `Network::run` sets it to false again. Only the network's thread uses this variable.
 bool mayRestArrive = false;
 
 struct Exchange;
@@ -247,7 +247,7 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
 
 // Closes a connection, and discards what the system hasn't sent yet. Otherwise a request that saves something
 // could still arrive after a newer one, and replace the newer data. If a transfer was given up, no newer
-// request follows, so the rest of its request may still arrive.
+// request follows, so the rest of its request may still arrive. Otherwise what it saves would be lost.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);

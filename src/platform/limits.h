@@ -36,8 +36,9 @@ constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
 // The most scans in a JPEG. They are limited because the decoder goes over the whole picture again for each
 // scan. Pictures with fewer than EASY_PIXELS may have more scans.
 constexpr int JPEG_SCANS = 20;
-// The most pixels and bytes of a picture that is easy to decode. An easy picture is decoded when the game
-// first draws it. Another thread decodes any other picture beforehand, so that the game doesn't freeze.
+// The most pixels, and the largest file, of a picture that is easy to decode. An easy picture is decoded when
+// the game first draws it. Another thread decodes any other picture beforehand, so that the game doesn't
+// freeze.
 constexpr long EASY_PIXELS = 4 << 20;
 constexpr size_t EASY_BYTES = 4 << 20;
 

@@ -100,7 +100,7 @@ struct Scans {
 // out how the picture is coded, and whether the file has an end.
 //
 // A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
-// length, and are skipped. Only the pixels after the beginning of a scan have no length: they end at the next
+// length, and are skipped. The pixels after the beginning of a scan have no length: they end at the next
 // part.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,

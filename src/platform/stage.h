@@ -102,8 +102,8 @@ private:
                           const Ref<Display>& related = {}, bool bubbles = true);
     bool hasSeriesEnded(const Ref<Display>& target);
     // Whether `target`, the display under the pointer, may get the focus and show its card. During a series
-    // of quick clicks, only the display that the first click hit may do so. The player doesn't mean a display
-    // that has appeared since then.
+    // of quick clicks, only the display that the first click hit may do so. The player probably doesn't mean
+    // a display that has appeared since then.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);

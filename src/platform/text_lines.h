@@ -27,8 +27,8 @@ public:
     size_t count() const { return starts.size(); }
     size_t lineOf(size_t place) const;
     size_t startOf(size_t line) const { return starts[line]; }
-    // Returns the last place in a line. For example, "ab cd" is broken into "ab " and "cd". The first line
-    // then ends at place 2, before the blank, because place 3 begins the second line.
+    // Returns the last place in a line. For example, if "ab cd" is broken into "ab " and "cd", the first line
+    // ends at place 2, before the blank, because place 3 begins the second line.
     size_t endOf(size_t line) const;
     size_t placeIn(size_t line, double x) const;
     double xOf(size_t place) const { return widthOf(starts[lineOf(place)], place); }

@@ -226,7 +226,7 @@ bool isInvisible(std::string_view driver) {
 }
 
 // Sets the window's size, and centres the window with its title bar in the free part of the screen. The
-// window looks equally large on all screens, however fine their pixels are.
+// window looks equally large on all screens that have room for it, however fine their pixels are.
 void placeWindow(WindowSize units) {
     constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();

@@ -38,8 +38,8 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::CLUE};
 
 // The steps that start or continue a play after the case screen was built. In the last step, the story's hook
-// `onSession` runs. If a change of theme replaces the case screen meanwhile, the steps go on. If the play
-// ends, they end too.
+// `onSession` runs, but not again after a change of theme. If such a change replaces the case screen
+// meanwhile, the steps go on. If the play ends, they end too.
 class Start : public Object {
 public:
     void begin();

@@ -120,7 +120,7 @@ void MainGameData::setInitialInstanceScript() {
         // The script then runs in three cases:
         //     - The play is new.
         //     - An earlier start was interrupted before the script could run (no stored state).
-        //     - The story has a first chapter. At each start, the script may choose another one.
+        //     - The story has a first chapter. The script can choose another one, but this isn't saved.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

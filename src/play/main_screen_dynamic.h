@@ -113,7 +113,7 @@ public:
     // room for another screen, use `clearAboveSlot` instead.
     // - Closes the pictures that a script has opened, the window of an entity, the context panel and the pick
     //   list.
-    // - Cancels the next alert about new information.
+    // - If an alert about new information is due, cancels it.
     // - If `emptiesSlot` is true, also calls `removeSubDisplayOfOverlay`.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 

@@ -31,7 +31,8 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 //   using or combining items, false means that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
-// script can't continue to another script of its hook.
+// script can't continue to another script of its hook. If it starts further scripts, they wait only while a
+// script of the queue is running.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;

@@ -18,8 +18,8 @@ public:
 
     // Returns a text as the player reads it, with the names of the played sleuth in it. Special cases:
     // - If `textID` is "0" or doesn't begin with a number, returns `textID` itself.
-    // - If the server hasn't sent the text, returns "MISSING TEXT" and the id. For a text that was added with
-    //   `newText`, returns its English words.
+    // - If the server hasn't sent the text, returns "MISSING TEXT" and the id. But for a text that was added
+    //   with `newText`, returns its English words.
     // - If the text has no words, or needs a name while no sleuth is in play, reports an error and returns an
     //   unset text.
     static Text getTextByID(const Text& textID);

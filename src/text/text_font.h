@@ -27,7 +27,7 @@ public:
     int lineHeight = 0;
 
     // The font file from which the pictures in `pages` were drawn, and the size of its letters, in units of
-    // the stage. `outlineFile` is empty if there is no font file, or if the file can't be read.
+    // the stage. `outlineFile` is empty if there is no font file, or after `outlines` couldn't read it.
     std::string outlineFile;
     double size = 0;
     // Returns an OutlineFont that draws the letters of `pages` in the resolution `pixelsPerUnit`, or nullptr

@@ -6,8 +6,8 @@
 //
 //     inline constexpr TextID GoBack = newText("GoBack");
 //
-// Each folder has a list of its own texts in its file `texts.h`. Texts that several layers use are in
-// text/common_texts.h, and those that no screen uses yet in text/spare_texts.h.
+// A folder's own texts are in its file `texts.h`. Texts that several layers use are in text/common_texts.h,
+// and those that no screen uses yet in text/spare_texts.h.
 #pragma once
 
 #include "core/lifetime.h"

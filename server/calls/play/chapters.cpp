@@ -119,7 +119,7 @@ constexpr Operation operations[] = {
 } // namespace
 
 void addChapters(const Play& play, Sections& document) {
-    // Begin the first chapter if the play has started but has no chapter. This happens if the author has
+    // Begin the first chapter if the play has started but has no chapter. This can happen if the author has
     // changed the chapters since the play started. The game won't ask for the first chapter then.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))

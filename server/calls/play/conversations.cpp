@@ -14,7 +14,7 @@ constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 // responses from which the player can choose (`responses`).
 //
 // `lineID` and `questionID` are the names of keys in the rows. In a row of `lines`, the key `lineID` has the
-// line's own id. A row of responses, such as "SmallTalkResponses", contains:
+// line's own id. For example, a row of "SmallTalkResponses" contains:
 //
 //     smallTalkID            the id of the line to which the player responds
 //     smallTalkQuestionID    the id by which a play remembers that the response was chosen

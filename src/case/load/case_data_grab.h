@@ -7,8 +7,9 @@ class CurrentCase;
 
 extern const std::span<const DocumentSection> caseSections;
 
-// The call that downloads a story, and then the list of the story's pictures and sounds. The callback runs
-// when both are there. If one of them can't be loaded, `whenLost` runs instead.
+// The call that downloads a story, and then the list of the story's pictures and sounds, unless the play
+// already has this list. The callback runs when both are there. If one of them can't be loaded, `whenLost`
+// runs instead.
 class SvrCaseDataGrab : public DocumentGrab {
 public:
     SvrCaseDataGrab();

@@ -13,7 +13,7 @@
 class LinkSpans {
 public:
     // Groups the links by the ids of their owners, which are in the column `ownerKey`. Create only one object
-    // for each section, because this takes long for a large story.
+    // for each section, because the constructor takes long for a large story.
     LinkSpans(const Json& rows, const char* ownerKey);
 
     // Returns the rows with the links of this owner, in the order in which the server has sent them.

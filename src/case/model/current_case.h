@@ -18,7 +18,8 @@ public:
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
     // Returns the revision of a story with this id. If the catalogue lacks the revision or its city, reports
-    // an error and returns an empty reference. Also sets `isDebugUser` to true if the user may be an author.
+    // an error and returns an empty reference. Also sets `isDebugUser` to true if the revision is a draft,
+    // or if the user has the right of an author or a reviewer to exactly this revision.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. Always false for a published revision, and always

@@ -30,8 +30,8 @@ void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     // Send the lines one after the other. Each answer replaces the whole journal, so it must contain all
     // earlier lines.
     saves = ofPlay("the journal");
-    // Give equal lines the same key. If too many of them wait, the game then leaves some out, so a script
-    // with a mistake can't cause thousands of requests.
+    // Give equal lines the same key. If too many of them wait, the game leaves some out of the journal, so
+    // that a script with a mistake can't cause thousands of requests.
     coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},

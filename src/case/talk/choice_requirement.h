@@ -13,8 +13,8 @@ public:
     // The id of the attribute, gender, item, profession or flag. For RAPPORT, the id has no meaning, but it
     // must be set, because a requirement without an id is never met.
     Text requirementID;
-    // The lowest value with which an attribute, the rapport or a flag meets the requirement. Other types of
-    // requirements don't use this field. If the server sends -1, the requirement is never met.
+    // The lowest value with which an attribute, the rapport or a flag meets the requirement. If the server
+    // sends -1, such a requirement is never met. Other types of requirements don't use this field.
     unsigned value = 0;
 
     // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the

@@ -3,8 +3,9 @@
 
 #include "case/model/entity.h"
 
-// A line changes the rapport and the person's look, and runs its script, when the conversation moves to the
-// line. But if a script opens a conversation with a line about a topic, this first line does none of this.
+// A line changes the rapport (see `rapportAdjust`) and the person's look, and runs its script, when the
+// conversation moves to the line. But if a script opens a conversation with a line about a topic, this first
+// line does none of this.
 class TalkLine : public Entity {
 public:
     Text personID;

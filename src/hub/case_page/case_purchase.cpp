@@ -34,7 +34,8 @@ bool CaseInfo::beginCartChange() {
 }
 
 // Runs `buy`, unless the player already owns the story. In that case, only redraws the page, which then has a
-// Play button. For example, a friend may have given the story to the player since the page was opened.
+// Play button. Since the page was opened, a friend may have given the story to the player, or the player may
+// have paid for it in the browser.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
     if (!Order::unpaidOrders().empty()) return ShopState::reload(next);

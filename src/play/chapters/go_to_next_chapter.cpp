@@ -164,8 +164,8 @@ void GoToNextChapter::closeOutroScreen() {
     }
     if (!ifContinueAfterScript) return showRefusal(sentences(TextIDs::NopeMessage7, TextIDs::NopeMessage8));
     transition.doingTransition = true;
-    // Let `enterNextChapter` send the call that begins the next chapter again if this call was lost. The call
-    // was lost if no answer is awaited any more, but the server hasn't confirmed the call.
+    // If the call that begins the next chapter was lost, let `enterNextChapter` send it again. The call was
+    // lost if no answer is awaited any more, but the server hasn't confirmed the call.
     if (!transition.isAwaitingAnswer && !transition.newInstanceCreated) transition.isCreationSent = false;
     show(waiting);
     enterNextChapter();
@@ -231,8 +231,8 @@ void GoToNextChapter::catchUp() {
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // Reset `inChapter`, which may still name the current chapter as the next one. The chapter would then
-    // lead to itself.
+    // Reset `inChapter`. If it still named the current chapter as the next one, the chapter would lead to
+    // itself.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the screen that the player still has to read. Put it below the screens that are open, and don't

@@ -17,9 +17,9 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Saves the next chapter's changes if the server has begun this chapter while the player still reads the
-    // outro. Call this before a play is left, and before the program ends. Otherwise the changes would be
-    // missing if the play is continued on another device.
+    // Applies and saves the next chapter's changes if the server has begun that chapter while the player
+    // still reads the outro. Call this before a play is left, and before the program ends. Otherwise the
+    // changes would be missing if the play is continued on another device.
     static void finishInterrupted();
     // Leads the player on if the play was left between two chapters. Call this when a play is continued.
     // Applies the changes that are still missing, and opens the screen that the player still has to read: the

@@ -14,8 +14,7 @@ struct Description {
     Text title, body;
 };
 // Returns `title` and the story's description of a relation. If the player doesn't know yet what kind of
-// relation it is, the texts say so. If a script has revealed that the relation is false, the texts say that,
-// too.
+// relation it is, or if a script has revealed that the relation is false, the texts say so instead.
 Description describe(const CaseRelations& relation, const Text& title);
 
 // --- the relations of one person ---

@@ -21,7 +21,7 @@ public:
 
     void setSelectedPerson(const Text& personID) { selectedPerson = personID; }
     // Begins a conversation with the selected person. The person's script runs first, and can cancel the
-    // conversation. Then this panel opens or stays open, unless the script has opened another screen.
+    // conversation. If it does, this panel opens or stays open, unless the script has opened another screen.
     void talkPersonFunction();
     // Begins a conversation with a person in the same way as `talkPersonFunction`, but without an open panel.
     static void talkAtOnce(const Text& personID);

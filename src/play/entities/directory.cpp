@@ -52,8 +52,8 @@ void EntityList::selectedLocationTypeID(const Text& choice) {
         currentLocationTypeID = choice;
     }
     map->removeAnyDirectoryTooltips();
-    // Redraw the map, unless the picture for the new markers is still being loaded. Then
-    // `loadLocationTypeImage` draws the markers when the picture is there.
+    // Redraw the map, unless the picture for the new markers is still being loaded: `loadLocationTypeImage`
+    // draws the markers when the picture is there.
     if (currentLocationTypeID == choice) map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     map->clearPlayerMarker();
 }

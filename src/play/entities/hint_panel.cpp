@@ -29,7 +29,7 @@ bool hasMore(const Text& noteID) {
 }
 
 // Gives the player another hint, unless the story's script has refused it. Don't make this a member of
-// HintPanel: if the script has closed the panel, a member wouldn't be called, but the player still gets the
+// HintPanel: if the script has closed the panel, a member wouldn't be called, and the player wouldn't get the
 // hint.
 void postGetHintClick(const Text& noteID) {
     if (Switches::action.stopGetHint || !hasMore(noteID)) return;

@@ -97,7 +97,7 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     showDrag();
 }
 
-// Shows the current state of a drag: highlights the panels to which the item can go, and puts the lifted icon
+// Shows the current state of a drag: highlights the panels next to the item's own, and puts the lifted icon
 // under the pointer. Also called when the inventory is drawn again during a drag.
 void InventoryScreen::showDrag() {
     if (drag && !itemImages.contains(drag->id)) endDrag();

@@ -105,6 +105,7 @@ private:
 
     void returnFromCombine();
     void postUseItemScreen();
+    // The static functions also work if the item's script has closed the inventory.
     static void postTakeItemClick(const Text& id);
     static void putInInventory(const Text& id);
     static void postDropItemClick(const Text& id);

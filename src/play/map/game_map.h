@@ -7,7 +7,7 @@
 //
 //     free map     can be zoomed and dragged
 //     fixed view   is scaled to fit the screen, and never moves
-//     dark map     shows only the rooms where the sleuth has been, and their doors
+//     dark map     free or fixed; shows only the rooms where the sleuth has been, and their doors
 //
 // The functions are defined in map_view.cpp, map_regions.cpp, map_markers.cpp, map_cards.cpp, map_doors.cpp
 // and map_zoom.cpp. The children of a GameMap are, from bottom to top:

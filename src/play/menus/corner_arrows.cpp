@@ -14,7 +14,7 @@ constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDyn
 // Scripts may name two buttons that the corner menus don't have. Their arrows point at other buttons:
 // - "sub_office": at the inventory's button
 // - "main_relations": at the directory's button in the map's menu, or at its place while the menu is closed
-// While a menu is closed, all other arrows for its small buttons point at its main button.
+// While a menu is closed, the arrows for its small buttons, also for "sub_office", point at its main button.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -53,8 +53,8 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
 }
 
 // Removes the arrow from a button, and other arrows that belong to this arrow:
-// - The arrows at a menu's main button and at its small buttons belong together, because the player opens the
-//   menu to reach a small button.
+// - The arrow at a small button and the one at its menu's main button belong together, because the player
+//   opens the menu to reach the small button.
 // - The arrows for the directory and the relations belong together, because they are at the same button.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {

@@ -35,7 +35,7 @@ private:
     // - In the last chapter, or in a story without chapters, a script decides whether the player may solve
     //   the story.
     // - In an earlier chapter, GoToNextChapter opens instead, the screen that leads to the next chapter.
-    // - If GoToNextChapter has opened this screen for a chapter's quiz, the quiz begins at once.
+    // - But if GoToNextChapter has opened this screen for a chapter's quiz, the quiz begins at once.
     void entered() override;
     void left() override;
     void postConditionalOnClick();

@@ -7,7 +7,8 @@
 // empty.
 //
 // The colours and icons of the kinds are in ui/theme/entity_colours.h. `isKnown` in
-// case/state/entity_unlock.h says whether the player knows an entity.
+// case/state/entity_unlock.h says whether the player knows an entity. It is always false for kinds that can't
+// become known, such as doors.
 #pragma once
 
 #include "case/model/entity.h"

@@ -137,8 +137,8 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the thing now has the picture, the name and the description of this look. If two looks are
-// equal in all this, the function returns true for both.
+// Returns whether the thing now has the picture, the name and the description of this look. Compares only
+// those that matter for this kind and this look. If two looks are equal in them, returns true for both.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

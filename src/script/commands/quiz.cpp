@@ -58,9 +58,8 @@ void quizConditionsHaveBeenMet() {
 
 // --- endings ---
 
-// Stores that the story has reached this ending. If `endsPlay` is true, also saves the ending on the server.
-// Otherwise the play can go on, for example after a chapter's quiz. Returns false if the story has no such
-// ending.
+// Stores whether the play is over after this ending. If so, also saves the ending on the server. Otherwise
+// the play can go on, for example after a chapter's quiz. Returns false if the story has no such ending.
 bool reachEnding(const Text& id, bool endsPlay, const char* traceEnd) {
     auto ending = CaseResult::ResultDictionary.find(id);
     if (!ending) return false;

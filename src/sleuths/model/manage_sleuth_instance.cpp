@@ -47,8 +47,8 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
     // The player may have started or continued another play in the meantime. Then call neither
-    // `sleuthsLoaded` nor `failed`. If an answer was lost, delete the new play, because some of its sleuths
-    // may be missing.
+    // `sleuthsLoaded` nor `failed`. If an answer was lost, delete the play that this object prepares, because
+    // some of its sleuths may be missing.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;

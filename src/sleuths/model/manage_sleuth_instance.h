@@ -14,7 +14,7 @@ public:
     // `mainSleuthID`.
     // - When the server has answered about all sleuths, `sleuthsLoaded` is called.
     // - If an answer is lost, if the server refuses a sleuth, or if nobody has joined, the play is deleted
-    //   and `failed` is called. It gets the server's answer, if there is one.
+    //   and `failed` is called with the server's answer, if there is one.
     // - If another play has begun in the meantime, neither function is called.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,

@@ -46,7 +46,8 @@ public:
 };
 
 // Downloads the records of all users who have a relation to the player. To update the relations too, call
-// `refreshRelations` instead. Also clears `User::UserSearchDictionary`, the results of the last search.
+// `refreshRelations` instead. This call also clears `User::UserSearchDictionary`, the results of the last
+// search.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();

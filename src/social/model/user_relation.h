@@ -28,7 +28,7 @@ public:
     // there is none, even if there is a relation in the other direction.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
     // Returns what a user is to the player, such as a friend. If a call has changed their relation, run
-    // `refreshRelations` first. Otherwise this function returns the old relation.
+    // `refreshRelations` first. Otherwise this function returns the old standing.
     static Standing standingOf(const Text& userID);
 
     // Returns all users with this standing, such as all friends of the player. Each user is returned only

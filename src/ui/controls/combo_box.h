@@ -14,9 +14,9 @@ public:
     // store's colours, and NONE has the theme's colours for lists. With NONE, `build` ignores the given font.
     static constexpr unsigned WHITE = 0, BLACK = 1, BLUE = 2, NONE = 3;
 
-    // `listHeight` is the height of the open list. If it is 0, the list has room for all options, but is at
-    // most 310 units high. `showOptions` opens the list from the start. `blackOrWhite` is the colour scheme:
-    // WHITE, BLACK, BLUE or NONE.
+    // `listHeight` is the height of the open list. If it is 0, the list has room for one line for each
+    // option, but is at most 310 units high. `showOptions` opens the list from the start. `blackOrWhite` is
+    // the colour scheme: WHITE, BLACK, BLUE or NONE.
     void build(double x, double y, double width, double height, const Ref<TextFont>& font = {},
                double listHeight = 0, bool showOptions = false, unsigned blackOrWhite = NONE);
 

@@ -10,8 +10,8 @@
 // and Enter runs the callback that `onSubmit` has set for the group. The current control also gets presses
 // and movements of the pointer from everywhere on the stage.
 //
-// `switchActive` and Tab also give the current control the focus. But a click on another control only moves
-// the focus there, and doesn't change the current control.
+// `switchActive` and Tab also give the current control the focus, if it is on the stage. But a click on
+// another control only moves the focus there, and doesn't change the current control.
 #pragma once
 
 #include "core/lifetime.h"

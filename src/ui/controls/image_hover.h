@@ -1,6 +1,6 @@
 // The two small buttons on a picture of a story:
 //
-//     +   opens the picture in full size, until the player clicks the large picture
+//     +   opens a full-size picture, which closes at a click, or when the small picture disappears
 //     ¶   has the source of the picture as its tooltip, and opens the source in the browser
 #pragma once
 

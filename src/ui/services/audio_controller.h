@@ -18,8 +18,8 @@ public:
     static constexpr int SOUND_VO = 67, SOUND_FX = 68, SOUND_MUSIC = 69;
 
     // Downloads the list of the story's pictures and sounds, and then runs `done` with the server's Answer.
-    // If the list is already there, just runs `done`, without an Answer. If the download fails, runs
-    // `failed`, and the next call tries again.
+    // Later calls in the same play just run `done`, without an Answer. If the download fails, runs `failed`,
+    // and the next call tries again.
     static void InitAudioController(const Callback& done, const Callback& failed = {});
 
     // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If

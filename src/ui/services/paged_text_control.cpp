@@ -256,9 +256,8 @@ void PagedTextControl::goTo(size_t newPlace) {
 
 // Returns the place in the text where the player is: usually the start of the shown page.
 //
-// After `goTo`, this is the place that was passed to `goTo`, until the player turns the page. Otherwise the
-// text would go back a little each time the window's size changes, because a page can begin before that
-// place.
+// While the page that `goTo` has opened is shown, this is the place that was passed to `goTo`. If it were
+// the start of this page, the text would go back a little each time the window's size changes.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

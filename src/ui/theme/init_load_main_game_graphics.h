@@ -52,6 +52,7 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because AsyncAssetLoader reports the progress of the maps to an older object.
+    // because `startLoading` passes no progress callback for the maps. AsyncAssetLoader then calls the last
+    // one that it got, which belongs to an older object.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -3,8 +3,8 @@
 // - The sleuth is at neither of the two locations.
 // - The door is locked.
 // - The door leads only in the opposite direction.
-// - The sleuth is on another map than the door. The click then shows the sleuth's map, unless the door is
-//   locked.
+// - The sleuth is at one of the two locations, but on another map than the door. The click then shows the
+//   sleuth's map, unless the door is locked.
 #pragma once
 
 #include "case/model/entity.h"

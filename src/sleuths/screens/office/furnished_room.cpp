@@ -61,9 +61,9 @@ void FurnishedRoom::draw(const Ref<Furnishing>& furnishing) {
                                         {this, &FurnishedRoom::furnishingLoaded, furnishing});
 }
 
-// Shows a furnishing in its slot after its picture is loaded. Does nothing if the furnishing was taken out of
-// the room in the meantime. If the picture was requested twice, it also arrives twice, so the earlier one is
-// removed.
+// Shows a furnishing in its slot after its picture is loaded. Shows nothing if the furnishing was taken out
+// of the room in the meantime. If the picture was requested twice, it also arrives twice, so the earlier one
+// is removed.
 void FurnishedRoom::furnishingLoaded(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
     removeChildNamed(furnishing->FurnishingID);
     const auto slot = slotOf(*furnishing);
