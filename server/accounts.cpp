@@ -14,7 +14,7 @@ namespace server {
 namespace {
 
 // Returns the hash that is stored for a password. Argon2id makes the hash with 7 MB of memory in 5 rounds.
-// Don't use more memory and fewer rounds: that would be just as safe, but slower.
+// More memory with fewer rounds would be just as safe, but slower.
 std::string hashed(const std::string& password) {
     Botan::AutoSeeded_RNG random;
     return Botan::argon2_generate_pwhash(password.data(), password.size(), random, 1, 7168, 5);

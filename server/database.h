@@ -58,12 +58,12 @@ public:
     // record with the same key, only the record of `to` stays.
     //
     // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
-    // Does the same for records of this kind that have another owner, but `from` in their field `userID`.
-    // Such records keep their owner.
+    // Some records have another owner, but name `from` in their field `userID`, such as the codes of order
+    // pages. Their fields change in the same way, but their owner stays.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
-    // Returns the next number of a series such as "user". A number is returned again only if the transaction
-    // in which it was first returned has been undone.
+    // Returns the next number of a series such as "user". Never returns a number twice, unless the
+    // transaction that took the number was undone.
     std::string newNumber(std::string_view series);
     // Returns the id of a thing in a story. Creates the id if the thing has none yet. The id never changes,
     // whatever the author adds or removes.
@@ -74,9 +74,9 @@ public:
     // Returns the ids that the plays of a story can have as their `caseID`: the id of the author's version of
     // the story, and the id of the published version if the story has ever been published.
     std::vector<std::string> playedIDsOf(std::string_view storyID);
-    // A function that `idOf` calls before it creates a new id. When several threads read stories at the same
-    // time, this function waits until all stories before this thread's story in the list of folders are read.
-    // So the new ids don't depend on which thread is faster.
+    // If set, `idOf` calls this function before it creates a new id. The function is for threads that read
+    // stories at the same time. It waits until all earlier stories in the list of folders have been read, so
+    // that the new ids don't depend on which thread is faster.
     static inline thread_local std::function<void()> beforeNewID;
 
 private:
@@ -97,7 +97,7 @@ private:
 };
 
 // Changes that are saved together or not at all: without `commit`, the destructor undoes them. Only one
-// transaction can be open at a time. Changes that other threads make meanwhile belong to it too.
+// transaction can be open at a time. An open transaction also contains the changes that other threads make.
 class DatabaseTransaction {
 public:
     explicit DatabaseTransaction(Database& database);

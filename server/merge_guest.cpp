@@ -15,8 +15,8 @@ constexpr const char* BELONGINGS[] = {
     "cart",       "order",     "code",
 };
 
-// Gives the account all copies of stories that the guest could give away. If the guest has bought or been
-// given a story that the account owns already, the account also gets the guest's own copy to give away.
+// Gives the account all copies of stories that the guest could give away. If the account already owns a
+// story that the guest has bought or been given, the account can also give away the guest's own copy.
 void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))

@@ -6,7 +6,7 @@
 
 namespace server {
 
-constexpr const char* ORDER_PAGES = "order/"; // the path of an order page is this and the page's code
+constexpr const char* ORDER_PAGES = "order/"; // the beginning of a page's path; the page's code follows
 
 // Creates a page for an order and returns the page's path. Earlier pages of the order can still be opened.
 std::string newOrderPage(Database& database, const Record& order);

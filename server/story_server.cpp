@@ -79,8 +79,8 @@ struct StoryServer::Impl {
     Assets assets;
     std::mutex databaseMutex;
 
-    // `mutex` protects the fields from here to `wantedAnswersChanged`, because several threads use them:
-    // those of the connections, and those of tests.
+    // `mutex` protects the fields from here to `wantedAnswersChanged`, which the threads of the connections
+    // share with the threads of tests.
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;
@@ -162,8 +162,8 @@ void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& re
     }
 }
 
-// Writes a request to the log and stores it for tests, as far as the options ask for that. Returns how a test
-// wants the request to be answered.
+// Writes a request to the log if there is one, and stores the request for tests if `keepsRequests` is set.
+// Returns how a test wants the request to be answered.
 WantedAnswer StoryServer::Impl::recordRequest(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {
@@ -181,8 +181,8 @@ void StoryServer::Impl::setWantedAnswer(const std::string& operation, WantedAnsw
     wantedAnswersChanged.notify_all();
 }
 
-// Sends a picture or a sound. Its address has two slashes after "/server": the game joins the server's
-// address, which ends with a slash, and a path that begins with one.
+// Sends a picture or a sound. Its address has two slashes after "/server", because the server's address ends
+// with a slash, and the game appends a path that begins with one.
 void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Response& response) {
     try {
         if (auto asset = assets.find(pathInside(BASE + "/", http.path))) {

@@ -20,8 +20,8 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Returns a line with the story that a request names, or with the tip for a story's author, whether or not
-// the cart has such a line already.
+// Returns a new line for the story that a request names, or for a tip to a story's author. Doesn't look into
+// the cart, which may have the same line already.
 Line lineNamed(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")

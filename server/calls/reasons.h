@@ -4,8 +4,9 @@
 
 namespace server::reason {
 
-// The user's session isn't valid (`STALE_SESSION`), or the disk is full or can't be written (`NOT_SAVED`).
-// The game looks for these two ids in every answer, to warn the player during a play that nothing is saved.
+// `STALE_SESSION` means that the user's session isn't valid, and `NOT_SAVED` that the disk is full or can't
+// be written. The game looks for these two ids in every answer, to warn the player during a play that nothing
+// is saved.
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.

@@ -57,7 +57,8 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
 // Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
-// stories. Otherwise too many copies would disappear from the cart.
+// stories. Otherwise the player's own copy would be subtracted twice: by `linesToPay`, and as an ordered
+// copy.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 // The values of an order's `status`.

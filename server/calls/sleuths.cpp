@@ -17,9 +17,9 @@ namespace server {
 
 namespace {
 
-// Returns the id of the first row that has the same name as the row with this `id`. The tables of genders and
-// professions repeat their names for each time period, but scripts find only the first row with a name. So
-// new detectives must have the id of that row.
+// Returns the id of the first row that has the same name as the row with this `id`. New detectives need the
+// first row's id, because scripts find only the first row with a name. The tables of genders and professions
+// repeat their names for each time period.
 std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;

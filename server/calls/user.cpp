@@ -11,8 +11,7 @@ namespace server {
 
 namespace {
 
-// A game that gets this result at its start forgets its session and begins with a new guest. No other result
-// causes that.
+// The only result that makes the game forget its session when it starts, and begin with a new guest.
 constexpr int STALE_SESSION = -2;
 
 FormVariables userDataGrab(const Request& request) {

@@ -26,9 +26,8 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value, but with a more exact line for messages. Both search the file from the value's
-    // own line on: `near` for a line that contains `words`, and `nearLine` for a line that contains nothing
-    // else.
+    // Return the same value, but with a more exact line for messages. From the value's own line on, `near`
+    // finds the first line that contains `words`, and `nearLine` the first line that contains only `words`.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty

@@ -83,7 +83,8 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
     // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
-    // Also refuse a part of a file that ends within the first tag, because a part of the size may be missing.
+    // Also refuse the beginning of a file if it ends within the first tag: a width of "1080" may have been
+    // cut to "10".
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);
@@ -174,8 +175,7 @@ bool Manuscript::belongsToAnother(const std::string& file, const std::string& na
 
 std::string Manuscript::pictureOf(const Entry& named, const std::string& likeName,
                                   const std::string& otherwise, std::string_view inside) const {
-    // Also look for .webp, .gif and .bmp files. The game can't show them, but then the author gets a message
-    // that says so.
+    // Also look for .webp, .gif and .bmp files, to tell the author that the game can't show them.
     const std::string file =
         named ? named.text() : fileLike(inside, likeName, {".svg", ".png", ".jpg", ".webp", ".gif", ".bmp"});
     if (file.empty()) return otherwise;

@@ -215,8 +215,8 @@ std::optional<Story> Manuscript::brokenDraft() const {
     } catch (const Mistake&) {
         shown.cover = NO_PICTURE;
     }
-    // Show the mistakes as the story's description. Most of them begin with a path such as
-    // "the-bell/people.lua". Leave out the story's folder there.
+    // Show the mistakes as the story's description. Shorten the paths with which most of them begin: for
+    // example, "the-bell/people.lua:12" becomes "people.lua:12".
     for (const std::string& mistake : mistakes)
         join(shown.description, "\n", mistake.substr(std::min(mistake.find('/') + 1, mistake.size())));
     return shown;

@@ -108,8 +108,8 @@ int takeValue(lua_State* lua) {
     return 0;
 }
 
-// Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name. If a table or
-// a text follows the name, Lua then calls `takeValue` with that.
+// Declares a thing, as in `person "Ada Quill" { ... }`. Lua calls this function with the name, and gets the
+// function `takeValue` back. If a table or a text follows the name, Lua calls `takeValue` with it.
 int declare(lua_State* lua) {
     if (lua_type(lua, 1) != LUA_TSTRING)
         return luaL_error(lua, "write a name in quotes after \"%s\"", lua_tostring(lua, lua_upvalueindex(1)));
@@ -183,8 +183,8 @@ constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
 // Adds advice to Lua's message about a common mistake, or replaces the message, so that authors who don't
 // know Lua understand it.
 std::string inPlainWords(const std::string& mistake) {
-    // If a character such as é stands outside of a text, Lua's message quotes only one of its bytes. The
-    // message isn't valid UTF-8 then.
+    // Lua's message isn't valid UTF-8 if a character such as é stands outside of a text: the message quotes
+    // only one byte of the character.
     if (!isUtf8(mistake))
         return "there is a character such as é or “ outside of a text. Write quotes as \" or '";
     if (mistake.starts_with("nesting of [[")) return "a text starts here, but the one before it has no ]]";

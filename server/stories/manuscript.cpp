@@ -21,15 +21,15 @@ constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 // files stay the same, later starts of the server take the mistakes from this record, and don't read the
 // story again.
 //
-// If the only mistake is that the time ran out, the next start reads the story once more, because the machine
-// may just have been busy. Until then, the record has no mistakes.
+// The time may have run out only because the machine was busy. If there is no other mistake, the server reads
+// the story again at the next start, and stores the mistake only if the time runs out again.
 constexpr const char* SLOW_STORY = "slow story";
 // In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
 // returns. All other fields are mistakes.
 constexpr const char* FILES = "files";
 
-// The document that the game gets for a play consists of lists. These are the names of the lists that a play
-// can't change. A list is there, but empty, if the story has nothing for it.
+// The names of the lists that a play can't change. The document that the game downloads for a play contains
+// all these lists, even the empty ones.
 constexpr const char* LISTS =
     "LanguageTranslatedText GameTranslatedText Solves.SolveArray Solves.OptionsArray Solves.ResultsArray "
     "Solves.AnswersArray ScriptFlags SmallTalks.smallTalkArray SmallTalks.textEntityArray "
@@ -241,8 +241,8 @@ void Manuscript::declare(const Source& file, const LuaFile& lua, size_t i) {
                    other->second->entry.place());
 
     const ThingType* type = typeOf(word);
-    // Texts and things have separate series of ids. Take a clue's id from the series of the texts, because
-    // the game uses the id of the text with the clue's name as the id of the clue. A talk needs no id.
+    // Texts and things have separate series of ids. A clue gets an id from the series for texts, because the
+    // game knows each clue by the id of the text that contains the clue's name. A talk needs no id.
     const std::string id = word == "clue"   ? keptID("text", "clue/" + name)
                            : word == "talk" ? ""
                                             : keptID(familyOf(word), name);
@@ -312,7 +312,7 @@ std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std
 }
 
 // Returns a digest of the names of the story's files, and of the times when they were last changed. Includes
-// the time of this program's own file, because a new version may be able to read more.
+// the time of the server's own program file, because a new version of the server may find other mistakes.
 std::string Manuscript::stateOfFiles() const {
     std::error_code isGone;
     auto timeOf = [&](const fs::path& file) {

@@ -93,7 +93,7 @@ public:
     const Thing* find(std::string_view word, std::string_view name) const;
     std::vector<const Thing*> all(std::string_view word) const;
     // Returns the thing with this name. Throws a `Mistake` if there is none, or if things of different types
-    // have the name. The author can then write the type too, as in "clue: Bell".
+    // have the name. To choose between such things, the author writes the type too, as in "clue: Bell".
     const Thing& named(const Entry& where, std::string_view words, std::string_view name) const;
     const Thing& named(const Entry& name, std::string_view words) const {
         return named(name, words, name.text());

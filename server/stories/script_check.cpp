@@ -18,7 +18,7 @@ constexpr const char* GUIDE =
 struct Parameter {
     std::string name;
     bool isNeeded;
-    std::vector<std::string> words; // if it accepts only certain words, these words
+    std::vector<std::string> words; // the only words that are allowed; empty if there is no such limit
 };
 using Parameters = std::vector<Parameter>;
 
@@ -312,8 +312,8 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
 //     local suspect = Effects.getFlag(Flag.Suspect)
 //     if suspect == People.Ada_Quill then
 //
-// For the call in this script, the function returns People.Ada_Quill. The key is the position of the second
-// `suspect` in `script`.
+// For the call in this example, the function returns People.Ada_Quill. The keys are the positions of the
+// compared values in `script`, here the position of the second `suspect`.
 std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {

@@ -115,7 +115,8 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
                         isRead.notify_all();
                     }
                 } atTheEnd{areRead[at]};
-                // New things get their ids in the order of the stories, whichever story is read faster.
+                // Before a new thing gets its id, wait until all earlier stories have been read. Otherwise
+                // the ids would depend on which story is read faster.
                 Database::beforeNewID = [&, at] {
                     for (size_t earlier = 0; earlier < at; ++earlier) areRead[earlier].wait(false);
                 };

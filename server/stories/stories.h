@@ -35,8 +35,8 @@ extern const std::vector<HideFlag> hideFlags;
 
 struct Story {
     std::string folder;
-    // A story has two ids. `id` is for the version on which its author works: rights, tags and purchases
-    // refer to it. `revisionID` is for the published version, which players get. It is empty for a draft.
+    // `id` is the id of the version on which the author works. Rights, tags and purchases refer to `id`.
+    // `revisionID` is the id of the published version, which players get. It is empty for a draft.
     std::string id, revisionID;
     std::string title, timePeriod, city, description, rating;
     std::string cover; // the path under which the server offers the picture

@@ -23,9 +23,9 @@ constexpr std::pair<char32_t, char32_t> LETTERS[] = {
 #include "assets/letters.inc"
 };
 
-// Returns the ids of a text. Empty if the code has no text with this name. `name` is the text's name in the
-// game's code, or its id if it has no name. Many texts have two ids: one for the production server, and one
-// for all other servers.
+// Returns the ids of a text. `name` is the text's name in the game's code, or its id if it has no name. Empty
+// if the code has no text with this name. Many texts have two ids: one for the production server, and one for
+// all other servers.
 std::vector<std::string> idsOf(const std::string& name) {
     static const auto known = [] {
         return std::unordered_map<std::string_view, TextID>(std::begin(names), std::end(names));

@@ -12,8 +12,8 @@ namespace server {
 
 namespace {
 
-// Some elements have a size in pixels instead of a colour. They are written like {"borderWidth", SIZE, "8"}:
-// `SIZE` takes the place of the colour, and the size takes the place of the opacity.
+// Some elements have a size in pixels instead of a colour. Their rows look like {"borderWidth", SIZE, "8"}:
+// `SIZE` is in the place of the colour, and the size is in the place of the opacity.
 constexpr const char* SIZE = "0";
 
 constexpr struct {
@@ -80,7 +80,7 @@ constexpr struct {
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
     {"entityNotes", "0xA08D77", "1"},
-    {"entityBrief", "0x8A3A1E", "1"}, // background of the white title above the list in a story's briefing
+    {"entityBrief", "0x8A3A1E", "1"}, // behind the white title of the list in a story's briefing
     {"entityCases", "0xF3D774", "1"}, // the story's title and the score
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},
     {"entityTaskCompleteColour", "0x7CC69B", "1"},

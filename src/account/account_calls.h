@@ -19,7 +19,7 @@ protected:
 
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use.
 //
-// The game goes on with the guest's session. If `autoLogin` is "1", the answer also has a session for the new
+// The game keeps the guest's session. If `autoLogin` is "1", the answer also contains a session for the new
 // account, as `userID` and `accessToken`.
 class SvrNewUserAccount : public GuestMergingCall {
 public:

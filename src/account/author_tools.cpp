@@ -23,9 +23,9 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs when the author's script has ended. If the script doesn't lead to another chapter, cancels the
-// commands in `rest`, which were to run at the start of the new chapter (see `restAfterChapterChange`).
-// Otherwise they would run when the player reaches the next chapter.
+// Cancels the commands in `rest` if the author's script has ended without leading to another chapter. These
+// commands wait for the start of the next chapter (see `restAfterChapterChange`). Without this function, they
+// would still run when the player reaches that chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

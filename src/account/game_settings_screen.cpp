@@ -28,9 +28,9 @@ constexpr auto CLASS = "UI.GameSettingsScreen";
 // wider, and the left side 5 narrower.
 constexpr double SIDE = 36;
 
-// These two functions run some time after the settings have closed, but never after the play has ended. For
-// this, both need the screen of the play as a parameter, even if they don't use it: a Callback does nothing
-// any more when a display among its bound arguments has left the stage.
+// `changeLanguage` and `afterSave` must never run after the play has ended. That is why both have the screen
+// of the play as a parameter, even if they don't use it: a Callback does nothing if a display among its
+// values has left the stage.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

@@ -18,8 +18,8 @@ void RegistrationControl::addFields() {
 }
 
 void RegistrationControl::validateRegistration() {
-    // Use `hold`, so that the player learns of the new account even if the form has left the stage before the
-    // answer arrives.
+    // Use `hold`, which lets the callback run even if the form has left the stage before the answer arrives.
+    // Otherwise the player might not learn of the new account.
     if (auto call = block->checkedRegistration())
         ModalRequest::run(
             call, {hold(this), &RegistrationControl::showRegistrationResult, call->Username, call->Password});

@@ -5,8 +5,7 @@
 
 namespace {
 
-// The server has a tree of the events that the game can report. These are the server's names for one level of
-// this tree.
+// The server's names for one level of the tree of events that the game can report.
 struct Spelling {
     // `script` and `operation` name the call that loads the level. `list` is the name of a list in its
     // answer.

@@ -40,7 +40,7 @@ public:
     // The ids of the node and of all nodes above it, by level. On the levels below the node they are "0".
     std::array<Text, ANALYTICTYPE_MAX> IDs;
     int Value = 0;
-    // On most platforms this begins with a letter for the platform and with the version, as in
-    // "A|v2018082501/|MAPmove". It has at most 60 UTF-16 units.
+    // The short text of the report. On most platforms, a letter for the platform and the version are in front
+    // of it, as in "A|v2018082501/|MAPmove". At most 60 UTF-16 units in all.
     Text text;
 };

@@ -6,8 +6,8 @@ public:
     // Stops all sounds, removes everything from the stage, and resets all variables that belong to a play
     // (see core/lifetime.h).
     //
-    // If the server has begun the next chapter while the player still reads the outro, first makes and saves
-    // the changes that this chapter brings. Otherwise they would be missing when the play is continued on
-    // another device.
+    // Before that, makes and saves the changes that the next chapter brings, if the server has already begun
+    // this chapter while the player still reads the end of the last one (the outro). Otherwise these changes
+    // would be missing when the play is continued on another device.
     static void clearStaticData();
 };

@@ -12,8 +12,8 @@ public:
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// The hub is the last screen of the game's start. This function runs each time the hub has opened. Tests use
-// it to wait for the hub. With the setting "until-last-screen", it ends the program.
+// Runs each time the hub has opened. The hub is the last screen of the game's start. Tests use this function
+// to wait for the hub. With the setting "until-last-screen", the function ends the program.
 inline OfRun<std::function<void()>> onLastScreen;
 // Runs when the game shows an error after which it can't go on. With the setting "until-last-screen", the
 // function ends the program.

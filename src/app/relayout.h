@@ -15,8 +15,8 @@ void resizeHandler();      // call this at each change of the size
 void resizeTimerHandler(); // runs when `resizeTimer` ends
 // Lays out the screens immediately, without waiting for `resizeTimer`.
 void resizeScreen();
-// If `on` is true, each change of the window's size also moves everything on the stage to the middle. This is
-// used while the packaged files load.
+// Sets whether each change of the window's size also moves everything on the stage to the middle. The game
+// needs this while the packaged files load.
 void setToRepositionOnResize(bool on);
 
 } // namespace Global

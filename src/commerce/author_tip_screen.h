@@ -8,8 +8,8 @@
 
 class AuthorTipScreen : public StoreWindow {
 public:
-    // `storyComplete` is true if the player has just finished the story. The text above the amounts is
-    // different then.
+    // `storyComplete` is true if the player has just finished the story. In that case, the window has another
+    // text above the amounts.
     void build(const Text& sourceCaseID, bool storyComplete = false);
     void MarketPlaceModuleResize(double stageWidth, double stageHeight) override;
 

@@ -43,9 +43,8 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
     if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
-        // The lowest height of the sign-up form. On a touch screen, the form needs its title and five rows
-        // that are high enough for a finger. Without a touch screen, `widened(0)` is 0, so this is only the
-        // title.
+        // The lowest height of the sign-up form: its title, and on a touch screen also five rows that are
+        // high enough for a finger. Without a touch screen, `widened(0)` is 0.
         const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0);
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
         draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::Checkout)});

@@ -88,8 +88,8 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
 }
 
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // The name is taken. If it belongs to the current user, an earlier registration has succeeded, and only
-    // its answer was lost. So go on as after a registration.
+    // If the taken name belongs to the current user, go on as after a registration. An earlier registration
+    // has succeeded in this case, and only its answer was lost.
     if (login["userID"] == Global::currentUserID) return loggedIn(login);
     // If the login with the typed password has worked, the name belongs to another account of the player. Use
     // that account, to which the server has already moved the guest's carts. The hub starts again, so that it

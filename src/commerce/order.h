@@ -37,8 +37,8 @@ public:
     static void addUnpaid(const Text& transactionID);
     static void removeUnpaid(const Text& transactionID);
 
-    // The name and password of a registration that the server has accepted. They are needed for the login
-    // after it, and are unset at all other times.
+    // The name and password of a registration that the server has accepted, until the first login with them
+    // has worked. Unset at all other times.
     static inline OfSession<Text> acceptedName, acceptedPassword;
     static bool isRegistered() { return acceptedName.isSet(); }
 

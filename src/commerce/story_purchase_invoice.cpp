@@ -30,8 +30,8 @@ constexpr struct {
 
 // Opens the list of receipts. If the list is already open, the new list replaces it.
 //
-// Never remove the unused parameter `hub`. The Callback in `open` has the hub as a value, and so doesn't
-// run when the hub has left the stage, for example after a logout.
+// Never remove the unused parameter `hub`. It keeps the list closed if the hub has left the stage, for
+// example after a logout: a Callback doesn't run if a Display among its values has left the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

@@ -17,8 +17,8 @@ Ref<StoreCaseListItem> StoryRows::addLine(const ShopLine& line) {
     const double tip = line.isTip() ? line.price / std::max(1, line.quantity) : 0;
     auto row = make<StoreCaseListItem>(rowWidth(), rowHeight, line.caseID, state, line.quantity, tip,
                                        line.authorTipID);
-    // Use the row's own height if it is lower than `rowHeight`: a row is empty and has the height 0 if the
-    // catalogue doesn't have the story.
+    // Leave no space for an empty row, whose height is 0. A row is empty if the catalogue doesn't have the
+    // story.
     addRow(row, std::min(row->height(), rowHeight));
     return row;
 }

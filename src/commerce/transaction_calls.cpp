@@ -24,8 +24,8 @@ constexpr Column<TransactionItem> lineColumns[] = {
     {"quantity", &TransactionItem::quantity},       {"itemPrice", &TransactionItem::price},
 };
 
-// Returns the list `name` from an answer. If the result is 0, the server has refused the call, and this
-// returns an empty list. Otherwise throws an Error if the list is missing.
+// Returns the list `name` from an answer, or an empty list if the server has refused the call (result 0).
+// Throws an Error if any other answer lacks the list.
 Json listOf(const Answer& answer, const char* name) {
     return answer.result() == 0 ? Json() : answer.json(name);
 }
@@ -51,8 +51,8 @@ Text approvalAddressOf(const Answer& answer) try {
 } // namespace
 
 void UserBeginTransaction::build(const Text& cartID) {
-    // Calls with the same text in `saves` are sent one after the other. So this call waits for the earlier
-    // calls that change the cart.
+    // Wait for the earlier calls that change the cart: calls with the same text in `saves` are sent one after
+    // the other.
     saves = "cart " + cartID;
     sent = forUser({{"inputCartID", cartID}, {"inputPlatformID", UtilityFunctions::getUserPlatform()}});
 }

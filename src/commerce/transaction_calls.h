@@ -39,8 +39,8 @@ public:
     SvrTransactionCheckAndVerification()
         : Repeatable("transactions/paypalTransactionCheck.php", "transACTIONcheckz") {}
     void build(const Text& transactionID);
-    // Starts the check, and runs `whenEnded` at the end, unless the server doesn't know the order. If the
-    // check is already running, it starts over.
+    // Starts the check, or starts it over if it is already running. Runs `whenEnded` at the end of the check,
+    // except if the server doesn't know the order.
     void poll(const Callback& whenEnded);
 
     // Runs when the player has cancelled the payment on the payment page. The check goes on, because the
@@ -56,8 +56,8 @@ public:
 
 private:
     static constexpr int maxCount = 100;
-    // Times in milliseconds. The game asks again PAUSE after an answer, or LONG_PAUSE after a question that
-    // gets no answer. Questions without an answer don't count towards `maxCount`.
+    // How many milliseconds the game waits before it asks the server again: PAUSE after an answer, or
+    // LONG_PAUSE if no answer comes. Only answers count towards `maxCount`.
     static constexpr double PAUSE = 5000, LONG_PAUSE = 10'000;
 
     void ask();

@@ -60,8 +60,8 @@ void Wishlist::addAll() {
     make<AddToCart>(stories)->run({hold(this), &Wishlist::linesAnswered, true});
 }
 
-// Removes the stories that are now in the cart from the wishlist. Runs when the game has tried to put stories
-// from the wishlist into the cart. A story that the server has refused stays in the wishlist.
+// Removes stories from the wishlist after they were put into the cart. A story that the server has refused to
+// put into the cart stays in the wishlist.
 void Wishlist::linesAnswered(bool isAll, AddToCart& result) {
     std::vector<Ref<BaseServer>> calls;
     for (const Product& story : result.added) {

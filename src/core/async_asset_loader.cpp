@@ -202,9 +202,10 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // The index in `files` of the latest request for which the server has sent a picture, or SIZE_MAX if
-    // there is none. Later requests have lower indexes. If a file times out, this index shows whether the
-    // server has answered a later request. If so, only this file is lost. Otherwise `arrived` calls `giveUp`.
+    // The lowest index in `files` of a picture that the server has sent; SIZE_MAX if there is none. The file
+    // with the highest index is requested first. If a file times out, `arrived` looks at its index:
+    // - If it is higher than `newestSent`, the server has answered a later request. Only this file is lost.
+    // - If it is lower, the server has probably stopped answering, and `arrived` calls `giveUp`.
     size_t newestSent = SIZE_MAX;
 };
 

@@ -48,10 +48,11 @@ public:
     // decoded before it is shown.
     static void loadUnseen(const Text& filePath, const Callback& whenLoadedDoThis);
 
-    // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. Before that,
-    // `onFileLoaded` runs after each picture except the final one. Always pass an `onFileLoaded`, because
-    // otherwise the one from an earlier call runs again. Only the start of a play passes none, to go on
-    // showing its progress.
+    // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. `onFileLoaded` runs
+    // after each picture except the final one.
+    //
+    // Always pass an `onFileLoaded`. Without one, the `onFileLoaded` of an earlier call is used again. Only
+    // the start of a play needs this, to go on showing its progress.
     //
     // Only one list is loaded at a time:
     // - A new list replaces the old list, whose `whenDoneDoThis` then never runs.

@@ -10,9 +10,9 @@
 
 namespace {
 
-// Two messages of the built-in server, by which the game recognises these refusals. NOT_SAVED: the server
-// can't write to its disk. SESSION_ENDED: the session isn't valid any more, for example because the password
-// was changed.
+// Two messages with which the built-in server refuses a call:
+// - NOT_SAVED: the server can't write to its disk.
+// - SESSION_ENDED: the session isn't valid any more, for example because the password was changed.
 constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
 
 } // namespace

@@ -112,8 +112,8 @@ protected:
     // its answer. It then usually calls `BaseServer::serverResponse`, which runs the callback.
     virtual void serverResponse(Answer& answer);
 
-    // Returns whether the game still needs the answer. Normally, this is false when the session is over in
-    // which the call was sent. Subclasses add other conditions, for example that the play isn't over.
+    // Returns whether the game still needs the answer. Normally, returns false after the end of the session
+    // in which the call was sent. Subclasses add other conditions, for example that the play isn't over.
     //
     // If the answer isn't needed any more, the callback doesn't run, unless it was made with `hold` (see
     // platform/callback.h). Use `hold` for work that must be finished in any case, such as a payment.

@@ -26,11 +26,11 @@ inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// Counters for the loading text at the start of a play. The introduction then makes people, places and things
-// known to the player, and the text is shown until the server has answered for all of them:
-// - `introEntitiesToBeDiscovered` is their number. It is 0 at all other times.
+// Counters for the loading text at the start of a play. The text is shown while the introduction makes
+// people, places and things known to the player. It disappears when the server has answered for all of them:
+// - `introEntitiesToBeDiscovered` is the number of people, places and things. 0 while no such text is shown.
 // - `introEntitiesDiscovered` is the number of answers so far. Answers for things that scripts make known
-//   count too, so the text can disappear too early. This does no harm.
+//   count too. The text can therefore disappear too early, which does no harm.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
 // the loading text ("LoadingControl") from the stage.

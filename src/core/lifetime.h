@@ -83,8 +83,8 @@ private:
     T initial;
 };
 
-// The version of `Of` for registries. It resets a registry by emptying it. Copying a first value, as the
-// general version does, would double the time that files take to compile.
+// The version of `Of` for registries. At the end of the play or session, the registry is only emptied. If it
+// got a copy of its first value, as other variables do, files would take twice as long to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

@@ -1,4 +1,5 @@
-// Reports errors. Run a step through `guarded` if the steps after it should run even when it fails:
+// Reports errors. `guarded` runs a step, and reports its error if the step fails. The code after `guarded`
+// runs in both cases:
 //
 //     guarded("UI.CaseInfo", "createInterface", [&] { createInterface(); });
 #pragma once

@@ -17,13 +17,13 @@ namespace {
 // If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-// Saves have the same `coalesceKey` if only the last of them matters. If more than this many such saves are
-// unanswered, a new one replaces the last of them.
+// Limits how many saves with the same `coalesceKey` wait in a queue. Only the newest of these saves matters.
+// If more than this many wait, each new save replaces the newest of them.
 constexpr int MOST_ALIKE = 8;
 
-// Runs `call` when the last of several saves has arrived. Each of these saves holds a Ref to the Notice, so
-// the destructor runs when the last save ends. If a Repeatable save has failed, `call` is empty, and nothing
-// runs.
+// Waits for several saves, and then runs `call`. Each of these saves holds a Ref to the Notice. When the
+// last save ends, the Notice is destroyed, and its destructor runs `call`. If a Repeatable save has failed,
+// `call` is empty, and nothing runs.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -92,8 +92,8 @@ SaveQueues::iterator queueOf(const Transfer& transfer) {
 
 void endFirst(SaveQueues::iterator queue, bool hasArrived) {
     auto& saves = queue->second;
-    // Keep the ended save until this function returns, so that the next save is sent first. When the ended
-    // save is destroyed, callbacks that wait for it may run (see Notice).
+    // Keep the ended save until the end of this function. Its destruction can run callbacks (see Notice),
+    // and the next save must be sent before they run.
     const Save ended = std::move(saves.front());
     if (!hasArrived && ended.isRepeatable)
         for (const auto& notice : ended.notices) notice->call = {};
@@ -143,8 +143,9 @@ void probeAnswered(double asked) {
     resendLostSaves();
 }
 
-// Until this time, the game doesn't report an outage when a test of the connection fails. `Saves::finish`
-// sets this time, so that a very short outage at the end of the program doesn't cost the last saves.
+// Until this time, a failed test of the connection doesn't count as an outage. `Saves::finish` sets this
+// time to two seconds after its start. Otherwise a very short outage at the end of the program would make
+// `finish` stop waiting, and the last saves would be lost.
 double ignoreLossesUntil = 0;
 
 void probeLost(double asked) {

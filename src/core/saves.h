@@ -37,10 +37,10 @@ public:
     // Waits for all saves, for example before the hub opens. Runs `goOn` when no save is under way any more,
     // or `lost` if the server doesn't answer any more.
     static void whenAllIn(const Callback& goOn, const Callback& lost);
-    // Makes the game notice lost saves sooner while `screen` is on the stage. A save without an answer is
-    // then sent again after about 10 seconds (rule 5). Otherwise that can take a minute. Call this when a
-    // screen opens on which the player waits for a save. Also checks the connection after a second, so that
-    // the player soon learns of an outage.
+    // Makes the game notice lost saves sooner while `screen` is on the stage: a save without an answer is
+    // sent again after about 10 seconds (rule 5), and not only after up to a minute. Call this when a screen
+    // opens on which the player waits for a save. Also checks the connection after a second, so that the
+    // player soon learns of an outage.
     static void hurryFor(const Ref<Display>& screen);
     // Waits at the end of the program until no save is under way any more, but at most `milliseconds`. Stops
     // earlier if the server can't be reached, but never in the first two seconds.
@@ -50,8 +50,8 @@ public:
     static void add(BaseServer& call, const Text& body);
     static bool isOnItsWay(const Text& queueName, const Text& record);
     // BaseServer calls these functions for every call, not only for saves. `answered` or `failed` runs when
-    // the transfer has ended. `handled` runs after the game has processed the answer. Code that waits for all
-    // saves goes on only then, because the answer can lead to new saves.
+    // the transfer has ended. `handled` runs after the game has processed the answer. Only `handled` tells
+    // the code that waits for all saves to go on, because processing an answer can start new saves.
     static void answered(const Transfer& transfer, bool isRefused);
     static void failed(const Transfer& transfer);
     static void handled();

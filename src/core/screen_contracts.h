@@ -21,8 +21,8 @@ public:
     // Arranges the contents for a space of this size, such as the stage or a tab of the hub. Not called when
     // the display opens, so arrange the contents in `build` too.
     virtual void MarketPlaceModuleResize(double width, double height) = 0;
-    // Returns whether `MarketPlaceModuleResize` also resizes the screens that are open in front of this one,
-    // and keeps what the player has entered there. If not, ui/store/redraw.h does both.
+    // Returns true if `MarketPlaceModuleResize` itself resizes the screens that are open in front of this
+    // one, and keeps what the player has entered. If false, ui/store/redraw.h does these two things.
     virtual bool laysOutItsScreens() const { return false; }
 
 protected:

@@ -16,8 +16,9 @@ public:
 
     static inline OfRun<Registry<TalvenorVersion, Repeated::earlierListed>> VersionDictionary;
 
-    // Returns whether the latest version has a later date than the one that is running. Also returns true if
-    // the game has no list of versions. The hub then offers an update too, with "Unknown" as its date.
+    // Returns whether the hub offers an update. This is the case if the latest version has a later date than
+    // the one that is running, or if the game has no list of versions. Without a list, the hub shows
+    // "Unknown" as the update's date.
     static bool isThereAnUpdate();
 
     Text getDateText() const; // such as "2019-03-07"

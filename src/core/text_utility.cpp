@@ -28,13 +28,14 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// Inserts the missing closing bracket after "number(" was put into a text at the position `from`:
+// Adds the closing bracket for a "number(" that was put into a text at the position `from`:
 //
 //     "number(getAge(ann)"   becomes "number(getAge(ann))"
 //     "list(number(age, 1)"  becomes "list(number(age, 1))"
 //
-// If a call follows "number(", the bracket is inserted at the end of this call, where `depth` is 2. If a
-// plain name follows, the bracket is inserted before the next ")", where `depth` is 1.
+// In the first example, a call follows "number(". The new bracket comes right after this call, where `depth`
+// is 2. In the second example, a plain name follows. The new bracket comes before the next ")", where
+// `depth` is 1.
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0; // the number of open brackets, with that of "number("
     for (size_t at = from; at < text.size(); ++at) {

@@ -14,13 +14,13 @@ public:
 
     // Replaces every occurrence of `search`, from left to right. Doesn't search the inserted text again.
     static Text doFullReplace(const Text& text, const Text& search, const Text& replacement);
-    // Replaces `search` everywhere with a `replacement` that opens one more bracket, and inserts the closing
-    // bracket. For example, if "number(get" replaces "get", then "getAge(ann)" becomes "number(getAge(ann))".
+    // Replaces every `search` with a `replacement` that has an opening bracket, and adds the closing
+    // bracket. For example, if "number(get" replaces "get", "getAge(ann)" becomes "number(getAge(ann))".
     static Text doParamReplace(const Text& text, const Text& search, const Text& replacement);
     // Replaces only the first `search` that begins at the position `from` or later. Positions count UTF-16
     // units.
     static Text replaceInstance(const Text& text, size_t from, const Text& search, const Text& replacement);
-    // Inserts the closing bracket that is missing after "number(" was inserted at the position `from`:
+    // Adds the closing bracket for a "number(" that was put into a text at the position `from`:
     // "number(getAge(ann)" becomes "number(getAge(ann))".
     static Text insertExtraBracket(const Text& text, size_t from);
 

@@ -1,8 +1,9 @@
 // Functions that core/ calls, but that higher layers (folders of src/) define. core/ must not include the
 // headers of higher layers.
 //
-// Add a function only if there is no other way. Perhaps core/ can change a record that the higher layer reads
-// anyway, or the higher layer can listen for an event of a display.
+// Add a function only if neither of these ways works:
+// - core/ changes a record that the higher layer reads anyway.
+// - The higher layer listens for an event of a display.
 #pragma once
 
 #include "platform/text.h"

@@ -23,7 +23,7 @@ public:
          EmailSubscription = false;
 
     static inline OfSession<Registry<User>> UserDictionary;
-    // The page of results that the search for users shows, in the server's order.
+    // The users on the page of search results that is shown, in the server's order.
     static inline OfSession<Registry<User, Repeated::listedTwice>> UserSearchDictionary;
 };
 

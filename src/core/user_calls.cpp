@@ -55,8 +55,8 @@ Ref<User> otherUserOf(const Json& row) { return recordOf(row, otherUserColumns);
 
 void SvrGuestUserInit::serverResponse(Answer& answer) {
     const Text id = answer["userTempID"], token = answer["accessToken"];
-    // If the server has refused to create a guest, the answer has no id and no token. Then the current
-    // session stays.
+    // Keep the current session if the answer has no id or no token. The server has refused to create a guest
+    // in that case.
     if (!id.empty() && !token.empty()) {
         Global::currentUserID = id;
         Global::currentAccessToken = token;

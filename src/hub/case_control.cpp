@@ -23,8 +23,8 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // If the cover couldn't be loaded, keep the placeholder from `build`. If the story has no cover, show the
-    // server's "not found" picture. `cover` is this picture in both cases.
+    // Keep the placeholder from `build` if the cover couldn't be loaded. In that case, `cover` is the
+    // server's "not found" picture, which is shown only for stories without a cover.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 

@@ -31,9 +31,10 @@ public:
     // Shows the profile of any user, such as the author of a story. Guests can see it too.
     void viewProfile(const Ref<User>& user, const Ref<UserProfile>& profile);
 
-    // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`, if the store lists the story.
-    // If the story is free or paid for, and has a starting location, the page shows at once what a click on
-    // Play would show. With `authorTip`, the page asks for a tip for the author instead.
+    // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`. Does nothing if the store
+    // isn't open or doesn't list the story. If the story is free or paid for, and has a starting location,
+    // the page opens as if the player had already clicked Play. With `authorTip`, the page asks for a tip
+    // for the author instead.
     void loadDefaultCase(bool authorTip = false);
 
     // Show and remove a picture over the open story page. Only one such picture can be open at a time. Only

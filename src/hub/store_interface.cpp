@@ -91,8 +91,8 @@ void StoreInterface::revertFilteredResults() {
     scrollToList();
 }
 
-// Scrolls down to the list of stories. Call this when a search begins or ends: the store is then drawn again
-// from its top, and a small screen doesn't show the list there.
+// Scrolls down to the list of stories. Call this after the store was redrawn because a search has begun or
+// ended. The redraw shows the top of the store, where a small screen has no room for the list.
 void StoreInterface::scrollToList() { scrollbar->scroll(-listTop); }
 
 void StoreInterface::createInterface(bool filtered) {

@@ -19,8 +19,8 @@ public:
     void getCustomCasesAndRedraw(const std::vector<Ref<Case>>& cases, const Text& searchedText);
     void revertFilteredResults();
 
-    // Leaves the hub, shows the loading screen, and starts the story's play. Only tests leave out the story:
-    // then the loading screen stays, and no play starts.
+    // Leaves the hub, shows the loading screen, and starts the story's play. Only tests leave out the story.
+    // In that case, the loading screen stays, and no play starts.
     static void goToMainGame(const Ref<CurrentCase>& story = {});
 
     std::vector<Ref<Case>> caseArray; // the stories in the list

@@ -1,7 +1,7 @@
 // Lets another thread decode a large picture, so that the game doesn't freeze.
 //
-// If `isHuge` returns true for a picture, call `awaitPixels`. Then show the picture when `whenMade` is
-// called, or at once if `awaitPixels` returns false.
+// Call `awaitPixels` for each picture for which `isHuge` returns true. Show the picture when `whenMade` is
+// called. If `awaitPixels` returns false, the picture is ready, and can be shown at once.
 #pragma once
 
 #include "platform/bitmap.h"

@@ -56,8 +56,8 @@ uint32_t partOf(uint32_t colour, uint32_t part) {
     return ofTwo(colour & TWO) | ofTwo(colour >> 8 & TWO) << 8;
 }
 
-// Adds the colours `a` and `b` of two letters that overlap. No channel of the sum becomes larger than in
-// `whole`, the full colour of the ink.
+// Returns the colour of a pixel in which two letters overlap: the sum of their colours `a` and `b`. No
+// channel of the sum becomes larger than in `whole`, the full colour of the ink.
 uint32_t sumUpTo(uint32_t whole, uint32_t a, uint32_t b) {
     uint32_t sum = 0;
     for (int shift : {0, 8, 16, 24})

@@ -89,14 +89,15 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The class to which the pointer in a Callback `{this, &C::method}` points. This is usually C, which declares
-// the method, so that a subclass can remove a listener that its base class has added. If C isn't an Object,
-// it is T, the class of `this`.
+// The class under which a Callback `{this, &C::method}` stores its object. This is usually C, the class that
+// declares the method, and not T, the class of `this`. Otherwise a subclass couldn't remove a listener that
+// its base class has added, because the two Callbacks would have different types. If C isn't an Object, the
+// class is T.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback:
 // - `Owner` is the type of the pointer to the Callback's object: a Weak, or a Ref after hold(). It is
-//   std::nullptr_t for a plain function. This isn't `callbacks::Owner`.
+//   std::nullptr_t for a plain function. Don't confuse it with the template above that has the same name.
 // - `P` are the types of all parameters of the method or function.
 // - `count` is how many of these parameters get stored values, from the first one on.
 template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {

@@ -13,8 +13,8 @@ constexpr double SMALL = 0.6;
 constexpr double LARGE = 1024 * 1024;
 
 // Returns the scale of the copy from which a picture is drawn. Usually the copy has the size in which the
-// picture is shown. But at scales from 0.15 to 0.6, a large picture has only two copies: with half of its
-// size, and with a quarter. Making a new copy for each step of a zoom would take too long.
+// picture is shown. But a large picture at a scale from 0.15 to 0.6 is drawn from a copy with half or a
+// quarter of its size, because making a new copy for each step of a zoom would take too long.
 double scaleOfCopy(const Bitmap& bitmap, double scale) {
     if (scale >= SMALL || scale < SMALL / 4 || bitmap.width * double(bitmap.height) <= LARGE)
         return std::min(scale, 1.0);
@@ -234,7 +234,7 @@ Figure Canvas::onWholePixels(const Figure& f) const {
 }
 
 // Draws a polygon by copying it from a bitmap, which is ten times as fast as drawing many corners. Returns
-// false if it hasn't drawn the polygon. The caller must then draw the outline.
+// false if there is no bitmap. In that case, the caller must draw the polygon itself.
 //
 // The first call only remembers the polygon's size. The second call makes the bitmap, if the polygon has the
 // same size and has moved only by whole pixels. Very large polygons never get a bitmap.
@@ -290,8 +290,8 @@ void Canvas::draw(const Figure& f, double opacity) {
 
 void Canvas::clip(const Rect& box) {
     if (matrix.isStraight()) {
-        // Nothing is drawn outside the clip. Round its edges to whole pixels. Otherwise cairo would have to
-        // draw everything in the clip through a mask, which takes longer.
+        // Round the edges of the clip to whole pixels. Otherwise cairo would have to draw everything in the
+        // clip through a mask, which takes longer.
         Rect covered = matrix.apply(box);
         double left = std::round(covered.x), top = std::round(covered.y);
         cairo_identity_matrix(cairo);

@@ -50,8 +50,8 @@ struct Figure {
 
     // The last drawing of a polygon, from which `drawFromKeptPixels` copies.
     struct Drawn {
-        // Converts the polygon's points into pixels of `pixels`. Stays the same while the polygon only moves
-        // by whole pixels.
+        // Converts the polygon's points into positions in the bitmap `pixels`. While the polygon moves only
+        // by whole pixels, this matrix stays the same, and the bitmap can be used again.
         Matrix through;
         Ref<Bitmap> pixels; // empty until the second drawing with the same `through`
     };
@@ -78,8 +78,8 @@ public:
     void setMatrix(const Matrix& matrix);
 
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }
-    // Returns false if the whole box lies outside the area to which all drawing is cut at the moment. Nothing
-    // in the box has to be drawn then.
+    // Returns whether a part of the box may be visible. If not, the whole box lies outside the area to which
+    // all drawing is cut at the moment, and nothing in the box has to be drawn.
     bool sees(const Rect& box) const;
 
     void fill(const Rect& box, int colour, double opacity);

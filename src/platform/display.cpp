@@ -108,9 +108,9 @@ void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
     sendRemovedFromStage();
-    // If `isLeaving` is false now, a listener has removed this display a second time, and that call of
-    // `leaveStage` has already done all the work. Check this again after `forgetPointerAndFocus`, because it
-    // runs listeners, too.
+    // Stop if `isLeaving` is false: a listener has removed this display a second time, and that call of
+    // `leaveStage` has already done all the work. Check this again after `forgetPointerAndFocus`, which runs
+    // listeners too.
     if (isLeaving) left->forgetPointerAndFocus(*this);
     if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
@@ -196,8 +196,8 @@ Rect Display::measure(bool withShadows) const {
     if (auto own = ownBox()) extent.add(*own);
     for (const auto& figure : figures) extent.add(figure.extent());
     for (const auto& child : childList) {
-        // Decorations, such as a glow around a button, must not make the display larger. But they must be
-        // painted, so they count if `withShadows` is true: the result is then the area to paint.
+        // Decorations, such as a glow around a button, don't count for the size of the display. They count
+        // only if `withShadows` is true, because the result is the area to paint in that case.
         if (child->isDecoration() && !withShadows) continue;
         const Rect& content = withShadows ? child->painted() : child->measured();
         if (content.width > 0 || content.height > 0) extent.add(child->contentMatrix().apply(content));
@@ -363,9 +363,9 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // Convert the mask's coordinates to those of the stage first, and then to those of this display's
-            // parent, because the mask can also be inside this display. If the mask isn't on the stage, place
-            // it like a sibling of this display.
+            // Find the mask's place in the coordinates of this display's parent. Convert them by way of the
+            // stage's coordinates, because the mask can also be inside this display. A mask that isn't on
+            // the stage is placed like a sibling of this display.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();
@@ -401,8 +401,8 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, boo
     if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
-    // Draw the shadows again if the content has changed: `willChange` has then emptied `drawn`. Also draw
-    // them again if `inside` has changed. It stays the same when the display only moves by whole pixels.
+    // Draw the shadows again only if the content has changed (`willChange` has emptied `drawn`), or if
+    // `inside` has changed. `inside` stays the same while the display moves only by whole pixels.
     if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
         auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
         {

@@ -129,8 +129,8 @@ protected:
     // True for displays that draw a single picture. An opacity can be applied to the picture directly,
     // without first painting the display into another picture.
     virtual bool isOnePicture() const { return false; }
-    // False for pictures and printed texts, which the pointer never finds. Instead, it finds the next display
-    // behind them in the same parent. If there is none, it finds the parent.
+    // Whether the pointer can find this display. False for pictures and printed texts: in their place, the
+    // pointer finds the next display behind them in the same parent, or the parent if there is none.
     virtual bool isTarget() const { return true; }
 
     // Called for the display with the focus after all "keyDown" listeners. Override this function in displays

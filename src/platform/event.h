@@ -45,9 +45,9 @@ public:
 //
 // platform/fingertip.h explains "point" and "hold".
 //
-// After a click with the mouse, the displays under the pointer get "leave" and then "enter", so that their
-// tooltips close. The tooltips open again at the next "point", when the mouse moves. If the clicked display
-// has a tooltip and doesn't react to clicks, "leave" and "enter" aren't sent, and the tooltip stays open.
+// A click with the mouse closes the tooltips under the pointer: the displays there get "leave" and then
+// "enter". The tooltips open again at the next "point", when the mouse moves. But if the clicked display has
+// a tooltip and doesn't react to clicks, "leave" and "enter" aren't sent, and the tooltip stays open.
 class PointerEvent : public Event {
 public:
     Point stagePoint;

@@ -58,17 +58,17 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     else if (!(moved = std::realloc(block, newSize)))
         return nullptr;
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
-    // Change the interval between two checks only if it is more than twice as long as wanted. At each change,
-    // Lua counts its steps from 0 again. So code that allocates memory all the time would otherwise never be
-    // checked.
+    // Shorten the interval between two checks only if it is more than twice as long as wanted. Each change
+    // makes Lua count its steps from 0 again. If every allocation changed the interval, code that allocates
+    // memory all the time would never be checked.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);
     return moved;
 }
 
-// Returns after how many steps the code's limits are checked again. The more memory is in use, the sooner
-// this is, because a single step can go through all of it.
+// Returns how many steps the code may take before its limits are checked again. The more memory is in use,
+// the fewer steps these are, because a single step can go through all of the memory and take long.
 int GuardedLua::stepsBetweenChecks() const {
     constexpr size_t MOST_STEPS_BETWEEN = 1000, STEPS_TIMES_MEMORY = 1 << 28;
     return int(std::clamp<size_t>(STEPS_TIMES_MEMORY / (memoryInUse + 1), 1, MOST_STEPS_BETWEEN));

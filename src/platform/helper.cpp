@@ -140,7 +140,7 @@ Helper::~Helper() {
 
 bool Helper::take(int seconds, std::string_view order) {
     if (!sendAll(socket.number, &seconds, sizeof seconds)) return false;
-    // Ignore a failure here: `answer` will return nothing then.
+    // Ignore a failure here, because `answer` will return nothing in that case.
     sendMessage(socket.number, order);
     return true;
 }

@@ -16,15 +16,17 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// Whether `closeConnection` lets the system still send the rest of a request. This is allowed only for a
-// transfer that was given up: `stopIfGivenUp` sets the variable to true, libcurl closes the connection, and
-// the next round of `Network::run` sets it to false again. Only the network's thread uses this variable.
+// True while libcurl closes the connection of a transfer that was given up. Only in that case,
+// `closeConnection` lets the system still send the rest of the request. `stopIfGivenUp` sets the variable to
+// true, and the next round of `Network::run` sets it to false again. Only the network's thread uses this
+// variable.
 bool mayRestArrive = false;
 
 struct Exchange;
 
-// The time (from `secondsNow`) when a server was last silent for too long, or when `Transfer::cut` last ended
-// a transfer. Connections that are older than that aren't used again, because they may be broken.
+// The time (from `secondsNow`) when a server was last silent for too long, or when `Transfer::cut` last
+// ended a transfer. Connections that were opened before this time aren't used again, because they may be
+// broken.
 std::atomic<long> lastSilence = 0;
 
 long secondsNow() {
@@ -176,8 +178,9 @@ void handleEnd(Exchange* ended) {
 // Prepares the request for the new address if the server has answered with a redirect. Returns false if there
 // was no redirect, or too many.
 //
-// Only requests that must not be sent twice (`goesOutOnce`) need this function. libcurl follows the redirects
-// of all others itself, but could then send a request again when an old connection breaks.
+// Only requests that must not be sent twice (`goesOutOnce`) need this function. For all others, libcurl
+// follows the redirects itself. But when libcurl does this, it may send a request twice if an old connection
+// breaks.
 bool followRedirect(Exchange& exchange) {
     char* address = nullptr;
     long status = 0;
@@ -245,9 +248,10 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return transfer.isGivenUp;
 }
 
-// Closes a connection, and discards what the system hasn't sent yet. Otherwise a request that saves something
-// could still arrive after a newer one, and replace the newer data. If a transfer was given up, no newer
-// request follows, so the rest of its request may still arrive. Otherwise what it saves would be lost.
+// Closes a connection, and discards the part of a request that the system hasn't sent yet. Otherwise an old
+// save could arrive after a newer one, and replace the newer data. After a transfer was given up
+// (`mayRestArrive`), the system still sends the rest, so that a save isn't lost. No newer request follows in
+// that case.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);

@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// Print a line to the standard error stream. `logError` is for faults: a test of the game fails if it doesn't
-// expect the fault.
+// Print a line to the standard error stream. Use `logError` for faults: it makes a test of the game fail,
+// unless the test expects the fault.
 void logLine(std::string_view line);
 void logError(const std::string& line);
 // If set, gets the lines of `logError`, which are then not printed. For tests.

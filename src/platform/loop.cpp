@@ -67,8 +67,8 @@ void Loop::sleep(double milliseconds) {
         lock.unlock();
         return host.sleep(milliseconds);
     }
-    // Sleep for a day at most, because the standard library can't wait for an infinite time. The caller's
-    // loop then sleeps again.
+    // Sleep for a day at most, because the standard library can't wait for an infinite time. After a day,
+    // the caller's loop sleeps again.
     arrived.wait_for(lock, std::chrono::duration<double, std::milli>(std::min(milliseconds, 864e5)));
 }
 

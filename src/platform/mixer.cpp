@@ -9,9 +9,9 @@ constexpr float LOUDEST = 32767;
 // How much the volume of a playing sound may change from one frame to the next: from 0 to 1 it takes 5
 // milliseconds.
 constexpr float VOLUME_STEP = 1 / (0.005f * Mixer::FRAMES_PER_SECOND);
-// The growth of `gain` with each frame, until `gain` is 1 again. `gain` is the factor by which all sounds are
-// turned down after a peak that was too loud. `gain` doubles in a second: 0.693 is the natural logarithm
-// of 2.
+// How fast the sounds get their loudness back after a peak that was too loud. The peak has lowered `gain`,
+// the factor for the volume of all sounds. With each frame, `gain` is multiplied by GAIN_GROWTH, until
+// `gain` is 1 again. `gain` doubles in a second: 0.693 is the natural logarithm of 2.
 constexpr float GAIN_GROWTH = 1 + 0.693f / Mixer::FRAMES_PER_SECOND;
 
 } // namespace

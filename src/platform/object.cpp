@@ -24,8 +24,8 @@ void Object::cutLifeline() {
 
 void Object::end() {
     cutLifeline();
-    // Make `holders` so high that it never reaches 0 again. A destructor may make a short-lived Ref to this
-    // object. Without this, the end of that Ref would delete the object a second time.
+    // Make `holders` so high that it never reaches 0 again. Otherwise a short-lived Ref that a destructor
+    // makes to this object would delete the object a second time.
     holders = 1u << 30;
     delete this;
 }

@@ -4,8 +4,7 @@
 // you can change the volume and stop the sound.
 //
 // If the machine has no sound device, nothing is heard, but each sound still takes its usual time, by the
-// program's clock (platform/timer.h). The same is true for tests that set this clock forward by their own
-// calls.
+// program's clock (platform/timer.h). Tests that stop this clock use no sound device either.
 #pragma once
 
 #include "platform/callback.h"
@@ -80,8 +79,9 @@ private:
     Callback ended;
     double loudness = 1;
     double total = 0; // the length of all repetitions, in milliseconds
-    // The position at which the channel last started or stopped, in milliseconds. Repetitions count: after
-    // one and a half times a sound of 1000 milliseconds, this is 1500. `played` returns the current position.
+    // Where the channel last started or stopped, in milliseconds from the beginning of the first repetition.
+    // For example, 1500 is the middle of the second repetition of a sound of 1000 milliseconds. `played`
+    // returns the current position.
     double playedBefore = 0;
     // While the channel plays, one of these two is set: `voice` if the sound device plays the channel, or
     // `timer` if there is no device. The timer then ends the channel.

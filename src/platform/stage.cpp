@@ -7,9 +7,9 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// A series of quick clicks ends after a pause of this many milliseconds. During a series, the stage ignores
-// clicks that the player probably doesn't mean (see ClickSeries in stage.h). If the player never pauses, the
-// series ends when twice this time has passed since the last click that wasn't ignored.
+// Quick clicks form a series, which ends when the player pauses for this many milliseconds. During a series,
+// the stage ignores clicks that the player probably doesn't mean (see ClickSeries in stage.h). Even without a
+// pause, the series ends when twice this time has passed since the stage last sent "click".
 constexpr double SERIES_TIME = 500;
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -27,8 +27,8 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
     return std::ranges::find(displays, display) != displays.end();
 }
 
-// Whether a display shows a card or a tip when the player points at it, but does nothing at a click. Then a
-// tap shows the card too, and a click with the mouse leaves the card open.
+// Whether a display shows a card or a tip when the player points at it, but does nothing at a click. On such
+// a display, a tap shows the card too, and a click with the mouse leaves the card open.
 bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
@@ -140,8 +140,9 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Ignore points outside the stage, which Fingertip::targetAt also tries for a touch at the edge. An
-        // open dialog doesn't reach there, but a control behind the dialog may, and must not be hit.
+        // Ignore points outside the stage. Fingertip::targetAt also tries points around a touch, and some of
+        // them are outside if the touch is near the edge. There, such a point could hit a control behind an
+        // open dialog, because the control may reach beyond the edge, but the dialog doesn't.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -249,9 +250,9 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver =
         Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // Whether the player has missed a display with the first click, and now clicks the right one beside it.
-    // This click then counts. But if the first display is no longer in its place, the screen has changed
-    // between the clicks. The player may not mean what has appeared there, so this click is ignored.
+    // Whether the player has missed with the first click: it called no function, and this click hits another
+    // display. In that case, this click counts. But if the first display is no longer in its place, the
+    // player may not mean what has appeared there, so this click is ignored.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();

@@ -71,8 +71,8 @@ public:
 
     // --- focus ---
     // Moves the focus to a display. If `display` is empty or not on the stage, no display has the focus
-    // afterwards. A listener of "focusOut" or "focusIn" may also call this: the focus then moves on as soon
-    // as both events have been sent.
+    // afterwards. If a listener of "focusOut" or "focusIn" calls this function, the focus moves on only when
+    // both events have been sent.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
     // Whether a display can get the player's keys. While windows with `trapsFocus` are visible, only displays
@@ -128,9 +128,9 @@ private:
     Weak<Display> hovered, pressed;
     // The display under the pointer and all its parents, from the stage down.
     std::vector<Weak<Display>> entered;
-    // The displays in `entered` that have already got the event "point", at which they show their cards. When
-    // the mouse moves, the others get "point" too. A click that closes the cards empties this list, so that
-    // the next movement of the mouse opens them again.
+    // The displays in `entered` that have already got the event "point", which opens a display's card. When
+    // the mouse moves, only the other displays get "point". A click that closes the cards empties this list,
+    // so that the next movement of the mouse opens them again.
     std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 

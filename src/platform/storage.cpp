@@ -7,8 +7,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-// The length of the checksum at the beginning of a store's file: the SHA-1 of all that follows, in
-// hexadecimal digits. After it come the texts, written as in a web address: name=value&name=value.
+// The length of the checksum with which the file of a Storage begins: the SHA-1 of the rest of the file, in
+// hexadecimal digits. The rest contains the texts, written as in a web address: name=value&name=value.
 constexpr size_t DIGEST = 40;
 
 namespace {

@@ -29,7 +29,8 @@ public:
 
 private:
     std::map<Text, Text> stored() const;
-    // Leaves all unchanged keys in the file alone, because a second window of the game may have changed them.
+    // Writes the changed texts to the file. Returns false if the file can't be written. Leaves all other
+    // texts in the file alone, because a second window of the game may have changed them.
     bool save();
 
     Text file;

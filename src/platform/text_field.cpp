@@ -272,8 +272,9 @@ void TextField::letGo() {
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word where the mouse button was pressed. This place is `anchor`, because `caret` may have
-    // moved since. But with Shift held, `anchor` is the other end of the selection, so use `caret`.
+    // Select the word where the mouse button was pressed. `anchor` is still in this place, even if the mouse
+    // has moved the caret since. But with Shift held, only the caret was put there, and `anchor` is the other
+    // end of the selection.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);

@@ -27,9 +27,9 @@ public:
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
     // If set, gets what the player types or pastes, and returns the text to insert instead.
     std::function<std::u32string(std::u32string)> filter;
-    // Returns a text in the form that a field uses: without ASCII's control characters, except tabs, and with
-    // line feeds between the lines. A field of one line has blanks instead of tabs and line feeds, and none
-    // of the line feeds at the beginning and the end.
+    // Prepares a text for a field: removes ASCII's control characters, except tabs, and writes each line
+    // break as a line feed. For a field of one line, also removes the line feeds at the beginning and the
+    // end, and turns all others and the tabs into blanks.
     static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
     // Joins a letter and its accent into one character. Returns an empty text if there is no such character.
     // This is for keyboards that type the accent by itself, after the letter.
@@ -87,7 +87,8 @@ private:
     Point size;
     TextLines lines;
     size_t anchor = 0, caret = 0; // the two ends of the selection
-    // The x to which the caret returns after it has moved up or down through a shorter line.
+    // The x that the caret keeps while the player moves it up and down. In a line that is too short, the
+    // caret stands at the line's end, and in the next longer line it returns to this x.
     std::optional<double> aimedX;
     Point scrolled;                 // how far the text has moved beyond the left and the upper edge
     std::optional<double> heldMark; // where the player holds the scroll mark: the distance from its top

@@ -20,8 +20,8 @@ struct Tween {
 std::vector<Tween> running;
 Ref<Timer> steps;
 
-// Returns what share of its way a tween has covered after the share `t` of its time. Both are 0 at the
-// beginning and 1 at the end. With elastic easing, the result is sometimes a little below 0 or above 1.
+// Returns how far a tween has come, as a share of its whole way. `t` is the share of its time that has
+// passed. Both go from 0 to 1, but with elastic easing, the result is sometimes a little below 0 or above 1.
 double eased(Easing easing, double t) {
     switch (easing) {
     case Easing::strongIn:

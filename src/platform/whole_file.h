@@ -12,8 +12,8 @@ enum class OnDevice { atOnce, soon };
 // Replaces the content of a file, or makes a new file. Only the user may read the file. Returns 0, or the
 // error number of the system (errno).
 //
-// If the program ends meanwhile, the file has either its old content or the new one. With `OnDevice::atOnce`,
-// this also holds for a power failure.
+// The file is never half-written: if the program ends during this call, the file has either its old content
+// or the new one. With `OnDevice::atOnce`, this is also true after a power failure.
 int writeWhole(const std::string& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
 
 struct Descriptor {

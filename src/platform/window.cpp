@@ -85,8 +85,8 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
-// The key that was pressed last, until it is clear whether the key types a character. If it does, the system
-// sends the character right after the key, as an event of its own.
+// The key that was pressed last, until it is sent to the stage. The key waits here for the character that it
+// types, if any: the system sends the character right after the key, as an event of its own.
 std::optional<int> waitingKey;
 
 void sendWaitingKey(char32_t character = 0) {
@@ -255,8 +255,8 @@ void wakeWindow() {
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
 #ifndef __ANDROID__
-    // Copy the finished picture to the window without OpenGL or the like. With it, the program would take
-    // twice the time to start, and twice the memory.
+    // Don't use OpenGL or the like to copy the finished picture to the window. With OpenGL, the program would
+    // take twice the time to start, and twice the memory.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 #endif
     // Without a display, SDL would open a window that nobody sees. Raise an error instead.

@@ -19,9 +19,9 @@ void hideWindow();
 // Shows a message box of the system, for when the game can't show one of its own. Also writes the message to
 // the log. Without a window, there is only the message in the log.
 void showSystemMessage(const Text& title, const Text& message);
-// Fills the window with a message until the user closes it. Opens a window if there is none. Call this
-// function if the start fails before the main loop runs. Don't use a message box then, because some systems
-// have none.
+// Fills the window with a message until the user closes it. Opens a window if there is none. If the start
+// fails before the main loop runs, call this function instead of `showSystemMessage`, because some systems
+// have no message boxes.
 void showInsteadOfStart(const Text& title, const Text& message);
 
 void showSystemPointer(bool shown);

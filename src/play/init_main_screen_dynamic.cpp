@@ -37,9 +37,9 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
                                     TextEntity::CLUE};
 
-// The steps that start or continue a play after the case screen was built. In the last step, the story's hook
-// `onSession` runs, but not again after a change of theme. If such a change replaces the case screen
-// meanwhile, the steps go on. If the play ends, they end too.
+// Starts or continues a play, step by step, when the case screen has been built. The last step runs the
+// story's hook `onSession`. If a change of theme replaces the case screen, unfinished steps continue on the
+// new screen, and `onSession` doesn't run a second time. The steps stop when the play ends.
 class Start : public Object {
 public:
     void begin();

@@ -40,8 +40,8 @@ void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, t
 
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
-// Returns whether the play was started before: a chapter has begun, or a sleuth has visited a place. Places
-// that the story itself marks as visited have no id of a visitor, and don't count.
+// Returns whether the play was started before: a chapter has begun, or a sleuth has visited a location.
+// Ignores locations that only the story has marked as visited: they have no id of a visitor.
 bool hasStarted() {
     return !ChapterInstance::chapterInstanceDict.empty() ||
            std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
@@ -60,8 +60,8 @@ void showMissingMap() {
         {.onClose = {&UpperLayers::quitToStore}, .hasClipBoardButton = true});
 }
 
-// Stores which script each of the story's hooks runs first, and the story's first theme. Doesn't change what
-// an interrupted start has stored already.
+// Stores the first script of each of the story's hooks, and the story's first theme. Keeps values that are
+// stored already, for example by an earlier start that was interrupted.
 void storeStartingStates(SleuthInstance& row, const Case& story) {
     auto save = [&](const char* stateName, const Text& value) {
         make<SvrCaseInstanceUpdate>(row.caseInstanceId, stateName, value)->runServerCall();
@@ -111,8 +111,8 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
-    // Mark the current chapter's changes as not applied, because the records from the server may lack them.
-    // GoToNextChapter::catchUp then applies the changes again if the server hasn't saved them.
+    // Assume that the records from the server lack the current chapter's changes to the story's world.
+    // `GoToNextChapter::catchUp` applies the changes again if the server hasn't saved them.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
@@ -120,7 +120,8 @@ void MainGameData::setInitialInstanceScript() {
         // The script then runs in three cases:
         //     - The play is new.
         //     - An earlier start was interrupted before the script could run (no stored state).
-        //     - The story has a first chapter. The script can choose another one, but this isn't saved.
+        //     - The story has a first chapter. The script may have chosen another one, but this choice
+        //       wasn't saved, so the script has to choose again.
         isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
                      Chapter::chapterDict.first(&Chapter::startChapter, true);
         if (!hasStarted()) Global::isNewCase = true;

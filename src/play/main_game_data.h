@@ -18,8 +18,8 @@ class MainGameData {
 public:
     // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
-    // Whether the start of a new play runs the story's intro script. An earlier start that was interrupted
-    // may have run the script already. `setInitialInstanceScript` then decides whether it runs again.
+    // Whether the start of a new play runs the story's intro script. `setInitialInstanceScript` decides this,
+    // because an earlier start that was interrupted may have run the script already.
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);

@@ -18,8 +18,7 @@ void callEnded(int number, bool isConfirmed) {
 constexpr const char* SAVED_AS[ChapterTransition::nothing] = {"changes", "card", "intro"};
 
 // Returns the chapter's number within the play: 1 for the first chapter, 2 for the second. `setPending` saves
-// this number together with the steps that are still to come in the chapter. The id of the chapter wouldn't
-// do, because a play can enter the same chapter more than once.
+// this number instead of the chapter's id, because a play can enter the same chapter more than once.
 Text numberOfChapter(ChapterTransition::Which chapter) {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return textOf((current ? numberOf(current->orderID) : 0) +

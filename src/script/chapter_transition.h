@@ -36,9 +36,9 @@ public:
     SavedLocally<Text> changing{"changing", "0"};
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
-    // True while a script forces the next chapter, or while the server is asked to begin it. Meanwhile
-    // scripts can't start another change of chapters. The inventory and the list of people don't redraw
-    // themselves after their scripts then, because the outro has replaced them.
+    // True while a script forces the next chapter, or while the server is asked to begin it. During this
+    // time, scripts can't start another change of chapters. The inventory and the list of people don't redraw
+    // themselves after their scripts, because the outro has replaced them.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---

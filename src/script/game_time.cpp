@@ -51,8 +51,8 @@ Ref<ScriptFlagInstance> recordOf(Unit unit) {
     return ScriptFlagInstance::getFlagInstanceByID(GameTime::flagOf(unit));
 }
 
-// Returns 0 for a Sunday, 1 for a Monday, and so on. In `weekday`, 1 is a Sunday. Scripts can set any number
-// there: 0 counts as a Saturday, and 8 as a Sunday again.
+// Converts the clock's number of a weekday, where 1 is Sunday, into an index, where 0 is Sunday. Scripts can
+// set the clock to any number: 0 counts as a Saturday, and 8 as a Sunday again.
 int placeInWeek(int weekday) { return (weekday % 7 + 13) % 7; }
 
 // --- time goes on ---
@@ -67,9 +67,9 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the next month has to begin. This is so only on the first day that the month doesn't have,
-// such as the 31st of April, and on day 32 of any month. If a script sets a day after the end of the month,
-// the next month begins late or never.
+// Returns whether the next month has to begin. True only on the first day after the end of the month, such as
+// the 31st of April, and on day 32 of any month. If a script sets a later day, the next month begins late or
+// never.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;

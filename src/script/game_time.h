@@ -43,9 +43,9 @@ public:
     void setFullDate(const Date& date);
     // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
-    // Call these when the screen of a play opens. `restore` reads the time from the story's flags.
-    // `runScripts` runs the scripts of these flags later, when there is a screen on which they can show
-    // something.
+    // Call these two functions when a play opens. `restore` reads the time from the story's flags before the
+    // screen of the play is built. `runScripts` runs the scripts of these flags afterwards, because they may
+    // show something on the screen.
     void restore();
     void runScripts();
 

@@ -85,9 +85,9 @@ void runStates(StateMachine& machine) {
     }
 }
 
-// Runs the scripts of the queue in turn, and calls the `ReturnFunction` of each script after it. A
-// `ReturnFunction` can start another script. Then this function is called again inside it, and empties the
-// queue before the `ReturnFunction` goes on.
+// Runs the scripts of the queue in turn. After each script, calls the script's `ReturnFunction`. If a
+// `ReturnFunction` starts another script, the whole queue runs before the `ReturnFunction` goes on, because
+// this function is called again inside the `ReturnFunction`.
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;

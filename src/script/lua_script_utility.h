@@ -31,8 +31,8 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 //   using or combining items, false means that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
 // Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
-// script can't continue to another script of its hook. If it starts further scripts, they wait only while a
-// script of the queue is running.
+// script can't continue to another script of its hook. Scripts that this script starts run immediately,
+// unless a script of the queue is running.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -44,8 +44,8 @@ void restoreScriptData();
 // Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
 // player the mistakes in its scripts.
 bool isDraft();
-// Returns whether each command shows the author a box that says what the command does. This is so in a draft,
-// if the setting "show scripts" was on when the latest script started.
+// Returns whether each command shows the author a box that says what the command does. True only in a draft,
+// and only if the setting "show scripts" was on when the latest script started.
 bool IsShowScriptsOn();
 // Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
 // script runs, if `IsShowScriptsOn` returns false, or if the running script has started another one.

@@ -17,8 +17,8 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
 // Replacements that redirect calls of commands, such as `Effects.addScore(1)`, to the game. They are made in
-// this order. Commands that begin with "get" or "is" are replaced everywhere, all others only after one of
-// the characters below.
+// this order. Commands that begin with "get" or "is" are replaced everywhere. All others are replaced only
+// after a bracket, a blank, a tab or a line break.
 //
 // At the beginning of a line, the replacement also adds a blank. An example is the second line of this
 // script:
@@ -104,8 +104,8 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author that the name doesn't exist, unless the error below does it. The author should be told
-    // only once.
+    // Tell the author that the name doesn't exist, unless the error that is thrown below tells the author
+    // anyway.
     if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",

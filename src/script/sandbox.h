@@ -1,8 +1,8 @@
 // The Lua state in which all scripts of a play run. Scripts can reach the game only through its commands, and
 // can't reach files, other programs or compiled code. script/allowance.h limits their time and memory.
 //
-// Each play that is started or continued gets a new state. Until then, the globals are kept from script to
-// script. If the scripts have used up the memory, the play also gets a new state.
+// Global variables keep their values from one script to the next. They are lost when a play is started or
+// continued, and when the scripts have used up the memory, because the play gets a new state.
 #pragma once
 
 #include "script/value.h"

@@ -73,8 +73,8 @@ struct Quiz {
     SavedLocally<bool> chapterQuiz{"chapterQuiz"};
     Text nextQuestionID;
     Text caseResultID = "0"; // id of the ending that a script has chosen
-    // Whether the player can try the quiz again. The play isn't over then, so the script command
-    // `setCaseResult` doesn't save the ending on the server.
+    // Whether the player can try the quiz again. If true, the script command `setCaseResult` doesn't end the
+    // play, and doesn't save the ending on the server.
     bool allowQuizReset = false;
 
     // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
@@ -85,8 +85,8 @@ struct Quiz {
     SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
-    // Id of the ending whose text the player reads after passing a chapter's quiz. `ending` isn't set then,
-    // because the story goes on. Unset again when the chapter's outro opens.
+    // Id of the ending whose text the player reads after passing a chapter's quiz. Unset again when the
+    // chapter's outro opens. A passed chapter quiz doesn't set `ending`, because the story goes on.
     SavedLocally<Text> verdict{"verdict"};
 
     // An answer to the quiz, which scripts can ask about. The value is the number of the chosen option, or

@@ -129,8 +129,8 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// Runs when the server has answered the call that saves the profile. The alias, and whether the age is shown,
-// belong to the account. If the player has changed them, a second call saves them.
+// Runs when the server has answered the call that saves the profile. If the player has changed the alias or
+// the check box for the age, a second call saves these two values, because they belong to the account.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!checkAnswer(answer)) return;

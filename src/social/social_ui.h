@@ -16,8 +16,8 @@ Ref<Button> actionButton(const Text& label, double width, double height, const C
 // catches all clicks, so that they don't reach the tab.
 Ref<Display> deskCover(double width, double height);
 
-// Makes a square picture of a silhouette. The player's own profile shows it if it has no portrait, and the
-// profiles of other users always show it.
+// Makes a square picture of a silhouette. The profiles of other users always show the silhouette. The
+// player's own profile shows the silhouette only if the player has no portrait.
 Ref<Display> silhouette(double side);
 // Makes a square picture of the player's portrait, or of the silhouette if the player has no portrait.
 Ref<Display> ownPicture(double side);

@@ -13,8 +13,8 @@
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
 
-// A letter as pixels, without the empty rows above and below it. A blank has only empty rows. It keeps one of
-// them, so that its picture isn't empty.
+// A letter as pixels, without the empty rows above and below it. A blank has one empty row, so that its
+// picture isn't empty.
 struct DrawnLetter {
     int width = 0, height = 0;
     int top = 0;                      // empty rows between the top of the line and the letter

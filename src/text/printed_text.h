@@ -15,8 +15,8 @@ public:
     // `letters` must be sorted by lines, from top to bottom.
     void build(const Ref<TextFont>& font, int width, int height, std::vector<PlacedLetter> letters);
 
-    // Returns the text as the player reads it. There is one blank for each gap between two words, and for
-    // each line break.
+    // Returns the text as the player reads it. The words are separated by one blank, also where a new line
+    // begins.
     Text words() const;
 
 protected:

@@ -51,8 +51,8 @@ private:
 
 class TextFont : public Object {
 public:
-    // Letters are printed only up to this distance from the left edge and the top of their text. It is in the
-    // units in which screens are laid out.
+    // The largest distance from the left edge and from the top of a text at which letters are still printed,
+    // in the units in which screens are laid out.
     static constexpr int LIMIT = 8191;
 
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,

@@ -12,8 +12,8 @@ namespace {
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};
 
-// Returns a chapter's row for the game. Takes a value from the story if the play hasn't changed it, or if the
-// author has removed the chapter or script that it names.
+// Returns a chapter's row for the game. The next chapter and the hooks' scripts come from the story if the
+// play hasn't saved them, or if the author has removed the saved ones.
 Record completed(const Play& play, Record row) {
     const std::string chapterID = row["chapterID"];
     if (std::string& next = row["nextChapterID"]; next != "0" && !play.story.has(Kind::CHAPTER, next))
@@ -68,7 +68,7 @@ FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
     // If the play is in this chapter already, return the chapter's row and change nothing: the game has
-    // probably sent the same request twice. But if the chapter is followed by itself, begin it again.
+    // probably sent the same request twice. Only a chapter that is its own next chapter begins again.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};
@@ -120,7 +120,8 @@ constexpr Operation operations[] = {
 
 void addChapters(const Play& play, Sections& document) {
     // Begin the first chapter if the play has started but has no chapter. This can happen if the author has
-    // changed the chapters since the play started. The game won't ask for the first chapter then.
+    // changed the chapters since the play started. The game asks for the first chapter only when a play
+    // starts.
     const Rows& chapters = rowsOf(play.story.sections, "Chapters.chapterData");
     if (!chapters.empty() && chaptersOf(play).empty() && hasStarted(play.request.database, play.id))
         saveAndAnswer(play, advanceTo(play, chapters.front().at("charpterID")));

@@ -16,7 +16,8 @@ enum class FieldType {
     known, // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
     // The next three are the ids of a script, a place, and a look (another picture, name or text for the
     // thing). If the author has removed the script, place or look, the server uses the value that the field
-    // has in a new play. If that is "0" for a `location`, the server uses the place where the story begins.
+    // has in a new play. If a new play has no place in the field, a removed place is replaced with the place
+    // where the story begins.
     state,
     location,
     look,

@@ -64,7 +64,8 @@ FormVariables Hd4sLq2ZcY(const Request& request) {
     for (auto add : {addThings, addChapters, addJournalAndNotes, addConversations}) add(play, document);
 
     // Also add the texts of the interface, and those of the server's own lists, such as the names of
-    // countries. The game needs them here if the player changes the language during a play.
+    // countries. If the player changes the language during a play, the game takes all texts from this
+    // document.
     Rows& words = document["GameTranslatedText"];
     for (const Record& texts : {interfaceTexts(languageID), request.tables.texts(languageID)})
         for (const auto& [id, text] : texts) words.push_back({{"textID", id}, {"translatedText", text}});

@@ -89,8 +89,8 @@ public:
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // In a state row, also save to which thing it belongs. Other rows get this from the story, but the
-        // story may have no state row for the thing.
+        // In a state row, also save the type and id of the thing. The story may have no state row from which
+        // the server could read them later.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
@@ -153,8 +153,8 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// Sets a note in the player's list of tasks, and the notes below it, to open, done or failed. If the player
-// can't see one of the notes below, that hidden note and everything below it stay unchanged.
+// Sets a note in the player's list of tasks to open, done or failed, and all notes below it too. Skips notes
+// that the player can't see, and everything below them.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();

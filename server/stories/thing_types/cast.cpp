@@ -80,8 +80,8 @@ std::string partID(Manuscript& story, const Entry& where, std::string_view list,
     where.fail("there is no " + inQuotes(name) + " among the " + std::string(list) + ": " + all);
 }
 
-// Returns rows with the levels of a sleuth's attributes. Where the author hasn't given a level, it is that of
-// the profession.
+// Returns rows with the levels of a sleuth's attributes. Levels that the author has left out come from the
+// sleuth's profession.
 Rows attributesOf(Manuscript& story, const Thing& sleuth, const std::string& profession) {
     std::map<std::string, int> levels = server::attributesOf(profession);
     for (const auto& [name, level] : sleuth["attributes"].fields())

@@ -163,7 +163,7 @@ std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
     for (const Thing* area : story.all("neighbourhood")) try {
             if (&mapOf(story, *area) == &mapOf(story, location) && holds(outlineOf(*area), pointOf(location)))
                 return area->id;
-        } catch (const Mistake&) { // ignored here, because reading the neighbourhood itself reports it
+        } catch (const Mistake&) { // reported when the neighbourhood itself is read
         }
     return "0";
 }

@@ -73,9 +73,9 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // Whether the person or item goes to the location where it was when the story began. This is so if the
-    // change has neither `at` nor `status`, because the author may only want to change the look. Without a
-    // location in the row, the game would move the person or item to no location.
+    // Whether the chapter puts the person or item back where it was when the story began. An author who only
+    // wants to change the look writes neither `at` nor `status`. Without a location in the row, the game
+    // would move the person or item to no location.
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(

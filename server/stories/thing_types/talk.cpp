@@ -46,9 +46,9 @@ std::string scriptNameOf(const Thing& talk, const Scene& scene) {
     return server::scriptNameOf(talk.name + " " + scene.name);
 }
 
-// Returns the rest of a direction after its first words: "Confession" for "go to Confession" if `beginning`
-// is "go to ". Returns nothing if the direction begins with other words. Authors write directions in brackets
-// before a speech.
+// Returns what follows `beginning` in a direction, such as "Confession" in "go to Confession" if `beginning`
+// is "go to ". Returns nothing if the direction begins with other words. A direction is what the author
+// writes in brackets before a speech.
 std::optional<std::string> restAfter(std::string_view beginning, const std::string& direction) {
     if (!direction.starts_with(beginning)) return std::nullopt;
     return std::string(trimmed(direction.substr(beginning.size())));
@@ -76,8 +76,8 @@ public:
     }
 
 private:
-    // The responses that a line offers. In the game each line has its own responses. So if a line offers the
-    // responses of another line, it gets copies of them.
+    // The responses that a line offers. A line can offer the responses of other lines, but the game needs a
+    // separate copy of them for each line.
     struct Offer {
         const Spelling& spelling;
         std::string lineID;
@@ -88,11 +88,12 @@ private:
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
-        // Don't offer only the question that the player has just asked. This could happen after a line
-        // without responses of its own, which usually offers those of the scene's first line again.
+        // Offer nothing if the only response is the question that the player has just asked. A line without
+        // responses of its own usually offers those of the scene's first line again, with this question.
         const bool goesBack = offer.from.front() != offer.lineID;
         if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
-        // The game sorts these numbers as texts, so they all need the same length.
+        // Count from 1, or from 1001 if there are ten or more responses. The game sorts these numbers as
+        // texts, so all of them must have the same length.
         int order = rows.size() < 10 ? 0 : 1000;
         for (Record& row : rows) {
             row[offer.spelling.lineID] = offer.lineID;

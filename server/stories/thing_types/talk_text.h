@@ -18,19 +18,21 @@ struct Speech {
     bool isResponse = false; // true for a response of the sleuth, false for a line of the person
     std::string words, script;
     std::vector<std::string> directions;
-    // The replies to this speech: responses if it is a line, and lines if it is a response.
+    // The replies to this speech: the sleuth's responses to a person's line, or the person's lines after a
+    // response.
     std::vector<Speech> replies;
 };
 
 struct Scene {
     Entry where;
     std::string name; // the heading without its #; "Greeting" if there is no heading
-    // Whether small talk, or the talk about a topic, can begin with this scene. Otherwise its heading has ##,
-    // and only another scene or a script can lead to it.
+    // Whether small talk, or the talk about a topic, can begin with this scene. False if the heading has ##:
+    // only another scene or a script can lead to such a scene.
     bool opens = true;
     std::string about; // the name of the thing that the scene is about; empty in small talk
-    // Contains only the first line of the scene. All other speeches are in the `replies` of this line, and in
-    // the replies to those. `lines` is a vector only so that the same code can fill `lines` and `replies`.
+    // Contains only the first line of the scene. The other speeches are the `replies` to this line, the
+    // `replies` to those, and so on. `lines` is a vector only so that the same code can fill `lines` and
+    // `replies`.
     std::vector<Speech> lines;
 };
 

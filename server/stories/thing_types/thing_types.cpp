@@ -8,8 +8,7 @@ namespace server {
 
 namespace {
 
-// What a choice can require of the sleuth, such as an item: the game's numbers for the types of such
-// requirements.
+// The game's numbers for the types of requirements: what a choice can require of the sleuth, such as an item.
 constexpr int ATTRIBUTE = 1, GENDER = 3, ITEM = 4, PROFESSION = 6, RAPPORT = 7, FLAG = 11;
 
 std::pair<int, std::string> requirementNamed(Manuscript& story, const std::string& name) {

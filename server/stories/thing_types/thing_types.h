@@ -14,9 +14,9 @@ namespace server {
 // also talk about such things.
 constexpr const char* KNOWABLE = "person location item topic event clue relation";
 
-// Adds a thing that has a picture to the game's list `section`. `row` gets the thing's name and the credit
-// for its picture. Also adds the thing's looks, which can give it another picture, name or text during a
-// play.
+// Adds a thing that has a picture to the game's list `section`. Completes `row` with the thing's name and the
+// credit for its picture. Also adds the thing's looks: other pictures, names or texts that the thing can get
+// during a play.
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
 // Returns the address that an author has given as `creditLink`, or an empty text if there is none. Throws a

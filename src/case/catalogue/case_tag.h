@@ -15,8 +15,8 @@ public:
     static inline OfSession<Registry<CaseTag, Repeated::listedTwice>> CaseTagDictionary;
 };
 
-// Says that a story has a tag. The order of these records counts: the store has a panel for one story, the
-// spotlight, and shows the first story with the spotlight tag there.
+// Says that a story has a tag. Keep these records in the server's order: the store's spotlight, a panel for
+// one story, shows the first story with the spotlight tag.
 class TaggedCase : public Object {
 public:
     Text caseID; // `sourceCaseID` of the story

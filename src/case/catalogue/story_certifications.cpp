@@ -8,8 +8,9 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // The lowest client number that may show each rating. Every program that uses the server has such a
-    // number (see core/global.h). Only CLIENT_TARNWICK may show ratings that aren't in the table.
+    // Which programs may show a rating: those whose client number is at least the number in this table. Every
+    // program that uses the server has a client number (see core/global.h). Only CLIENT_TARNWICK may show
+    // ratings that aren't in the table.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

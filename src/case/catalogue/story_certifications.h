@@ -1,5 +1,6 @@
-// How a story is rated. A certification gives all revisions of a story their categories and descriptors from
-// the systems in case/catalogue/ratings_system.h. A story without a current certification is not rated.
+// The age ratings of stories. A certification says which categories (age levels) and descriptors (kinds of
+// content) a story has. It counts for all revisions of the story. A story without a current certification is
+// not rated. The categories and descriptors themselves are in case/catalogue/ratings_system.h.
 #pragma once
 
 #include "core/lifetime.h"

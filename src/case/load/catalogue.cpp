@@ -80,8 +80,8 @@ Text shownName(const User& author) {
     return author.Alias.empty() ? author.Username : author.Alias;
 }
 
-// Returns the authors of each story, by its `sourceCaseID`. In the rows of authors, the column "caseID" has
-// this id.
+// Returns the authors of each story. The keys are the `sourceCaseID`s of the stories. The rows of authors
+// have this id in the column "caseID".
 std::unordered_map<Text, std::vector<Ref<User>>> authorsOf(const Json& rows) {
     std::unordered_map<Text, std::vector<Ref<User>>> authors;
     for (const Json& row : rows) authors[row["caseID"].text()].push_back(otherUserOf(row));

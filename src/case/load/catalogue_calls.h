@@ -9,8 +9,8 @@ class SvrStoreDataGrab : public DocumentGrab {
 public:
     SvrStoreDataGrab();
 
-    // False when the hub is loaded again in the same session, for example after a play. The time periods and
-    // the default theme are kept then.
+    // Whether to load the time periods and the default theme, too. False when the hub is loaded again in the
+    // same session, for example after a play, because the game still has both.
     bool loadAll;
 
 private:
@@ -40,8 +40,8 @@ public:
     SvrUsersWrittenCasesInit() : Repeatable("init/usersWrittenCasesInit.php", "casesGrab") {}
     void build(const Text& profileUserID);
 
-    // The stories that the user has written. Each has one id here: that of the version that new plays use.
-    // The catalogue may lack some of these stories.
+    // The ids of the stories that the user has written. A story with several revisions has only one id here:
+    // that of the revision that new plays use. The catalogue may lack some of these stories.
     std::vector<Text> writtenCaseIDArray;
 
 private:

@@ -121,8 +121,8 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Reads the looks, which are other appearances of the story's things. Several looks can share a description,
-// so the links in a description have the id of the description, and not of the look.
+// Reads the looks, which are other appearances of the story's things. The server lists the links in a
+// description by the id of the description, not of the look, because several looks can share a description.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

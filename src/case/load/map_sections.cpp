@@ -157,8 +157,8 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// If the description of `place` is too long for the hover cards, lets all of them show more characters, up to
-// a maximum. A hover card describes what is under the mouse pointer.
+// Lets all hover cards show at least as many characters as the description of `place` has, up to a maximum. A
+// hover card describes what is under the mouse pointer.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
@@ -196,8 +196,8 @@ void sections::readNeighbourhoods(const Json& section) {
     }
 }
 
-// Reads the locations. A `NestedLocation` is the record of a location that leads into another map. Keeps
-// these records from earlier downloads, unless a new one has the same id.
+// Reads the locations. Also adds a `NestedLocation` for each location that leads into another map. Each
+// `NestedLocation` from an earlier download stays, unless a new one has the same id.
 void sections::readLocations(const Json& section) {
     Location::locationDictionary.clear();
     const LinkSpans spans(section["locationTextEntities"], "locationID");

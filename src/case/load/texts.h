@@ -79,8 +79,8 @@ inline constexpr TextID LoadingCountriesProvinces{420092};
 inline constexpr TextID LoadingCaseLibraryInfo{420093};
 inline constexpr TextID LoadingShoppingCarts{420094};
 
-// More texts that are shown while a story is loaded. A server other than the built-in one may not have them.
-// The game then shows its own English words.
+// More texts that are shown while a story is loaded. If a server doesn't have these texts, the game shows its
+// own English words. The built-in server has them.
 inline constexpr TextID InterfaceTextsLoading = newText("InterfaceTextsLoading");
 inline constexpr TextID StoryNotesLoading = newText("StoryNotesLoading");
 inline constexpr TextID NoteInstancesLoading = newText("NoteInstancesLoading");

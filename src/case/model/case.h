@@ -40,7 +40,8 @@ public:
     // Which sleuths the player can choose from. "1": only the sleuths that the story provides, or the
     // player's own if the story provides none. "0": both kinds.
     Text hasOverrideSleuths;
-    // If the player chooses two or more sleuths, all other sleuths of the story join them.
+    // Whether all other sleuths of the story join the sleuths that the player chooses. Only counts if the
+    // player chooses two or more.
     bool allowPartySleuths = false;
     int numOfPlayerSleuths = 0; // how many sleuths the player chooses; 0 counts as 1
 

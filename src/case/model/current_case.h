@@ -36,9 +36,9 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Whether the player may be an author, for example because they have opened a draft. Once true, this stays
-// true until the program ends. The error window can then also tell the player that a script names something
-// that the story doesn't have (`tellAuthor` in script/preparation.cpp).
+// Whether the player may be an author, for example because they have opened a draft. If true, the error
+// window can also tell the player that a script names something that the story doesn't have (`tellAuthor` in
+// script/preparation.cpp). Once true, `isDebugUser` stays true until the program ends.
 inline OfRun<bool> isDebugUser = false;
 
 } // namespace LuaScriptUtility

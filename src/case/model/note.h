@@ -15,8 +15,8 @@ public:
     Text nameID, descID;
     Text noteStyle; // "1": a check box, "2": a bullet point, anything else: plain text
     Text InternalName;
-    // Set by findChildNote(): how many levels this note is below the note that was passed to that function. 1
-    // for a direct child.
+    // How many levels this note is below the note for which findChildNote() last returned it. 1 for a direct
+    // child.
     int noteOrder = 0;
 
     Text name() const;

@@ -8,8 +8,8 @@
 
 class Person : public EntityWithLooks {
 public:
-    // The status of a person in a play. In place of the location of a person who is hidden, missing or dead,
-    // the game shows "Unknown", "Missing" or "Dead".
+    // The status of a person in a play. For a person who is hidden, missing or dead, the game shows
+    // "Unknown", "Missing" or "Dead" instead of a location.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IS_MISSING = 2, IS_DEAD = 3;
 
     Text personID;

@@ -34,11 +34,11 @@ public:
     static Text getEntityTypeName_NOTLOCALIZED(unsigned kind);
     static Text getEntityTypeName_LOCALIZED(unsigned kind);
 
-    // Returns the entity with this kind and id. Empty if there is none, or if things of this kind can't have
-    // looks, which are other appearances.
+    // Returns the entity with this kind and id. Empty if there is none, or if entities of this kind can't
+    // have looks (other appearances).
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". If a look
-    // has given a person another name, returns that name. For other entities, ignores the names of looks.
-    // Don't change this rule: scripts use the result to name looks, as in "Person#Ann_Lee#angry".
+    // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". A look
+    // can give its entity another name. This function returns the other name only for people. Never change
+    // this, because the names of looks in scripts, such as "Person#Ann_Lee#angry", contain the result.
     static Text getEntityName(unsigned kind, const Text& id);
 };

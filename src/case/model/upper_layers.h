@@ -9,8 +9,8 @@ class EntityWithLooks;
 
 namespace Global {
 
-// Shows a look, which is another appearance of a sleuth, in the portrait of the sleuth whom the player is
-// playing. Does nothing if the look belongs to another sleuth. Defined in sleuths/model/.
+// Changes the portrait of the played sleuth to a look (another appearance). Does nothing if the look belongs
+// to another sleuth. Defined in sleuths/model/.
 void updateSleuthLook(const CaseEntityLooks& look);
 
 } // namespace Global

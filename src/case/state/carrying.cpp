@@ -42,8 +42,8 @@ double carryCapacity() {
 }
 
 void take(ItemInstance& item) {
-    // Remove the item from the crafting bin, where the player puts items to combine them. It can still be in
-    // there if the sleuth had the item before, put it into the bin, and then lost it.
+    // Remove the item from the crafting bin, where the player puts items to combine them. An item that the
+    // sleuth has lost can still be in the bin.
     std::erase(combineArray, item.itemid);
     item.knownToSleuths = true;
     item.foundlocationid = std::exchange(item.currentlocationid, "0");
@@ -66,8 +66,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // Also drop counted items, such as money. The sleuth can carry them although `ininventory` is false, and
-    // `UserItemInstanceDropAllUpdate` leaves such items out.
+    // Drop the items that the call above leaves out: amounts, such as money, which the sleuth can carry
+    // although `ininventory` is false.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

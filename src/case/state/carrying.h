@@ -16,11 +16,10 @@ namespace Carrying {
 // inventory is next drawn.
 inline OfPlay<std::vector<Text>> combineArray;
 
-// Return whether the sleuth carries an item. Usually, `ItemInstance::ininventory` says so.
+// Return whether the sleuth carries an item. The sleuth carries all items whose `ininventory` is true.
 //
-// Some items are amounts, such as money (see `Item::isQuantity`), and needn't be picked up. The sleuth also
-// carries such an item if the player knows it, unless it lies at a location or is hidden, missing or
-// destroyed.
+// Amounts, such as money (see `Item::isQuantity`), needn't be picked up: the sleuth carries every amount that
+// the player knows, unless the amount lies at a location or is hidden, missing or destroyed.
 bool isCarried(const ItemInstance& item);
 bool isCarried(const Text& itemID);
 
@@ -29,9 +28,8 @@ bool isOnGround(const Text& itemID);
 double getAllInventoryWeight();
 double carryCapacity();
 
-// Puts an item into the inventory, and saves the item. Before you call this, set the item's
-// `sleuthdiscoveredid` to the sleuth who takes the item. The inventory stores the `sleuthId` there, but
-// scripts store the `sleuthInstanceId`.
+// Puts an item into the inventory, and saves the item. The caller must first set `sleuthdiscoveredid`: to the
+// played sleuth's `sleuthId` if the player takes the item, or to the `sleuthInstanceId` if a script does.
 void take(ItemInstance& item);
 // Leaves an item at a location, and saves it. "0" stands for the location where the sleuth is.
 void drop(ItemInstance& item, const Text& locationID = "0");

@@ -101,8 +101,8 @@ void EntityLockCall::applyAlways(Answer& answer) {
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    // Clear `whenLost`, which holds the same callback that BaseServer runs after this function. If the
-    // callback raises an error, BaseServer runs `whenLost`, and the callback would run a second time.
+    // Clear `whenLost`, so that the callback can't run twice. BaseServer runs the callback after this
+    // function, and if the callback raises an error, also runs `whenLost`, which holds the same callback.
     whenLost = {};
 }
 

@@ -1,5 +1,5 @@
-// Makes entities known or unknown to the player, such as people, items and clues. Change the field
-// `knownToSleuths` in the entity's record, then tell the server:
+// Makes people, items, clues and other entities known or unknown to the player. Change the field
+// `knownToSleuths` in the entity's record, and afterwards tell the server:
 //
 //     *knownSwitchOf(kind, id) = true;
 //     make<UserEntityUnlock>(kind, id)->runServerCall();

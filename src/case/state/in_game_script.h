@@ -48,11 +48,11 @@ public:
     // - If the script ends the play, `whenDone` doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the script that is next at a hook of the story itself, and then `whenDone`. Scripts wait and end
-    // as in `trigger`, except the script of the hook CASE_MOVE:
-    // - It never waits, and has ended when this function returns. So the caller knows at once whether the
-    //   script stops the move.
-    // - If there is such a script, `whenDone` never runs.
+    // Runs the script that is next at a hook of the story itself, and then `whenDone`. The rules of `trigger`
+    // apply to all hooks except CASE_MOVE:
+    // - The script of CASE_MOVE never waits, and has ended when this function returns. The caller therefore
+    //   knows at once whether the script stops the move.
+    // - `whenDone` runs only if CASE_MOVE has no script.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

@@ -13,8 +13,8 @@ public:
     Text graphicID; // the same id as MediaLibraryFile::soundFileID
     int seenCount = 0;
     Text currentState;
-    // The author's name and web page. Only the story's download has them. They become unset at the first
-    // save, because the server's answer replaces the record.
+    // The name and web page of the file's author. Both become unset when the record is first saved: the
+    // server's answer replaces the record, and has neither of them.
     Text attributionText, attributionURL;
     double width = NAN, height = NAN;
 

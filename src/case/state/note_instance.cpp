@@ -76,8 +76,8 @@ void UserNoteSetAllChildNoteStates::build(const Text& noteID, int textState) {
     sent = {{"caseInstanceID", play}, {"noteID", noteID}, {"textState", textState}};
 }
 
-// Changes nothing, because the game's records were changed before the call. If the server has refused the
-// call, the answer lacks the notes: `json` then throws an Error, which appears in the log.
+// Only checks the answer, because the game's records were changed before the call. If the server has refused
+// the call, the answer has no notes, and `json` throws an Error, which appears in the log.
 void UserNoteSetAllChildNoteStates::applyAlways(Answer& answer) { answer.json(Row::kind.echoVariable); }
 
 void NoteInstance::giveHint() {

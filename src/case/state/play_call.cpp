@@ -21,8 +21,8 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
     coalesceKey = id;
-    // Send all saves of items and topics one after the other. One kind of call drops everything that is
-    // carried, so the server must have handled all earlier saves by then.
+    // Send all saves of items and topics one after the other, because a UserItemInstanceDropAllUpdate changes
+    // all carried items. The server must handle all earlier saves before such a call.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }
 

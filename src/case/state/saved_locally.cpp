@@ -22,8 +22,8 @@ struct Note {
 };
 OfPlay<Note> note;
 
-// The values that must still be written to the device. Each play whose values have changed has one text, in
-// which `formEncode` has put all values of the play. The key of a play comes from `keyOfPlay`.
+// The plays whose changed values aren't written to the device yet. The key is the `keyOfPlay` of a play. The
+// text has all values of the play, as `formEncode` writes them.
 auto& unwritten = *new std::map<Text, Text>;
 auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
@@ -52,9 +52,8 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes the value `name` of a play when the server has confirmed the saves that `endWhenSaved` waits for.
-// `ended` is the value at the time of the call to `endWhenSaved`. If the value has changed since then, it
-// stays.
+// Removes the value `name` of a play, unless the value has changed since the call to `endWhenSaved`. `ended`
+// is the value at the time of that call. Runs when the server has confirmed the saves that were under way.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

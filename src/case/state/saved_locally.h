@@ -88,8 +88,8 @@ private:
 
 namespace LocalPlayData {
 
-// What is still to come at the beginning of a chapter. Empty if nothing is. The first entry is the chapter's
-// number. The second entry is one of these words:
+// The step with which the beginning of a chapter continues. Empty if no step is left. The first entry is the
+// chapter's number. The second entry is one of these words:
 // - "changes": the game changes the story's world for this chapter, and then shows the card and the intro.
 // - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
 // - "intro": the game shows only the intro.

@@ -29,8 +29,8 @@ public:
     }
 };
 
-// A flag's value in a play. Unlike most records, this one isn't replaced when the server answers a save. So a
-// Ref to it stays valid until the story is loaded again.
+// A flag's value in a play. You can keep a Ref to this record until the story is loaded again. Most other
+// records are replaced by new ones when the server answers a save.
 class ScriptFlagInstance : public Object {
 public:
     Text caseinstanceid, scriptflagid;

@@ -35,8 +35,7 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by its `internalName`. Scripts write this name in another form, which
-    // `TextUtility::processConstantString` makes. Only tests call this function.
+    // Finds a chase by the text whose id is the chase's `internalName`. Only tests call this function.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -73,8 +72,8 @@ public:
     }
 };
 
-// No chase uses the classes below, although stories can have data for them: obstacles, and how brave, strong
-// or quick the people in a chase are.
+// The classes below are for obstacles, and for how brave, strong or quick the people in a chase are. Stories
+// can have such data, but no chase uses them.
 
 class ObstacleRequirement {
 public:
@@ -108,8 +107,8 @@ public:
     static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
-// A CourseObstacle is an obstacle on a course, a SpaceObstacle one on a space. `pChance` is a chance in
-// percent. Nothing uses it, because the game never loads these records.
+// The obstacles on a course (CourseObstacle) and on a space (SpaceObstacle). The game never loads these
+// records. `pChance` is a chance in percent.
 class CourseObstacle : public Object {
 public:
     Text cID, oID;

@@ -10,11 +10,12 @@ public:
     Text SmallTalkID; // id of the line to which the player responds
     unsigned ResponseOrder = 0;
     Text ResponseTextID;
-    // Of all responses with the same question id, the player can give only one, and only once, unless a
-    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
+    // The id of the question that the response asks. Several responses can ask the same question. The player
+    // can ask each question only once, until a script calls `resetSmallTalkQuestions`. If the id is "0", the
+    // response can be given again and again.
     Text smallTalkQuestionID;
     // The id of the Choice with the requirements of the response. Their effect depends on `failSmallTalkID`:
-    // - If it is "0", only a sleuth who meets all requirements can give the response.
+    // - If `failSmallTalkID` is "0", only a sleuth who meets all requirements can give the response.
     // - Otherwise, every sleuth can give the response, and only the last requirement counts. It decides
     //   whether the person's next line is `resultingSmallTalkID` (if met) or `failSmallTalkID`.
     Text ResponseChoiceID;

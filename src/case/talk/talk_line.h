@@ -3,9 +3,9 @@
 
 #include "case/model/entity.h"
 
-// A line changes the rapport (see `rapportAdjust`) and the person's look, and runs its script, when the
-// conversation moves to the line. But if a script opens a conversation with a line about a topic, this first
-// line does none of this.
+// When a conversation moves to a line, the line changes the rapport (see `rapportAdjust`) and the person's
+// look, and its script runs. There is one exception: if a script opens a conversation with a line about a
+// topic, this first line changes nothing, and its script doesn't run.
 class TalkLine : public Entity {
 public:
     Text personID;

@@ -38,7 +38,7 @@ struct Product {
 class ShopLine : public Object {
 public:
     int itemOrder = 0; // the line's place in the cart or order: 1, 2, 3 …
-    Text caseID;       // `sourceCaseID` of the story; for a tip, of the story whose author gets it
+    Text caseID;       // `sourceCaseID` of the story, or of the story whose author gets the tip
     Text authorTipID;  // "0" if the line is not a tip
     bool isGift = false;
     int quantity = 0;

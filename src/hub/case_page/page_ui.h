@@ -29,7 +29,7 @@ public:
 
     // Returns a button with the width that all buttons in a column have. The caller adds it to the page.
     Ref<Button> button(const Text& buttonName, const Text& label, const Callback& onClick) const;
-    // Adds displays below each other, in the middle between the top of the page and the bottom row.
+    // Adds displays below each other, as a column in the middle of the space above the bottom row.
     void addColumn(const std::vector<Ref<Display>>& things);
     // Add the buttons of the bottom row: Back, and to the right of it the button that leads on, such as Play.
     void addBackButton(const Callback& onClick);

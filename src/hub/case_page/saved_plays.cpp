@@ -251,9 +251,8 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // The answer to a deletion was lost. If the page still shows a saved play, redraw the page, because this
-    // play may be deleted by now. But never redraw the page while a question or the list of revisions is
-    // open.
+    // Redraw the page if it still shows a saved play. This play may be deleted by now, because the answer to
+    // a deletion was lost. But never redraw the page while a question or the list of revisions is open.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }
@@ -261,8 +260,8 @@ void SavedPlays::reconcileSleuthInstanceData() {
 void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
-    // If the page was redrawn while the player waited, it may have opened the list of revisions again. Close
-    // this list, because it would cover the saved plays, which are shown now.
+    // Close the list of revisions, because it would cover the saved plays, which are shown now. The page may
+    // have opened this list again when it was redrawn while the player waited.
     page->removeChildNamed("caseVersions");
     playClickedContinue();
     if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);

@@ -20,8 +20,9 @@ namespace {
 
 using Row = ChapterEntities;
 
-// Returns the new state that a chapter's change gives to a person or an item. If the story has added 1000 to
-// the state, also makes the person or the item known.
+// Returns the new state that a chapter's change gives to a person or an item. The story adds 1000 to the
+// state if the person or the item must also become known. In that case, makes it known, and returns the state
+// without the 1000.
 int statusAfterRevealing(const Row& row) {
     constexpr int AND_KNOWN = 1000;
     if (row.worldState < AND_KNOWN) return row.worldState;

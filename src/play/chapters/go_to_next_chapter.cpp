@@ -35,9 +35,9 @@ Text sentences(const TextID& first, const TextID& second) {
     return TextIDs::getText(first) + ". " + TextIDs::getText(second) + ".";
 }
 
-// Applies the changes that a chapter brings to the story's world, and saves them. Returns false if a script
-// that runs meanwhile leads on to another chapter. Then don't open this chapter's card, which shows its name
-// and picture.
+// Applies the changes that a chapter brings to the story's world, and saves them. Returns whether the
+// chapter's card, which shows its name and picture, may open. It may not if a script has led on to another
+// chapter meanwhile.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.areChangesApplied = true;
@@ -56,8 +56,8 @@ void openChapter(const Text& chapterID, bool withChanges, bool removeOtherDispla
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(chapterID), removeOtherDisplays);
 }
 
-// Returns whether the chapter's outro script is running. If this script itself leads to the next chapter,
-// this screen opens while the script is still running, and must not start it a second time.
+// Returns whether the chapter's outro script is running. The script itself can open this screen, by leading
+// to the next chapter. In that case, the screen must not start the script a second time.
 bool isOutroScriptRunning(const Text& chapterID) {
     const auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::CHAPTER && machine->EntityID == chapterID &&
@@ -72,9 +72,9 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // Show the last chapter's outro again if the player hasn't finished reading it. The server may have
-        // begun the current chapter meanwhile. But if a script is already ending the current chapter too,
-        // show the current chapter's outro instead.
+        // Show the outro of the chapter that has ended if the player hasn't finished reading it, even if the
+        // server has already begun the next chapter. But if a script is ending that next chapter too, show
+        // the next chapter's outro instead.
         const bool isAnotherChapterEnding =
             transition.doingTransition && transition.outChapter != current->chapterID;
         if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
@@ -231,8 +231,8 @@ void GoToNextChapter::catchUp() {
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // Reset `inChapter`. If it still named the current chapter as the next one, the chapter would lead to
-    // itself.
+    // Forget which chapter comes next (`inChapter`), because the play is in that chapter already. Otherwise
+    // the chapter would lead to itself.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the screen that the player still has to read. Put it below the screens that are open, and don't

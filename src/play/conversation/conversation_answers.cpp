@@ -15,9 +15,10 @@ namespace {
 
 constexpr double SPACE = 10, LEAST_SPACE = 4;
 
-// Divides `room` among answers that need at least the heights in `needed`. For example, the room is 100, and
-// the answers need 60, 10 and 10. The first answer gets its 60, and the others share the rest, so the
-// function returns 20. Returns 0 if the answers don't all fit.
+// Returns how high the answers can be if all together fill `room`. An answer that needs more height gets what
+// it needs, and only the others get the returned height. For example, the room is 100, and the answers need
+// 60, 10 and 10. The first answer gets 60, and the others get 20 each, so the function returns 20. Returns 0
+// if the answers don't all fit.
 double commonHeight(double room, std::vector<double> needed) {
     std::ranges::sort(needed, std::greater());
     double left = double(needed.size());
@@ -29,8 +30,8 @@ double commonHeight(double room, std::vector<double> needed) {
     return 0;
 }
 
-// Returns the heights of the rows, enlarged so that no answer is cut in two when the player pages through the
-// list. The last row of each page also gets the space that is left on its page. If all rows fit into `view`,
+// Makes the last row of each page higher, so that it fills the page, and returns the new heights of all rows.
+// Otherwise answers would be cut in two when the player pages through the list. If all rows fit into `view`,
 // their heights stay the same.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;

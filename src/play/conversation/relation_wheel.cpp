@@ -101,8 +101,9 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Give the first seat to the person from whom the player came here, if this person is related to the
-    // host. After a step back in the history, this code finds the wrong person, which does no harm.
+    // Give the first seat to the previous host, if this person is related to the new host. The previous host
+    // is the last but one person in the history. After a step back in the history, this is the wrong person,
+    // which does no harm.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

@@ -100,8 +100,8 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    // Regard the requirements of a response in small talk as met if it has no `failLineID`. Such a response
-    // is offered only if they are met, but its script may have taken away a required item since then.
+    // Count the requirements as met if a response in small talk has no `failLineID`. They were met when the
+    // player was offered the response, but its script may have taken away a required item since then.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
     return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);

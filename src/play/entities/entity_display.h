@@ -38,8 +38,8 @@ public:
     void moveBesideList();
 
     // Closes the window, unless it has only just opened. Call this when a script opens something that the
-    // window would cover. A single click can open the window and also run the script, and then the player
-    // hasn't read the window yet.
+    // window would cover. If a single click has opened the window and also run the script, the window stays
+    // open, because the player hasn't read it yet.
     void closeIfSeen();
 
     // Opens the panel with the hints for a note, beside the window. It shows the hints that the player has

@@ -40,7 +40,7 @@ bool isLight(int colour) {
 }
 
 // Returns whether a list of this kind stands beside a larger screen, such as the timeline or the inventory.
-// Such a list needs no room for the panel with the location's name, which is hidden then.
+// The panel with the location's name is hidden then, so the list needn't leave room for this panel.
 bool hasScreenBeside(int kind) {
     return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
 }
@@ -202,9 +202,8 @@ void EntityList::fill() {
     }
 }
 
-// Fills the list for the briefing, which introduces the story. Then opens the first entity of the
-// introduction, even if it isn't in the list: entities without a text for their row, such as relations, are
-// left out.
+// Fills the list for the briefing, which introduces the story. Leaves out entities without a text for their
+// row, such as relations. Then opens the first entity of the introduction, even if it was left out.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;

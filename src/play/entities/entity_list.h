@@ -28,8 +28,8 @@ public:
     // Sets what the list shows, but draws nothing yet.
     //
     // `notesEntityType` is only for a list of the player's own notes. It chooses what the notes are about,
-    // such as PERSON, or NONE for all notes. If it is given, a click on a note
-    // opens the notepad. Otherwise a click opens the window of the note.
+    // such as PERSON, or NONE for all notes. If `notesEntityType` is given, a click on a note opens the
+    // notepad. Otherwise a click opens the window of the note.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same

@@ -97,8 +97,8 @@ void InventoryScreen::dragItemFeedback(PointerEvent& event) {
     showDrag();
 }
 
-// Shows the current state of a drag: highlights the panels next to the item's own, and puts the lifted icon
-// under the pointer. Also called when the inventory is drawn again during a drag.
+// Shows the current state of a drag. Highlights the panels directly above and below the item's own panel, and
+// puts the lifted icon under the pointer. Also called when the inventory is drawn again during a drag.
 void InventoryScreen::showDrag() {
     if (drag && !itemImages.contains(drag->id)) endDrag();
     const Places from = drag ? placesOf(drag->id) : Places{};

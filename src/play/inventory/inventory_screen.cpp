@@ -215,7 +215,7 @@ void InventoryScreen::addButtons(const Layout& layout) {
 }
 
 // Makes an icon of this size for each item. Keeps the icons that already have this size, so that their
-// pictures don't flicker whenever the server answers.
+// pictures don't flicker when the inventory is drawn again.
 void InventoryScreen::makeIcons(double size) {
     auto before = std::exchange(itemImages, {});
     for (Place place : PLACES)

@@ -1,9 +1,9 @@
 // The events screen, which opens beside the list of events. Its upper half is the time band (timeline.h), and
 // its lower half has the details of one event (events_screen.h).
 //
-// The list and the details always show the same event. So does the band, if the player knows when the event
-// happened. When the player clicks an event on the band, the stage sends "currentEventChange", so that the
-// list selects this event, too.
+// The list, the band and the details show the same event. But the band has no mark for an event whose time
+// the player doesn't know. When the player clicks an event on the band, the stage sends "currentEventChange",
+// so that the list selects this event, too.
 #pragma once
 
 #include "case/model/case_events.h"

@@ -18,8 +18,8 @@ public:
     // The event that is shown, or was shown last. A new EventsScreen begins with this event.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
-    // The player gets to know everything to which the event's description links. Call this when the player
-    // opens the event.
+    // Makes everything known to which the event's description links. Call this when the player opens the
+    // event.
     static void reveal(const Ref<CaseEvents>& event);
 
     // Returns an event that the player knows: the first one among the play's records, which isn't always the

@@ -25,8 +25,7 @@ constexpr double BEFORE_DAY_LABELS = 10;
 constexpr int STRIP = 0x27313C, WEEK_SECTION = 0x999999;
 constexpr int DAY = KnownTimes::DAY, HOUR = KnownTimes::HOUR;
 
-// Returns where a day's date is printed, measured from the top of the band, the part of the timeline that
-// moves.
+// Returns the y of a day's date on the band. The band is the part of the timeline that moves.
 double dateTop(const Rect& area) { return std::round(0.15 * area.height); }
 
 int eventColour() { return int(theme().entityEventsColour); }
@@ -41,7 +40,7 @@ Paint markPaint(int colour, bool isCurrent) {
 //     one outline    the known start and end are on the right days
 //     two outlines   both times are exactly right
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
-    // This compares only the day of the month. So the same day of another month wrongly counts, too.
+    // Compares only the day of the month, so a wrong month isn't noticed.
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };
     std::vector<double> opacities;
     if (isSameDay(known.knownTimeStart, event.eventTime) && isSameDay(known.knownTimeEnd, event.endTime))
@@ -88,8 +87,7 @@ void Timeline::createTimeline() {
     moveBand(0);
 }
 
-// Returns where the row with this mark begins, measured from the top of the band, the part of the timeline
-// that moves.
+// Returns the y of a mark's row on the band. The band is the part of the timeline that moves.
 double Timeline::rowTop(size_t index) const {
     if (!hasRows) return std::round(stripHeight() / 3);
     // If the timeline is low, begin further down, or the first mark would cover the date.

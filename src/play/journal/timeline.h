@@ -21,8 +21,8 @@ public:
     ~Timeline() override;
     void build(double width, double height);
 
-    // Highlights the event's mark, and brings it into view. But if the player had moved the band elsewhere
-    // before the screen was redrawn, the band stays there.
+    // Highlights the event's mark, and brings the mark into view. There is one exception: when the screen is
+    // redrawn, a band that the player has moved elsewhere stays where it is.
     void setCurrentEvent(const Ref<CaseEvents>& event);
 
     double position() const { return timelineBand->x(); }

@@ -11,13 +11,13 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// The speed of the band. While the player holds the band, it moves in each frame by the pointer's distance
-// from the place of the press, divided by INITIAL_DRAG_SPEED. After the release, this divisor grows by
-// SLOWING in each frame, so the band gets slower. When the divisor is above SLOWEST, the band stops.
+// How fast a dragged band moves. In each frame, the band moves by the distance between the pointer and the
+// place of the press, divided by INITIAL_DRAG_SPEED. After the release, the divisor grows by SLOWING in each
+// frame, so the band gets slower. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The time in the middle of the view, in minutes since 1970. It keeps the view in place while the screen is
-// redrawn. It is set only for a moment, so that a screen that opens later shows the current event.
+// The time in the middle of the view, in minutes since 1970. Set only while the screen is redrawn, so that
+// the new band shows the same time as the old one. A screen that opens later shows the current event instead.
 OfPlay<std::optional<double>> movedTo;
 void forgetMove() { movedTo = {}; }
 
@@ -43,8 +43,8 @@ void Timeline::focusOn(size_t index) {
     if (rowsBar) rowsBar->scrollToTop();
     if (index >= times.spans.size()) return moveBand(0);
     const double target = centredPosition(index);
-    // Leave the band where it is if the middle of the mark is in view already. But always move a band that is
-    // still at its start, because the player has probably not moved it yet.
+    // Centre the mark if its middle is out of view. Also centre the mark if the band is at its start, because
+    // the player has probably not moved the band yet.
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
     // If the screen was only redrawn, show the same time as before instead.
     if (movedTo) moveBand(area.width / 2 - *movedTo + minuteOf(times.firstDay));
@@ -58,9 +58,8 @@ double Timeline::centredPosition(size_t index) const {
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
-// Called when the band leaves the stage, for example because the screen is being redrawn. If the player has
-// moved the current event out of view, stores the time in the middle of the view for a moment, for the new
-// band.
+// Remembers for a moment which time is in the middle of the view, so that a redrawn band shows the same time.
+// Does nothing if the current event is in view or has no mark. Called when the band leaves the stage.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;

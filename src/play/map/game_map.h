@@ -59,9 +59,8 @@ public:
     // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for
     // this map.
     void bounds(double width, double height) override;
-    // Redraws everything, also the map's picture, which a script may have changed. If the player can drag the
-    // map, its top-left corner is then at (x, y). If `x` or `y` is 0, the map is centred on the sleuth
-    // instead.
+    // Redraws everything, also the map's picture, which a script may have changed. Moves the top-left corner
+    // of a free map to (x, y). If `x` or `y` is 0, centres the free map on the sleuth instead.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -136,7 +135,7 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    // Whether the player has seen a map already, of which `snapshot` can be a copy. False only while the
+    // Whether a map was on the screen before, so that `snapshot` can show a copy of it. False only while the
     // first map of a case screen is drawn for the first time.
     bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
@@ -173,7 +172,9 @@ private:
     std::optional<Point> placeOfSleuth() const;
 
     std::map<Text, Weak<LocationMarker>> mapLocationToDisplayDictionary;
-    Weak<LocationMarker> sleuthBelow; // entrance of a smaller map, while the sleuth is on that map
+    // Stands for the sleuth's location if it is on a smaller map inside this one. The marker is at the place
+    // that leads to the smaller map. Hidden at all other times.
+    Weak<LocationMarker> sleuthBelow;
     Ref<Display> arrow;
 
     // --- cards ---

@@ -11,8 +11,8 @@ public:
     void build(const Text& shownLocationID, double width);
     void displayNewLocation(const Text& shownLocationID);
 
-    // Returns whether the stage is low, as on a phone. Then the panel is flatter, so that it hides less of
-    // the map, and its buttons are almost as high as the panel, so that fingers can hit them.
+    // Returns whether the panel has its flat form, because the stage is low, as on a phone. The flat panel
+    // hides less of the map. Its buttons are almost as high as the panel, so that fingers can hit them.
     static bool isFlat();
     static constexpr double FLAT_HEIGHT = 56;
 

@@ -24,9 +24,9 @@ constexpr auto LABEL = "mapTooltip";
 // story server relies on this. The built-in server gives this id to nothing.
 constexpr auto UNREVEALED_DOOR = "5512";
 
-// Keeps short taps on a touch screen from opening the card of a neighbourhood. A short tap opens only the
-// cards of displays that listen neither for clicks nor for presses. So neighbourhoods need this listener,
-// although it does nothing. The card still opens when a finger rests on the neighbourhood.
+// A listener that does nothing, but keeps a short tap on a touch screen from opening a neighbourhood's card.
+// A short tap never opens the card of a display that listens for clicks or presses. The card still opens when
+// a finger rests on the neighbourhood.
 void ignorePress() {}
 
 const MapRegionData& regionOf(const Ref<Display>& shape) { return *as<MapRegionSprite>(shape)->doorDataVar; }

@@ -25,8 +25,8 @@ namespace {
 
 constexpr auto PANEL = "locationDisplay";
 
-// The source of a map's picture, which the map has to name. If several rows apply to a map, only the first
-// one is used.
+// A credit that maps must show if their pictures come from a certain source. If several credits apply to a
+// map, only the first one is shown.
 struct Attribution {
     bool MapData::*applies;
     const char *text, *pageSetting;

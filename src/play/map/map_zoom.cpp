@@ -75,8 +75,8 @@ void GameMap::zoomOneStep(bool isIn, Point onStage) {
 void GameMap::mapDoubleClick(PointerEvent& event) {
     if (event.target != mapContainer) return;
     scaleMap(1 + MAP_ZOOM_STEP * MAP_ZOOM_DOUBLE_CLICK_STEPS, event.in(*mapContainer));
-    // Let the next click count, however soon it comes. Otherwise the stage could ignore a second double click
-    // that follows quickly at the same place.
+    // Make the stage forget this click. Otherwise the stage could ignore a second double click that follows
+    // quickly at the same place.
     stage->forgetClick();
 }
 

@@ -1,6 +1,6 @@
-// Moves the sleuth to a location, as a click on the location's marker does. Each step of the move waits for a
-// script, which can replace the marker or the whole map. So a MarkerMove belongs to neither, and stays alive
-// until its last step.
+// Moves the sleuth to a location, as a click on the location's marker does. A MarkerMove is one such move.
+// The MarkerMove belongs neither to the marker nor to the map, because scripts can replace both during the
+// move.
 #include "analytics/analytic_data.h"
 #include "case/model/journal_action.h"
 #include "case/model/map/location.h"

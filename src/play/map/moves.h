@@ -28,9 +28,9 @@ std::optional<Point> pointOf(const Text& locationID);
 // On a dark map, the player sees only some locations. Returns whether this one is visible there: it was
 // visited, or the sleuth is there now.
 bool isLit(const Text& locationID);
-// Returns whether a script flag allows the player to see or use a door or a hover spot, which is a thing to
-// look at in a room. The flag's value 0 forbids it, or the value 1 if `isInverted` is true. Empty if the play
-// has no such flag.
+// Returns whether a script flag allows the player to see or use a door or a hover spot (a thing to look at in
+// a room). Returns false if the flag's value is 0. If `isInverted` is true, returns false if the value is 1
+// instead. Empty if the play has no such flag.
 std::optional<bool> flagAllows(const Text& flagID, bool isInverted);
 
 // --- scripts ---

@@ -13,8 +13,8 @@ constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDyn
 
 // Scripts may name two buttons that the corner menus don't have. Their arrows point at other buttons:
 // - "sub_office": at the inventory's button
-// - "main_relations": at the directory's button in the map's menu, or at its place while the menu is closed
-// While a menu is closed, the arrows for its small buttons, also for "sub_office", point at its main button.
+// - "main_relations": at the place of the directory's button, even while the map's menu is closed
+// While a menu is closed, the arrows for its other small buttons point at its main button.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -35,8 +35,8 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns the position of the tip of a small button's arrow on the overlay. `mainCorner` is the top left
-// corner of the menu's main button.
+// Returns where the tip of a small button's arrow is on the overlay. `mainCorner` is the top left corner of
+// the menu's main button.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;

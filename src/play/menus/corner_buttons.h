@@ -25,8 +25,8 @@ struct CornerMenu {
 // outside the arc of the small buttons. On a touch screen, the arrow is beside the button's name instead.
 struct ArrowPlace {
     // The centre and the radii of the ellipse, in widths of the menu's main button. The centre is measured
-    // from the top left corner of this button, but in the sleuth's menu from the top left corner of the
-    // overlay.
+    // from the top left corner of the main button. Only in the sleuth's menu, the centre is measured from the
+    // top left corner of the overlay.
     Point middle, radius;
     double degrees; // position on the ellipse, clockwise from its right end
     int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left

@@ -1,6 +1,6 @@
-// Remembers the tutorials and pictures that scripts have opened, until they are closed. They open again when
-// the play is continued, and when the theme or the language has changed. So the script that runs when the
-// player closes such a box isn't lost if the play is interrupted.
+// Remembers the tutorials and pictures that scripts have opened, until they are closed. These boxes open
+// again when the play is continued, and when the theme or the language has changed. Otherwise an interrupted
+// play would lose the scripts that run when the player closes the boxes.
 #pragma once
 
 #include "platform/text.h"
@@ -22,8 +22,8 @@ constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 void add(const Box& box);
 void remove(const Text& kind, const Text& id);
 
-// Opens the remembered boxes again, in their order, except those that are open already. Pictures aren't
-// counted as seen once more (`MediaInstance::seenCount`).
+// Opens the remembered boxes again, in their order, except those that are open already. Doesn't increase
+// `MediaInstance::seenCount`, which counts how often each picture was shown.
 void openAgain();
 
 } // namespace PendingBoxes

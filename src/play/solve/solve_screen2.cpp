@@ -40,17 +40,17 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
-// Returns whether the script that allows or refuses the quiz is running now. `entered` must not start this
-// script again then. Otherwise a script that shows an ending would show the ending again and again.
+// Returns whether the script that allows or refuses the quiz is running now. In that case, `entered` must not
+// start the script again. Otherwise a script that shows an ending would show the ending again and again.
 bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
            machine->ScriptType == CASE_SOLVE_CONDTIONALS;
 }
 
-// Returns whether the story has the ending `endingID`. The author may have removed an ending that was saved.
-// Also true for "0", which means that no script has chosen an ending. `showEnding` then shows the story's
-// first one.
+// Returns whether the story has the ending `endingID`. A saved ending is missing if the author has removed it
+// since. Also returns true for "0", which means that no script has chosen an ending: `showEnding` accepts
+// this id, too.
 bool isInStory(const Text& endingID) { return endingID == "0" || CaseResult::ResultDictionary.has(endingID); }
 
 // Returns whether the player has passed a chapter's quiz, but hasn't gone on to the chapter's outro yet.

@@ -54,8 +54,8 @@ Description descriptionOf(int kind, const Text& id);
 // Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
 std::pair<Text, Text> attributionOf(int kind, const Text& id);
 
-// Opens the window of an entity, like a click on the entity. For a relation, opens a RelationWheel instead.
-// It shows the first of the two people, with all known relations of this person.
+// Opens the window of an entity, like a click on the entity. For a relation, opens a RelationWheel instead,
+// with all known relations of the first of the two people.
 void open(int kind, const Text& id);
 
 } // namespace EntityKinds

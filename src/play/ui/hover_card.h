@@ -19,8 +19,8 @@ struct CardOptions {
 class ContextualEntityToolTip : public Display {
 public:
     // Draws the card of an entity. The card stays empty if there is no such entity, or if its kind has no
-    // card. For a door or a hover spot (a thing to look at in a room), the story can have a special cursor.
-    // The mouse pointer then changes, too.
+    // card. Also changes the mouse pointer if the story has a special cursor for this door or hover spot (a
+    // thing to look at in a room).
     void build(int kind, const Text& id, const CardOptions& options = {});
 
     const Text& getCurrentEntityID() const { return entityID; }

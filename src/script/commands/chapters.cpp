@@ -39,8 +39,7 @@ bool isRefused(const char* command, const char* opening, const Ref<Chapter>& nex
     return transition.doingTransition;
 }
 
-// Sets which chapter follows the current one. The play changes to it when the player ends the current
-// chapter.
+// Sets which chapter begins when the player ends the current one.
 void chapterSetNext(const Text& id) {
     auto next = Chapter::getChapterByID(id);
     if (!next) return TRACE_TITLED("Running setNextChapter Script", "Returned: no chapters.");

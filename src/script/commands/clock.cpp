@@ -29,9 +29,9 @@ void incrementUnit(Unit unit, double amount) {
                                                "\nNew Date Time: " + clock->getFullDate());
 }
 
-// Sets a unit of the clock, such as the hour. Two scripts then run twice: the script of the unit's flag, and
-// the story's hook for a new time. `setCurrentDate` runs both, and this function runs both again, because
-// stories rely on two runs.
+// Sets a unit of the clock, such as the hour. Runs two scripts twice, because stories rely on two runs: the
+// script of the unit's flag, and the story's hook for a new time. The first run of both is in
+// `setCurrentDate`.
 void setUnit(Unit unit, double value) {
     TRACE_CALL(value);
     auto clock = Global::currentGameTime;

@@ -9,9 +9,9 @@ namespace {
 
 const Command* running = nullptr;
 
-// Marks a command as `running` while the Frame exists. The boxes that show an author what a script does have
-// the name of this command in their title. Commands can call each other, so afterwards `running` is the outer
-// command again.
+// Stores a command in `running` while the Frame exists. Afterwards `running` is the outer command again,
+// because commands can call each other. The boxes that show an author what a script does have the name of the
+// running command in their title.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

@@ -18,11 +18,11 @@
 
 // --- arguments ---
 
-// A parameter for a text that the script must pass. Use Text for an id: it is unset if the script leaves it
-// out. Use std::optional for all other arguments that the script can leave out.
+// A parameter for a text that the script must pass. For an id that the script can leave out, use Text, which
+// is unset in that case. For all other arguments that the script can leave out, use std::optional.
 struct RequiredText : Text {};
-// A parameter for an argument that the command doesn't use. Needed in front of arguments that the command
-// does use.
+// A parameter for an argument that the command doesn't use. Without this parameter, the parameters after it
+// would get the wrong arguments.
 struct Ignored {};
 
 // Thrown when a script gives a command a wrong argument. This ends the script, even if the command reports

@@ -18,8 +18,8 @@ namespace {
 using Switches::conversation;
 
 // Opens a conversation with a person. The conversation begins with the line `topicTalkID` about a topic, or
-// with small talk if this id isn't set. `smallTalkID` is the person's next line of small talk. Even if it
-// isn't set, a line that the command setSmallTalk has chosen before is forgotten.
+// with small talk if this id isn't set. `smallTalkID` is the person's next line of small talk. This id
+// replaces the line that the command setSmallTalk has chosen before, even if `smallTalkID` isn't set.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);

@@ -102,8 +102,8 @@ constexpr Edge endEdge{&EventInstances::knownTimeEnd,
                        "You are attempting to set an event start end (",
                        ") earlier than the start time ("};
 
-// Returns whether a time has 14 digits, as it should: year, month, day, hour, minute, second. It has more if
-// a script gives a part with too many digits.
+// Returns whether a time has 14 digits, as it should: year, month, day, hour, minute, second. A time has more
+// digits if a script gives, for example, a month with three digits.
 bool isMoment(const Text& time) { return time.str().size() == 14; }
 
 int compareKnownTime(const Edge& edge, Order order, const Text& id, int year, int month, int day, int hour,

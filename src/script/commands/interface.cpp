@@ -28,16 +28,16 @@ void hideGUI() {
     UpperLayers::hideGUI();
 }
 
-// Shows or hides a button in a corner of the screen, or in its menu. The second argument isn't used: scripts
-// can name the button's menu there, but the button's name is enough.
+// Shows or hides a button in a corner of the screen, or a button in the menu of such a button. Ignores the
+// second argument, in which scripts can name the menu.
 void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);
     UpperLayers::layOutOverlay();
 }
 
-// Shows a part of the screen if `isShown` is true, and hides it if not, whatever the command is called:
-// `Effects.hideTalkTopicMenu(true)` shows the menu.
+// Shows a part of the screen if `isShown` is true, and otherwise hides this part. The names of some commands
+// say the opposite: `Effects.hideTalkTopicMenu(true)` shows the menu.
 void showPart(const char* control, const char* label, bool isShown) {
     TRACE("Hiding/Showing ", label, ".");
     setShown(control, isShown);

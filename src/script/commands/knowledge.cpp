@@ -46,8 +46,9 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        // Whether the command also calls `count` if it fails, or if the thing was unknown already. Additional
-        // calls do no harm: at worst, they remove the loading text at the start of a play too early.
+        // Whether the command calls `count` if it fails (`countsFailure`), or if the thing was unknown
+        // already (`countsNoChange`). These calls aren't necessary. At worst, they remove the loading text at
+        // the start of a play too early.
         bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
@@ -178,8 +179,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// Returns the table of these commands. The game itself often runs the commands that make something known or
-// unknown, so they show the author what they do only when a script runs them.
+// Returns the table of these commands. The commands that make something known or unknown tell the author what
+// they do, but only when a script runs them. The game itself runs them often, too.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

@@ -1,6 +1,6 @@
 // Script commands for the story's locations, and for who and what is there. A location can be a part of
-// another one, such as the yard of an inn. The player then finds the same people and items in both. But for
-// these commands, a person in the inn isn't in the yard.
+// another one, such as the yard of an inn. The player finds the same people and items in both locations.
+// These commands don't do so: for them, a person in the inn isn't in the yard.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"

@@ -137,8 +137,9 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the thing now has the picture, the name and the description of this look. Compares only
-// those that matter for this kind and this look. If two looks are equal in them, returns true for both.
+// Returns whether the thing now has the picture, the name and the description of this look. Ignores what this
+// kind of thing or this look doesn't use, such as the description of a map. Can return true for several
+// looks, because looks can be equal.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

@@ -9,8 +9,10 @@ namespace {
 
 struct Detail {
     bool RelationInstances::*field;
-    const char *asked, *made; // what the author reads first when a script reads or changes `field`
-    Text CaseRelations::*person = nullptr; // the person whom these texts for the author name; null if none
+    // A script that reads `field` shows the author a message that begins with `asked`. If a script changes
+    // `field`, the message begins with `made`.
+    const char *asked, *made;
+    Text CaseRelations::*person = nullptr; // the person whose name the messages contain; null if none
 };
 
 using Row = RelationInstances;

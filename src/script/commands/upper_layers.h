@@ -39,9 +39,9 @@ void clearAndDrawEverything();
 // Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
 // neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth to a location, as a click on the location's marker does. But no script can stop this move.
-// Also works while the screen of the play isn't shown. Usually, the location's own script runs after the
-// move.
+// Moves the sleuth to a location, like a click on the location's marker, except that no script can stop this
+// move. Also works while the screen of the play isn't shown. Usually, the location's own script runs after
+// the move.
 void movePlayer(const Text& locationID);
 // Move the map smoothly, until the sleuth or the given point is in the middle. A map that always shows the
 // same place doesn't move. The point is in pixels of the map's picture.

@@ -9,8 +9,8 @@ enum CaseHook {
     CASE_STATE_MAX // the number of hooks; as a value, it means "no hook"
 };
 
-// The server stores which script of a hook runs next. `key` is the name of this value in the row of a saved
-// play, and `stateName` is its name in the call that saves it.
+// The server's two names for the value that says which script a hook runs next. `key` is the name in the row
+// of a saved play, and `stateName` is the name in the call that saves the value.
 struct CaseHookNames {
     const char *key, *stateName;
 };

@@ -46,9 +46,9 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // server no longer answers, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // The player may have started or continued another play in the meantime. Then call neither
-    // `sleuthsLoaded` nor `failed`. If an answer was lost, delete the play that this object prepares, because
-    // some of its sleuths may be missing.
+    // Call neither `sleuthsLoaded` nor `failed` if the player has started or continued another play in the
+    // meantime. If an answer was lost, delete the play that this object prepares, because some of its sleuths
+    // may be missing.
     if (play.isOver()) {
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;

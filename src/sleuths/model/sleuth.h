@@ -26,8 +26,8 @@ public:
     bool sleuthActiveStatus = false; // the sleuth can be played
     Text sleuthName;                 // first and last name in one text
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
-    // A text about the sleuth, if a story provides the sleuth. Templates have the id of a text here, and the
-    // player's own sleuths have nothing.
+    // The description of a sleuth whom a story provides. For a template, this is only the id of the
+    // description. The player's own sleuths have no description.
     Text sleuthDescription;
     Text sleuthProfileID; // id of the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;

@@ -8,8 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Loads the player's own sleuths again. Also removes the sleuths of stories, because a story's page loads
-// them again each time it opens. Sleuths that a page has loaded after this call was sent are kept.
+// Loads the player's own sleuths again. Also removes the sleuths of a story, unless the story's page has
+// loaded them after this call was sent. Each story's page loads its sleuths again when it opens.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}

@@ -49,8 +49,8 @@ public:
     bool activeSleuth = false;
     // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
-    // Id of the portrait. Exception: for a story's own sleuths, this is the path of the picture from the
-    // start of a new play until the player leaves the play and continues it.
+    // Id of the portrait. In a new play, sleuths whom the story provides have the path of the picture here
+    // instead, until the player leaves the play and continues it.
     Text profileId;
     Text genderId, genderName, professionId, professionName;
     // The same records as in `Sleuth::sleuthAttributeDictionary`, not copies.
@@ -79,7 +79,7 @@ inline OfPlay<Ref<SleuthInstance>> sleuthToPlayAs;
 inline const std::vector<Ref<SleuthInstance>>& getGameSleuths() { return SleuthInstance::party.all(); }
 void addGameSleuth(const Ref<SleuthInstance>& row);
 inline void clearGameSleuths() { SleuthInstance::party.clear(); }
-// Lets the player go on as another sleuth of the play. Does nothing if that sleuth doesn't take part in it.
+// Lets the player go on as another sleuth of the play. Does nothing if the other sleuth isn't in the play.
 void swapGameSleuths(const SleuthInstance& row);
 
 } // namespace Global

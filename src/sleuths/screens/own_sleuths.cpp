@@ -18,8 +18,8 @@ void readTemplates(const Callback& whenDone) {
     CharactersRow::showChanges();
 }
 
-// Deletes a play of the sleuth who was deleted. The play is also marked as inactive for its other sleuths.
-// Otherwise a story's page would still offer to continue the play with them.
+// Deletes a play in which the deleted sleuth took part. Marks the play as inactive for all its sleuths,
+// because a story's page would otherwise still offer to continue the play with the other sleuths.
 void deletePlay(const Text& caseInstanceID) {
     SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
     CaseLibraryInfo::libraryInfoDict.remove(caseInstanceID);

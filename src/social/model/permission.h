@@ -1,6 +1,7 @@
-// An offer of a right, for example to translate a story, or all stories of a city or a time period. The
-// Friends tab shows the offer until the player accepts or declines. The rights that the player really has are
-// in CasePermissions, where the numbers in `DataType` and `PermissionLevel` are explained.
+// A right that was offered to a user, for example the right to translate a story. A right can also be for all
+// stories of a city or of a time period. The Friends tab shows the offer until the player accepts or
+// declines. The rights that the player really has are in CasePermissions, where the numbers in `DataType` and
+// `PermissionLevel` are explained.
 #pragma once
 
 #include "core/lifetime.h"

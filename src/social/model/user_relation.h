@@ -16,7 +16,7 @@ public:
     bool Accepted() const { return intAccepted > 0; }
 
     // What a relation means for the player. For example, `asksMe` means that the other user has asked the
-    // player for a friendship. For a block, `Accepted()` makes no difference.
+    // player for a friendship. A block counts whether or not `Accepted()` returns true.
     enum class Standing { none, friends, askedByMe, asksMe, blockedByMe, blocksMe };
     Standing standing() const;
     const Text& otherUserID() const;

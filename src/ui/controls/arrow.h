@@ -10,7 +10,7 @@ public:
     static constexpr int RIGHT_OF = -45, BELOW_RIGHT = 0, LEFT_OF = 135, ABOVE_LEFT = 180, ABOVE = -135,
                          ABOVE_RIGHT = -90;
 
-    // Puts the arrow's tip (the picture's top-left corner) at (`x`, `y`), and turns the arrow around it,
+    // Puts the arrow's tip (the picture's top-left corner) at (`x`, `y`), and turns the arrow around its tip,
     // clockwise by `angle` degrees.
     void build(int x, int y, int angle);
 };

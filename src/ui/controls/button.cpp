@@ -13,8 +13,8 @@ namespace {
 
 constexpr auto TOOLTIP = "toolTipOfTheButton";
 
-// True after a press of Enter has answered a dialog, until the key is released. A held key repeats, but one
-// press may answer only one dialog.
+// True from when a press of Enter has answered a dialog until the key is released. A held key sends more key
+// presses, and they must not answer the next dialog.
 bool isEnterHeld = false;
 void keyReleased(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) isEnterHeld = false;
@@ -38,7 +38,7 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height) {
     return picture;
 }
 
-// Adds `display` to `parent`. Only a disc of the display is visible: `middle` is its centre.
+// Adds `display` to `parent`, and hides everything outside a disc around the point `middle`.
 void addInDisc(Display& parent, const Ref<Display>& display, Point middle, double radius) {
     auto disc = make<Display>();
     disc->drawCircle(middle, radius, {.fill = 0xFFFFFF});
@@ -183,9 +183,9 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Register `onClick` itself, not a method of this button. The stage ignores a quick second click unless
-    // it calls the same function of the same object as the first click, and the first click may have replaced
-    // this button with a new one.
+    // Register `onClick` itself, not a method of this button that calls it. Otherwise the stage could ignore
+    // a quick second click. Such a click must call the same function of the same object as the first click,
+    // which may have replaced this button with a new one.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -231,9 +231,11 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// Runs the open window's handler for the Enter key, which `setEnterDefault` has set. Does nothing if the same
-// press of Enter has just opened a window, because one press must not open a window and also answer it.
-// `number` is then lower than `latestDefaultNumber`.
+// Runs the open window's handler for the Enter key, which `setEnterDefault` has set.
+//
+// One press of Enter must not open a window and also answer it. So this function does nothing if the same
+// press has already called `setEnterDefault` for a new window. `number` is lower than `latestDefaultNumber`
+// in that case.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

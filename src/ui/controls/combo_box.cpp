@@ -70,8 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // A double click must open the list, and not close it again. So a click calls `showList` with another
-    // argument while the list is open: the stage ignores a quick second click if the arguments differ.
+    // A double click must open the list, and not close it again. The stage ignores a quick second click if it
+    // calls a function with other arguments than the first click. So a click calls `showList` with `true`
+    // while the list is closed, and with `false` while it is open.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -104,8 +105,8 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // The edges of the list take 3 units. `needed` adds at least 4 units to the height of the rows, because
-    // otherwise even a short list would scroll.
+    // `needed` is at least 4 units more than the height of the rows, because the edges of the list take 3
+    // units. Without this space, even a short list would scroll.
     const double rows = double(options.size());
     const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);

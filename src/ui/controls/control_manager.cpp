@@ -17,8 +17,8 @@ void ControlManager::forwardPointerEvent(PointerEvent& event) {
     if (event.type == "move") return control->onMouseMove(event);
     if (event.type == "press") return control->onMouseDown(event);
     if (event.type == "release") return control->onMouseUp(event);
-    // Pass on the wheel, unless the control is active and the pointer is over it: then it has already got
-    // this event by itself.
+    // Pass on the wheel to the current control. But if this control is active and under the pointer, it has
+    // already got the event by itself, and must not get it twice.
     if (!control->active() || !control->contains(event.target.get())) control->onMouseWheel(event);
 }
 

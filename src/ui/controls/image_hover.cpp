@@ -127,8 +127,8 @@ private:
         moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
     }
 
-    // Closes the full-size picture soon after the "+" button that opened it has left the stage. If the screen
-    // was only redrawn, its new "+" button has called `setOpener` by then, and the picture stays open.
+    // Closes the full-size picture a moment after its "+" button has left the stage. If the screen was only
+    // redrawn, the picture stays open, because it already belongs to the new "+" button (see `setOpener`).
     void openerLeft() { after(100, {this, &FullSizeImage::closeIfLeftAlone}); }
 
     void closeIfLeftAlone() {

@@ -263,9 +263,9 @@ bool Input::isPart(const Display* display) const {
 }
 
 void Input::takeFocus(FocusEvent& event) {
-    // On a phone, the player types in a separate, larger field. Close this field if the focus comes back from
-    // it. Open it if the focus comes without a press, for example by the Tab key. After a press,
-    // `onMouseClick` opens it, because the press may begin a drag.
+    // On a phone, the player types in a separate, larger field, `nativeText`. Close the larger field if the
+    // focus comes back from there. Otherwise open it, for example after the Tab key. But don't open it during
+    // a press, which may begin a drag: `onMouseClick` opens it after a click.
     if (nativeText && nativeText->contains(event.related.get()))
         closeNativeText();
     else if (!stage->isPointerDown())
@@ -300,8 +300,8 @@ void Input::nativeText_Change() {
 void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-        // Move the focus from the larger field that phones use back to this input. After this event, the
-        // stage handles the Tab key, and moves the focus from this input to the next control.
+        // Move the focus back to this input from the larger field that phones use. The stage handles the Tab
+        // key after this event, and moves the focus to the control that follows the focused one.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

@@ -93,8 +93,8 @@ private:
 
 namespace Global {
 
-// The input in which Ctrl+V was pressed last. After Ctrl+V, the stage sends "paste". Then `pasteContent`
-// runs, and inserts the clipboard's text into this input.
+// The input into which `pasteContent` inserts the clipboard's text: the one in which Ctrl+V was pressed last.
+// `pasteContent` runs when the stage sends "paste", after the press of Ctrl+V.
 inline OfRun<Weak<Input>> currentInput;
 void pasteContent();
 

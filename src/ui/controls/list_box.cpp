@@ -148,8 +148,8 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // Make the stage forget a click beside the rows. Otherwise the stage would ignore a quick click on a row
-    // after it.
+    // After a click beside the rows, let the next click count, however soon it comes. Otherwise the stage
+    // would ignore a quick click on a row.
     //
     // Don't do this in a combo box, which is a `parent` that listens to clicks. There, the first click also
     // closes the list, and a quick second click would hit something behind the list.

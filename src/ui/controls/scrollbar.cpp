@@ -195,8 +195,8 @@ void ScrollTrack::dragged(PointerEvent& event) {
             {.fill = 0, .opacity = 0});
         content->addChild(clickInterceptor);
     }
-    // `grabPoint` is the last place of the pointer to which the content could follow. If the player drags
-    // beyond the start or end of the content, the content waits until the pointer is back at this place.
+    // Move `grabPoint` along with the pointer, but only while the content can follow. If the player drags
+    // beyond the start or end of the content, the content waits until the pointer is back at `grabPoint`.
     double wanted = offset() + step;
     if (wanted >= 0 && wanted <= sbTotal - visibleLength()) grabPoint = along(event);
     moveAndTell(wanted);

@@ -55,8 +55,8 @@ void ScrolledList::setLength(double newLength) {
 }
 
 // Sets the length of the content. Also draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. Keeps what a screen has drawn on `content`, but `addRow`, `addTile` and
-// `clear` remove it.
+// drag work between the rows too. Other drawings on `content` stay, but `addRow`, `addTile` and `clear`
+// remove them.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

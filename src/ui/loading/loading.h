@@ -13,8 +13,8 @@ public:
 
     int MaxFilesToLoad = 5, CurrentFilesLoaded = 0;
 
-    // Changes the picture to the name of the game's maker. InitLoading calls this function before it shows
-    // the screen. So players never see the name of the game, which `build` has drawn.
+    // Replaces the name of the game, which `build` has drawn, with the name of the game's maker. InitLoading
+    // calls this function before it shows the screen, so players never see the name of the game here.
     void Previous();
     void InitScreen();
     void IncrementFilesLoaded();

@@ -211,8 +211,8 @@ void AudioController::soundRequest(const Text& mediaID, bool loop, bool isConver
         stop(channel);
         return load(channel, mediaID, loop);
     }
-    // The file is a picture, because scripts can pass any file to `playSound`. Play nothing, and only show
-    // the name of the picture's author.
+    // This file is a picture: scripts can pass any file to `playSound`. Play nothing, and only show the name
+    // of the picture's author.
     nameAuthor(mediaID, 0);
 }
 

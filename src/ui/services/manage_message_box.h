@@ -4,8 +4,8 @@
 //
 //     ManageMessageBox::ask(title, question, {{yes, {&submitScript, pasted}}, {no}});
 //
-// The other boxes wait, and open in the order in which they were requested. But a box that is requested by
-// the `onClose` of another box opens first.
+// New boxes wait until the open box is closed, and open in the order in which they were requested. But a box
+// that is requested by the `onClose` of another box opens first.
 #pragma once
 
 #include "ui/controls/button.h"

@@ -254,10 +254,11 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the place in the text where the player is: usually the start of the shown page.
+// Returns the place in the text that the player has reached. This is the start of the shown page, except on
+// the page that `goTo` has opened.
 //
-// While the page that `goTo` has opened is shown, this is the place that was passed to `goTo`. If it were
-// the start of this page, the text would go back a little each time the window's size changes.
+// On that page, returns the place that was passed to `goTo`, which can be a little after the start of the
+// page. With the start of the page, the text would go back a little each time the window's size changes.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

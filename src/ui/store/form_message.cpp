@@ -10,9 +10,9 @@
 
 namespace {
 
-// Returns the reasons for a refusal that a message of the server contains, each of them once. A reason can be
-// the id of a text, as in "PasswordFail: 700104". The result then has that text. If `message` contains no
-// such id, returns the whole message.
+// Returns why the server has refused something, as a text for the player. `message` is what the server says.
+// It can contain ids of texts, as in "PasswordFail: 700104". If so, returns only the texts with these ids,
+// each of them once. Otherwise returns the whole message.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {

@@ -59,9 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // Give the call back its own `whenLost`, which `run` has stored in `whenGivenUp`. Otherwise, if
-    // `whenAnswered` throws an exception, the player could send the call again. But an answered call must not
-    // be sent again.
+    // The call is answered, and must not be sent again. But if `whenAnswered` throws an exception, the call
+    // runs its `whenLost`, which is `lost` and would offer to send the call again. So give the call back its
+    // own `whenLost`, which `run` has stored in `whenGivenUp`.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

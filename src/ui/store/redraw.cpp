@@ -44,9 +44,9 @@ void copySetting(const Ref<Display>& earlier, const Ref<Display>& control) {
     }
 }
 
-// Returns whether a control is set first after a redraw, when the new controls get the values of the old
-// ones. A change of such a control redraws other controls: a list of stories redraws its search box, and a
-// ComboBox may sort the rows of a list again.
+// Returns whether a control must get its old value before the other controls do, after a redraw. Such a
+// control redraws others when its value changes: a list of stories redraws its search box, and a ComboBox may
+// sort the rows of a list again.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
 void copySettings(const Controls& before, const Display& screen) {

@@ -74,8 +74,8 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // Count ROW_HEIGHT for each row, without the border that `height` includes. But if the server's
-        // catalogue of stories doesn't have the story, the row is empty, and its height is 0.
+        // Don't count the row's border, which `height` includes. A row is empty, and its height is 0, if the
+        // server's catalogue of stories doesn't have the story.
         y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {
@@ -102,8 +102,9 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // Let "<" and ">" call `turnPage`, with the same step on every page, so that the player can click
-        // them fast. The stage ignores quick clicks that don't make the same call as the first one.
+        // Let "<" and ">" call `turnPage` with a step, and not `showPage` with a page number. The step is the
+        // same on every page, so the player can click these buttons fast: the stage ignores a quick click
+        // that doesn't make the same call as the first one.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

@@ -46,8 +46,8 @@ Text withoutParagraphs(const Text& text) {
     return line;
 }
 
-// Returns the path of the picture for a story's rating. If the story has no certification, which would list
-// its ratings, this is the picture for "not rated". Empty if the certification lists no ratings.
+// Returns the path of the picture for a story's rating, which is a part of the story's certification. If the
+// story has no certification, returns the picture for "not rated". Empty if the certification has no ratings.
 Text ratingIconOf(const Text& sourceCaseID) {
     Ref<RatingsCategory> category;
     if (auto certification = StoryCertifications::getStoryCertificationByCaseID(sourceCaseID)) {

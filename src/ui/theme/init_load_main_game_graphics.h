@@ -52,7 +52,7 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because `startLoading` passes no progress callback for the maps. AsyncAssetLoader then calls the last
-    // one that it got, which belongs to an older object.
+    // because an older object may count the maps: `startLoading` passes no progress callback for them, and
+    // AsyncAssetLoader then calls the last one that it got.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

@@ -3,8 +3,8 @@
 // - The sleuth is at neither of the two locations.
 // - The door is locked.
 // - The door leads only in the opposite direction.
-// - The sleuth is at one of the two locations, but on another map than the door. The click then shows the
-//   sleuth's map, unless the door is locked.
+// - The sleuth is at one of the two locations, but the screen shows another map than the sleuth's. In this
+//   case, the click only opens the sleuth's map, unless the door is locked.
 #pragma once
 
 #include "case/model/entity.h"
@@ -28,7 +28,8 @@ public:
     // - `useableFlagID`: while this flag is 0, the door is locked. If there is no such flag, the door is
     //   never locked.
     Text visibleFlagID, useableFlagID;
-    // If true, the door is hidden or locked while the flag is 1, and not while it is 0.
+    // `invertVisibleFlag`: the door isn't on the map while the flag `visibleFlagID` is 1, instead of 0.
+    // `invertUsableFlag`: the door is locked while the flag `useableFlagID` is 1, instead of 0.
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor
 

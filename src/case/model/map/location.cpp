@@ -25,8 +25,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // Sort by name, and then by id. The "<" between them puts "Bar Room" before "Bar", because a space comes
-    // before "<". It is only there to keep the lists in their old order.
+    // Sort by name, and then by id. The "<" between them keeps the order that these lists have always had:
+    // "Bar Room" comes before "Bar", because a space comes before "<".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

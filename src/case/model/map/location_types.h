@@ -9,8 +9,8 @@ class LocationTypes : public EntityWithLooks {
 public:
     Text locationTypeID;
     Text nameID, descriptionID;
-    // Path of the type's picture. The player can let the list of locations on the screen show only the
-    // locations of this type. The picture then also marks these locations on the map.
+    // Path of the type's picture. The picture also marks the locations of this type on the map, while the
+    // player has limited the list of locations on the screen to this type.
     Text graphicPath;
 
     static inline OfPlay<Registry<LocationTypes, Repeated::listedTwice>> locationTypesDictionary;

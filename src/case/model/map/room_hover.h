@@ -21,7 +21,8 @@ public:
     // - `useableFlagID`: the spot reacts to clicks while this flag isn't 0, or always if there is no such
     //   flag.
     Text visibleFlagID, useableFlagID;
-    // If true, the value 1 of the flag counts instead of 0.
+    // `invertVisibleFlag`: the spot isn't on the map while the flag `visibleFlagID` is 1, instead of 0.
+    // `invertUsableFlag`: the spot ignores clicks while the flag `useableFlagID` is 1, instead of 0.
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor
 

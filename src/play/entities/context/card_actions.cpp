@@ -69,12 +69,12 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 
 } // namespace
 
-// Adds the controls with which the player can go somewhere, talk to people or take things. Returns where the
-// space for the card's name ends.
+// Adds the controls with which the player can go somewhere, talk to people or take things. Adds none of them
+// while the menus in the corners of the screen are switched off. Returns where the space for the card's name
+// ends.
 //
-// If the card's person is missing or dead, or its item is missing or destroyed, also adds a line that says
-// so. While the menus in the corners of the screen are switched off, adds only this line, and only for an
-// item.
+// Also adds a line if the card's person is missing or dead, or if its item is missing or destroyed. While the
+// menus are switched off, only an item gets this line.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),

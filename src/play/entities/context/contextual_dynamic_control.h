@@ -20,9 +20,9 @@ class PanelView : public Display {
 public:
     // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
-    // Called when the panel has been put on the screen, and again after `switchSize`, but not when the panel
-    // is only laid out again. The player can read the content from now on. So here, for example, make
-    // everything known that the content links to.
+    // Called when the player can begin to read the content: when the panel has been put on the screen, and
+    // after `switchSize`, but not when the panel is only laid out again. For example, a card makes everything
+    // known here that it links to.
     virtual void opened() {}
     virtual void panelLeft() {}
 
@@ -52,8 +52,8 @@ public:
     // panel, closes the panel, and opens the next card of `sequentialClues`. No further card opens while the
     // menus in the corners of the screen are switched off.
     void closeContextControl();
-    // Closes the open panel, as a click on its close button does. If the player has closed the panel already,
-    // the panel may still exist in memory. Then the story's hook for closing it runs a second time.
+    // Closes the open panel, as a click on its close button does. If the player has already closed the panel,
+    // but the panel still exists in memory, the story's hook for closing it runs a second time.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.

@@ -47,8 +47,8 @@ Text descriptionOf(int kind, const Text& id) {
 
 } // namespace
 
-// Returns whether there is anything to show. The card of a note needs the large panel, because the compact
-// one has no room for it.
+// Returns whether the panel has room for the card. Only the card of a note doesn't fit into the compact
+// panel.
 bool EntityCard::hasCard() const { return kind() != TextEntity::NOTES || isFull(); }
 
 void EntityCard::draw() {

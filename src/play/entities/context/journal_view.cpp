@@ -114,9 +114,9 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // Leave out the link in a line "learned about ..." if the story has made the thing unknown again. Opening
-    // the journal makes everything known that it links to. A line "learned about ..." a note never has a
-    // link.
+    // Leave out the link in a line "learned about ..." if the story has made the thing unknown again. With a
+    // link, the thing would become known as soon as the journal opens. If the thing is a note, such a line
+    // never has a link.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

@@ -65,8 +65,8 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
     createSleuthDetails();
 }
 
-// Returns the path of the sleuth's portrait. Unset if there is no such portrait: then the screen shows a
-// general picture instead.
+// Returns the path of the sleuth's portrait. Unset if there is no such portrait. In that case, the screen
+// shows a general picture.
 Text SleuthCareerStats::portraitPath() const {
     const auto portrait = SleuthProfile::sleuthProfileDictionary.find(careerSleuth->profileId);
     return portrait ? portrait->Graphic : Text();

@@ -51,8 +51,8 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
     const double frameWidth = needsOverlay ? 0.9 * width : width,
                  frameHeight = needsOverlay ? 0.9 * height : height;
     auto frame = putInMiddle(*this, plate(frameWidth, frameHeight), {0, 0, width, height});
-    // Limit the picture's size by the width of the view, too. The buttons beside the picture get wider with
-    // it. In a high and narrow view, they would otherwise overlap the pad with the text of the ending.
+    // Limit the picture's size by the width of the view, too. A larger picture has wider buttons beside it.
+    // In a high and narrow view, these buttons would overlap the pad with the text of the ending.
     const double side = std::min(0.9 * frameHeight, (0.52 * frameWidth - 17) / 2.5),
                  y = (frameHeight - side) / 2;
     auto picture = put(*frame, plate(side, side), 0.01 * frameWidth, y);
@@ -83,7 +83,7 @@ void SleuthCaseHistory::build(const Ref<SleuthInstance>& sleuth, double width, d
     if (needsOverlay) addOverlay(*this, width, height);
     const double shelfWidth = std::round(needsOverlay ? 0.7 * width : width),
                  shelfHeight = std::round(0.75 * height);
-    // Put the shelf in the middle of the dim layer, or higher if the view below it needs the space.
+    // Put the shelf in the middle of the dim layer, or higher if the view below the shelf needs the space.
     const double y = needsOverlay ? std::clamp(height - dispWinHeight, 0.0, (height - shelfHeight) / 2) : 0;
     auto shelf = putInMiddle(*this, plate(shelfWidth, shelfHeight), {0, y, width, 0});
     populateSleuthHistory(shelf, sleuth->sleuthId);

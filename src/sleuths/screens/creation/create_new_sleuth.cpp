@@ -83,8 +83,8 @@ void CreateNewSleuth::drawProfessions() {
     const double x = std::round(0.05 * screenWidth);
     auto title =
         put(*ground, label(TextIDs::SelectProfession, gold(TextLibrary::LARGE)), x, 0.01 * screenHeight);
-    // Leave at least this height for the attribute wheel. On a low screen, the cards of the professions get
-    // smaller for that.
+    // The least height that is left for the attribute wheel. On a low screen, the cards of the professions
+    // are smaller, so that the wheel has this height.
     constexpr double FOR_THE_WHEEL = 215;
     const double top = std::round(bottomOf(title) + 0.01 * screenHeight);
     const Rect box{x, top, screenWidth - 2 * x,

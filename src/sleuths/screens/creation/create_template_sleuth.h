@@ -1,6 +1,7 @@
-// The first screen for a new sleuth. The player can choose a template, and then the names and the title. Or
-// the player chooses a time period, and the wizard in create_new_sleuth.h creates a sleuth from scratch. This
-// screen covers the screen that has opened it, and removes itself at the end.
+// The first screen for a new sleuth. It covers the screen that has opened it, and removes itself at the end.
+// The player has two possibilities:
+// - Choose a template, and give the new sleuth names and a title.
+// - Choose a time period, and create a sleuth from scratch with the wizard in create_new_sleuth.h.
 #pragma once
 
 #include "sleuths/screens/creation/create_new_sleuth.h"

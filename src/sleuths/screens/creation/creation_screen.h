@@ -16,9 +16,9 @@ protected:
     double stepButtonSide() const { return std::round(0.05 * screenWidth); }
     void createMessageBox(const Text& text);
 
-    // Returns a list of the titles that the sleuth can have. The selected title is always in `sleuthPrefix`.
-    // At first, this is the old `sleuthPrefix`, or the first title if the list doesn't have the old one. If
-    // the open list is higher than `maxHeight`, it scrolls.
+    // Returns a list of the titles that the sleuth can have. `sleuthPrefix` always has the id of the selected
+    // title. If the list has the title that was selected before, this title stays selected, and otherwise the
+    // first title is selected. The open list scrolls if it is higher than `maxHeight`.
     Ref<ComboBox> titleList(const Sleuth& sleuth, double leastWidth, double maxHeight);
     // Creates two new, empty inputs: `sleuthFirstNameInput` and `sleuthLastNameInput`. The caller has to
     // place them on the screen.
@@ -45,7 +45,7 @@ private:
     void refreshed();
 
     // True if the server has created the sleuth, but the game hasn't loaded the player's sleuths again yet.
-    // Another click then mustn't create a second sleuth.
+    // While this is true, another click must not create a second sleuth.
     bool isMade = false;
     bool isUnanswered = false;
     std::vector<Ref<Sleuth>> sleuthsBefore; // the player's sleuths before the last request to create one

@@ -62,8 +62,8 @@ void FurnishedRoom::draw(const Ref<Furnishing>& furnishing) {
 }
 
 // Shows a furnishing in its slot after its picture is loaded. Shows nothing if the furnishing was taken out
-// of the room in the meantime. If the picture was requested twice, it also arrives twice, so the earlier one
-// is removed.
+// of the room in the meantime. Removes the furnishing's earlier picture, because a picture that was requested
+// twice also arrives twice.
 void FurnishedRoom::furnishingLoaded(const Ref<Furnishing>& furnishing, const Ref<LoadedPicture>& picture) {
     removeChildNamed(furnishing->FurnishingID);
     const auto slot = slotOf(*furnishing);

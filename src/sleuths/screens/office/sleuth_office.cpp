@@ -32,9 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
-// over its registry gets the old version. So the loops take only the id, and look up the new version by this
-// id.
+// Finds the rooms of the player's office, and the player's furnishings. The loops look up each record again
+// by its id, because a registry lists the old version of a record that was loaded twice. The look-up finds
+// the new version.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
