@@ -50,15 +50,17 @@ template <class T> bool isGone(const Weak<T>& object) { return !object || object
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// Converts a stored value to what the method's parameter P takes.
+// Converts a stored value to the type P of the method's parameter:
+// - For a pointer such as Display*, a stored Ref or Weak becomes a plain pointer.
+// - For a Ref such as Ref<Display>, a stored Weak becomes a Ref.
+// - Everything else, such as a number or a stored Ref, stays as it is.
 template <class P, class S> decltype(auto) asParameter(const S& value) {
     if constexpr (std::is_pointer_v<P> && requires { value.get(); })
-        return value.get(); // a stored Ref or Weak, for a parameter like Display*
+        return value.get();
     else if constexpr (requires { value.operator Ref<std::remove_reference_t<decltype(*value)>>(); })
-        // A stored Weak, for a parameter like Ref<Display>.
         return static_cast<Ref<std::remove_reference_t<decltype(*value)>>>(value);
     else
-        return (value); // everything else, such as a number or a stored Ref
+        return (value);
 }
 
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
@@ -96,11 +98,12 @@ public:
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback:
-// - `Owner` is the type of the pointer to the Callback's object: a Weak, or a Ref after hold(). It is
-//   std::nullptr_t for a plain function. Don't confuse it with the template above that has the same name.
+// - `OwnerPointer` is the type of the pointer to the Callback's object: normally a Weak, but a Ref if the
+//   Callback was made with hold(). For a plain function, it is std::nullptr_t.
 // - `P` are the types of all parameters of the method or function.
 // - `count` is how many of these parameters get stored values, from the first one on.
-template <class Owner, class Method, bool isHeld, size_t count, class... P> class BoundTo : public Bound {
+template <class OwnerPointer, class Method, bool isHeld, size_t count, class... P>
+class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {
         using Type = std::tuple<typename Stored<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
@@ -109,12 +112,12 @@ template <class Owner, class Method, bool isHeld, size_t count, class... P> clas
     using Values = typename Storage<Indices>::Type;
 
 public:
-    template <class... B> void build(Owner whose, Method what, B&&... with) {
+    template <class... B> void build(OwnerPointer whose, Method what, B&&... with) {
         owner = std::move(whose);
         method = what;
         values = Values(std::forward<B>(with)...);
         held = isHeld;
-        hasOwner = !std::is_same_v<Owner, std::nullptr_t>;
+        hasOwner = !std::is_same_v<OwnerPointer, std::nullptr_t>;
     }
     bool isExpired() const override {
         return isGone(owner) ||
@@ -140,13 +143,13 @@ private:
                    LastParameter<std::tuple_element_t<count, Parameters>>::as(passed));
     }
     template <class... A> void invoke(A&&... arguments) const {
-        if constexpr (std::is_same_v<Owner, std::nullptr_t>)
+        if constexpr (std::is_same_v<OwnerPointer, std::nullptr_t>)
             method(std::forward<A>(arguments)...);
         else
             ((*owner).*method)(std::forward<A>(arguments)...);
     }
 
-    Owner owner{};
+    OwnerPointer owner{};
     Method method{};
     Values values{};
 };
@@ -203,11 +206,11 @@ public:
     bool hasOwner() const { return bound && bound->hasOwner; }
 
 private:
-    template <class Owner, bool held, class... P, class Method, class... B>
-    void bind(Owner owner, Method method, B&&... with) {
+    template <class OwnerPointer, bool held, class... P, class Method, class... B>
+    void bind(OwnerPointer owner, Method method, B&&... with) {
         static_assert(sizeof...(P) == sizeof...(B) || sizeof...(P) == sizeof...(B) + 1,
                       "The method takes the values of the braces and, at most, what arrives.");
-        using Kind = callbacks::BoundTo<Owner, Method, held, sizeof...(B), P...>;
+        using Kind = callbacks::BoundTo<OwnerPointer, Method, held, sizeof...(B), P...>;
         bound = make<Kind>(std::move(owner), method, std::forward<B>(with)...);
     }
 

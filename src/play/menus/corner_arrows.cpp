@@ -11,10 +11,10 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// Scripts may name two buttons that the corner menus don't have. Their arrows point at other buttons:
-// - "sub_office": at the inventory's button
-// - "main_relations": at the place of the directory's button, even while the map's menu is closed
-// While a menu is closed, the arrows for its other small buttons point at its main button.
+// While a menu is closed, the arrow for a small button points at the menu's main button. Scripts may also
+// name two buttons that no menu has:
+// - "sub_office" gets the same arrow as the inventory's button.
+// - "main_relations" gets an arrow at the place of the directory's button, even while its menu is closed.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -98,24 +98,24 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (!Fingertip::isTouch)
         return placeArrow(button->name, placeOf(button->arrow, *menu, corner), button->arrow.angle);
 
-    // On a touch screen, each button has its name beside it. Usually, put the arrow beside the name, on the
-    // side towards the middle of the screen.
-    const Rect box = boxOfName(*button);
+    // On a touch screen, each small button has a label. Usually, put the arrow beside the label, on the side
+    // towards the middle of the screen.
+    const Rect box = boxOfLabel(*button);
     const double middle = box.y + box.height / 2;
     // Put the arrow for the lowest button of the notebook's menu to the left of this button. To the right of
-    // the button's name, the arrow would cover the location panel.
+    // the button's label, the arrow would cover the location panel.
     if (menu->isBottom && middle > corner.y + MAIN / 2)
         return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
-    // The name begins at the edge of the screen. Put the arrow diagonally above or below it, so that the
-    // arrow doesn't cover the names of other buttons.
+    // The labels "Clues" and "Solve the case" remain. Put the arrow diagonally above "Clues" or below "Solve
+    // the case", so that it doesn't cover the labels of other buttons.
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }
 
-// Adds an arrow, unless this button has one already: the small buttons of a closed menu share the arrow at
-// the main button.
+// Adds an arrow at a button, unless the button has one already. For example, two small buttons of a closed
+// menu share one arrow at the menu's main button.
 void MainOverlayDynamic::placeArrow(const Text& buttonName, Point place, int angle) {
     const Text arrowName = "arrowAt_" + buttonName;
     if (arrows->childNamed(arrowName)) return;

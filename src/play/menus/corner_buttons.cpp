@@ -29,8 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Opens a screen in the slot, and leaves the other screens there open. The player hasn't seen these screens
-// yet: the script of the story's hook has opened them after the click on the corner button.
+// Opens a screen in the slot, and closes no other screen. A click on a corner button first runs a script of
+// the story. If the script has opened a screen, the player still has to see that screen.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---

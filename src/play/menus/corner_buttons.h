@@ -21,15 +21,16 @@ struct CornerMenu {
     int arrowAngle;   // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
-// The arrow with which a tutorial points at a small button. The tips of these arrows are on an ellipse,
-// outside the arc of the small buttons. On a touch screen, the arrow is beside the button's name instead.
+// The arrow with which a tutorial points at a small button. The arrow's tip is on an ellipse around the
+// menu's small buttons. On a touch screen, the arrow is beside the button's label instead.
 struct ArrowPlace {
-    // The centre and the radii of the ellipse, in widths of the menu's main button. The centre is measured
-    // from the top left corner of the main button. Only in the sleuth's menu, the centre is measured from the
-    // top left corner of the overlay.
+    // The centre and the radii of this ellipse, in widths of the menu's main button. The centre is measured
+    // from the top left corner of the main button, but in the sleuth's menu from that of the whole overlay.
     Point middle, radius;
-    double degrees; // position on the ellipse, clockwise from its right end
-    int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
+    // Where the arrow's tip is on the ellipse around the small buttons: 0 is the right end of the ellipse,
+    // and 90 is its lowest point.
+    double degrees;
+    int angle; // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
 // The map that is shown at the moment of a click, before the script of the story's hook can change it.
@@ -47,7 +48,7 @@ enum class Opens {
     // A list at the left that replaces the screens in the slot. The context panel at the lower edge of the
     // stage and the window of an entity stay open beside the list, except on a touch screen.
     list,
-    notes, // like `list`, but the context panel is closed
+    notes, // the list of notes: opens like any other `list`, but the click also closes the context panel
 };
 
 struct CornerButton {

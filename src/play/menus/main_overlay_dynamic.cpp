@@ -42,9 +42,9 @@ Point middleOfFan(const CornerMenu& menu, Point mainCorner) {
             mainCorner.y + (menu.isBottom ? 0.2 : 0.8) * MAIN};
 }
 
-// Returns a plate with the name of a small button. On a touch screen, each open button has such a plate
-// beside it, because the player has no mouse pointer for showing tooltips.
-Ref<Display> nameOf(const CornerButton& row) {
+// Returns the label of a small button. Only a touch screen shows these labels, because the player has no
+// mouse pointer there for showing tooltips.
+Ref<Display> labelOf(const CornerButton& row) {
     auto plate = make<Display>();
     plate->name = Text("sub_nameOf_") + row.name;
     plate->mouseEnabled = plate->mouseChildren = false;
@@ -55,22 +55,22 @@ Ref<Display> nameOf(const CornerButton& row) {
     return plate;
 }
 
-// Returns the place of a button's name, measured from the point `middleOfFan`. In the sleuth's menu, the
-// names are placed like this (o is a button):
+// Returns the place of a small button's label, measured from the point `middleOfFan`, around which the small
+// buttons form an arc. In the sleuth's menu, each label is beside or below its button (o):
 //
 //     main        o Introduction
 //     button        o About your sleuth
 //                 o Inventory
 //        o    o
-//               Journal
+//        |      Journal
 //        Solve the case
 //
 // The map's menu is the mirror image of this, and the notebook's menu is upside down.
-Point placeOfName(const Display& plate, const CornerMenu& menu, Point inFan) {
+Point placeOfLabel(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;
     const double width = plate.width(), height = plate.height();
-    if (inwards < -NEAR) // the name begins at the edge of the screen
+    if (inwards < -NEAR) // "Solve the case", or the notebook's button for clues
         return {inFan.x + (menu.isRight ? SUB / 2 - width : -SUB / 2),
                 inFan.y + outwards * (BEYOND + height / 2) - height / 2};
     const double beside = SUB / 2 + (inwards > NEAR ? 2 : -4);
@@ -171,13 +171,13 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
     return button;
 }
 
-// Returns the place of a small button's name while its menu is open.
-Rect MainOverlayDynamic::boxOfName(const CornerButton& row) const {
+// Returns the place of a small button's label while its menu is open.
+Rect MainOverlayDynamic::boxOfLabel(const CornerButton& row) const {
     const CornerMenu& menu = *std::ranges::find_if(
         cornerMenus, [&](const CornerMenu& each) { return Text(row.menu) == each.name; });
-    const auto plate = nameOf(row);
+    const auto plate = labelOf(row);
     const Point middle = middleOfFan(menu, cornerOf(menu)),
-                place = placeOfName(*plate, menu, placeInFan(menu, row));
+                place = placeOfLabel(*plate, menu, placeInFan(menu, row));
     return {middle.x + place.x, middle.y + place.y, plate->width(), plate->height()};
 }
 
@@ -204,9 +204,9 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
         const auto button = subButton(row);
         open(button, {middle.x + inFan.x - SUB / 2, middle.y + inFan.y - SUB / 2});
         if (!Fingertip::isTouch || !button->isVisible()) continue;
-        const auto plate = nameOf(row);
+        const auto plate = labelOf(row);
         plate->setOpacity(button->opacity());
-        const Rect box = boxOfName(row);
+        const Rect box = boxOfLabel(row);
         open(plate, {box.x, box.y});
     }
     mainSprite->childNamed(menu.name)->moveToTop();
@@ -230,7 +230,8 @@ void MainOverlayDynamic::retractFinished(Display* button) {
     drawArrows();
 }
 
-// Closes a menu at the next click anywhere, unless this click has opened another menu.
+// Runs at the first click after `menu` has opened, wherever the player clicks. Closes the menu, unless the
+// click has already opened another menu.
 void MainOverlayDynamic::closeMenu(const CornerMenu* menu) {
     if (openMenu == menu) retractSubButtons();
 }

@@ -25,13 +25,14 @@ public:
     // and everything else on the overlay, but not the navigation bar.
     Ref<Display> veil;
 
-    // Lays the overlay out again, and closes an open menu. Unless the menus are switched off, creates new
-    // main buttons above all open screens except the window of an entity. The hide flags of the played sleuth
-    // say which buttons are visible.
+    // Lays the overlay out again: closes an open menu, and creates the main buttons anew. These buttons are
+    // above all open screens except the window of an entity. While the menus are switched off, there are no
+    // main buttons.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
     void raiseWindow(); // moves the window of an entity to the top
-    // Rebuilds only the main buttons, for a new portrait or new hide flags. An open menu stays open.
+    // Creates only the main buttons anew, and leaves an open menu open. Call this when the sleuth's portrait
+    // has changed, or when a main button has to be hidden or shown.
     void refreshButtons();
     // Hides all buttons until they are rebuilt.
     void hideGUI();
@@ -52,7 +53,9 @@ public:
     // points at the menu's main button. While the corner menus are switched off, the arrow is hidden.
     void pointArrowAt(const Text& buttonName);
     void takeArrowFrom(const Text& buttonName);
-    void drawArrows();           // also moves the arrows above a tutorial that has just opened
+    // Draws the arrows at the corner buttons again. Call this when a tutorial's box has opened, because the
+    // box would cover the arrows.
+    void drawArrows();
     std::set<Text> arrowTargets; // the buttons with an arrow, by the names that scripts use
 
 private:
@@ -68,7 +71,7 @@ private:
     void closeMenu(const CornerMenu* menu);
     void positionEndGameOverlay();
     Point cornerOf(const CornerMenu& menu) const;
-    Rect boxOfName(const CornerButton& row) const;
+    Rect boxOfLabel(const CornerButton& row) const;
 
     double sizeWidth = 0, sizeHeight = 0;
     bool btnsDisabled = false;
