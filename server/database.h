@@ -54,12 +54,15 @@ public:
     void save(std::string_view kind, std::string_view owner, std::string_view key, const Record& record);
     void remove(std::string_view kind, std::string_view owner, std::string_view key);
     void removeAll(std::string_view kind, std::string_view owner);
-    // Gives all records of a kind that belong to the user `from` to the user `to`. If both users have a
-    // record with the same key, only the record of `to` stays.
+    // Gives all records of a kind that the user `from` owns to the user `to`. If both users have a record
+    // with the same key, keeps only the record of `to`.
     //
-    // Also puts `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these records.
-    // Some records have another owner, but name `from` in their field `userID`, such as the codes of order
-    // pages. Their fields change in the same way, but their owner stays.
+    // Also writes `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these
+    // records, if they have such fields.
+    //
+    // The owner of a record needn't be a user. For example, the record for an order's web page has the digest
+    // of a code as its owner, and the buyer is only in its field `userID`. If `userID` is `from`, such a
+    // record keeps its owner, but its fields change in the same way.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". Never returns a number twice, unless the

@@ -22,8 +22,13 @@ std::string jsonOf(const Rows& rows);
 // expects some answers in this form.
 std::string jsonTextsOf(const Rows& rows);
 
-// Returns JSON for the database. Writes every value as a text, even if its name begins with `AS_JSON`.
-// Otherwise clients, who choose some of the names, could put broken JSON into the database.
+// Returns JSON for the database, with every value as a text in quotes. Don't use `jsonOf` for the database:
+// if a name begins with "=", it writes the value without quotes. Clients can send such names with any value,
+// and the result may not be valid JSON:
+//
+//     the record               {"=3", "x"}
+//     `storedJsonOf` returns   {"=3":"x"}
+//     `jsonOf` would return    {"3":x}
 std::string storedJsonOf(const Record& record);
 // Returns the record from the JSON of `storedJsonOf`. Throws std::invalid_argument if the JSON isn't an
 // object that contains only texts.

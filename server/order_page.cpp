@@ -94,9 +94,11 @@ std::string refusalFor(const std::string& reasonID) {
            "\n<span lang=\"de\">Es wurde nichts bestellt. " + german.at(reasonID) + "</span></p>\n";
 }
 
-// Returns the page that shows the order, or nothing if there is no page with this code. If the player has
-// pressed a button (`form`), first confirms or cancels the order. But changes nothing if the order is already
-// done or unnecessary, or has changed since the page was created.
+// Returns the page that shows an order, or nothing if there is no page with this code. If the player has
+// pressed a button (`form`), first confirms or cancels the order.
+//
+// The buttons have no effect if the order is done, if the player already has everything in it, or if the
+// order has changed since the page was created.
 std::optional<std::string> pageAfter(std::string_view form, Database& database, std::string_view code,
                                      const std::string& refusal = {}) {
     DatabaseTransaction changes(database);

@@ -25,7 +25,7 @@ struct Options {
     // The secrets that the server shares with its clients. If a secret is unset, the server makes its own at
     // the first start and stores it in the data folder.
     std::string cipherKey;           // key for encrypted requests: 112 hexadecimal digits
-    std::array<int, 4> shiftTable{}; // shifts the characters of scrambled texts
+    std::array<int, 4> shiftTable{}; // numbers added in turn to a text's characters, to scramble it
     bool cipherEnabled = true;       // if false, requests can also be unencrypted
 
     // For tests: whether the server stores all calls, so that `StoryServer::received` and

@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-// Returns one level of the tree of categories. `nodes` has the ids of the categories. In the levels below the
-// highest, a "<" and the id of the category above follow each id, as in "7<29 8<29".
+// Returns one level of the tree of categories. In `nodes`, "7<29" stands for category 7, which belongs to
+// category 29 in the level above. The other parameters are names of keys in the answer.
 FormVariables level(const char* list, const char* id, const char* parentID, const char* nodes) {
     Rows rows;
     std::istringstream words(nodes);

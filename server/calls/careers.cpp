@@ -26,12 +26,12 @@ Rows firstFinished(const Request& request, const Rows& savedPlays) {
 }
 
 struct Ending {
-    std::string textID = "0", words; // "0" if there is no ending
+    std::string textID = "0"; // stays "0" if there is no ending
+    std::string words;
 };
 
-// Returns the ending that a play has reached. The text is in the given language, or in the story's own
-// language if there is no translation. The field `textID` of the result is an id for the hub, and not the id
-// that the text has in the story.
+// Returns the ending that a play has reached. Its text is in the given language, or in the story's own
+// language if there is no translation.
 Ending endingOf(const Request& request, Record& play, const std::string& languageID) {
     const Story& story = *request.tables.stories.find(play["caseId"]);
     const Content& content = story.content;
@@ -44,6 +44,7 @@ Ending endingOf(const Request& request, Record& play, const std::string& languag
         content.textsByLanguage.at(content.textsByLanguage.contains(languageID) ? languageID : "");
     for (const Record& text : textsByLanguage.at("LanguageTranslatedText"))
         if (text.at("textID") == ending->at("resultTextID"))
+            // Don't return the text's own id (`resultTextID`): two stories can have texts with the same id.
             return {request.database.idOf("", "text", "ending:" + story.id + ":" + id),
                     text.at("translatedText")};
     return {};

@@ -20,9 +20,7 @@ std::string dollarsOf(long long cents) {
     return std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") + std::to_string(cents % 100);
 }
 
-// Returns a new line for the story that a request names, or for a tip to a story's author. Doesn't look into
-// the cart, which may have the same line already.
-Line lineNamed(const Request& request) {
+Line newLineFrom(const Request& request) {
     if (request["inputType"] == TYPE_STORY) return {.storyID = request["inputItemID"], .tipID = "0"};
     if (request["inputType"] != TYPE_TIP || request["inputItemID"] == "0")
         throw Refused("This store sells only stories and tips.");
@@ -36,7 +34,7 @@ Lines::iterator findLine(Lines& lines, const Line& named) {
 }
 
 Lines::iterator lineInCart(const Request& request, Lines& lines) {
-    auto line = findLine(lines, lineNamed(request));
+    auto line = findLine(lines, newLineFrom(request));
     if (line == lines.end()) throw Refused(reason::NOT_IN_CART);
     return line;
 }
@@ -85,7 +83,7 @@ FormVariables createCart(const Request& request) {
 FormVariables createCartItem(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
     Lines lines = linesOfCart(request, cartID);
-    Line line = lineNamed(request);
+    Line line = newLineFrom(request);
     if (auto known = findLine(lines, line); known != lines.end()) return answerWith(lines, known);
 
     const Story& story = storyOnSale(request, line.storyID);
@@ -115,7 +113,7 @@ FormVariables editCartItem(const Request& request) {
 FormVariables deleteCartItemRecord(const Request& request) {
     const std::string cartID = cartOf(request)["cartID"];
     Lines lines = linesOfCart(request, cartID);
-    auto line = findLine(lines, lineNamed(request));
+    auto line = findLine(lines, newLineFrom(request));
     if (line == lines.end()) return {{"oldItemOrder", "0"}, {"newCartTotal", totalOf(lines)}};
     const std::string place = std::to_string(line - lines.begin() + 1);
     lines.erase(line);
@@ -184,6 +182,8 @@ void saveLines(Database& database, const std::string& cartID, const Lines& lines
 void takeOutOfCart(Database& database, const Record& order, const Lines& paid) {
     const std::string &userID = order.at("userID"), &cartID = order.at("madeOf");
     if (!database.find("cart", userID, cartID)) return;
+    // `linesToPay` leaves out one copy of each story that the player already has. If the player already had
+    // the ordered stories, the cart would lose one copy of each story too many.
     Lines lines = linesToPay(database, userID, cartID);
     for (const Line& bought : paid) {
         auto line = findLine(lines, bought);

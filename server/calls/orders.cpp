@@ -40,8 +40,8 @@ Record newOrder(const Request& request, const Record& cart) {
             {"dateCompleted", ""}};
 }
 
-// Turns a cart into an order. If the cart already has an order that isn't done, puts the cart's lines into
-// this order and starts it again.
+// Creates an order from a cart. If the cart already has an order that isn't done, uses this one again: it
+// gets the lines that the cart has now, and if the player had cancelled it, it no longer counts as cancelled.
 FormVariables cartToTransaction(const Request& request) try {
     Database& database = request.database;
     const std::string userID = request["userID"];

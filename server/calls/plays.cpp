@@ -69,8 +69,7 @@ constexpr struct {
     {"currentprepeoplerelstate", "currentOpenPeopleRelationsStateID"},
     {"currentpostpeoplerelstate", "currentClosePeopleRelationsStateID"},
     {"currentcasetheme", "currentcasethemeid"},
-    // How much of a conversation the game shows. The other parts of the screen that a play can hide are in
-    // `hideFlags`.
+    // How much of a conversation the game shows, from "0" (only the person) to "4" (everything).
     {"talk_state", "showHideTalkState"},
 };
 
@@ -144,8 +143,9 @@ FormVariables endCaseInstance(const Request& request) {
     return {};
 }
 
-// Deletes a play. Succeeds also if the play was deleted before, because the game may send this call once for
-// each sleuth of the play.
+// Deletes a play. Also succeeds if it is deleted already, because the game can send this call once for each
+// sleuth of the play, and again after a lost answer. `deletePlay` returns false only if the user never had
+// the play.
 FormVariables deleteSavedGame(const Request& request) {
     if (!deletePlay(request, request["caseInstanceID"])) throw Refused(reason::NO_PLAY);
     return {};
@@ -202,13 +202,14 @@ void adaptToStory(const Request& request, Record& play) {
     const Story* story = request.tables.stories.find(play["caseID"]);
     if (story && !story->content.has(Kind::INTRODUCTION, play["introductionId"]))
         play["introductionId"] = "0";
-    // If the play has saved no script for a hook, or the author has removed the saved script, use the hook's
-    // first script. Before the play starts, leave an unsaved script at "0", which tells the game that the
-    // intro hasn't run.
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
-        if (story && (isUnsaved ? isUnderWay : !isValidState(story->content, state->second)))
+        // Choose no script before the play has started. Otherwise the game could believe that the story's
+        // intro has already run, and skip the intro.
+        if (isUnsaved && !isUnderWay) continue;
+        // Use the hook's first script if none is saved, or if the author has removed the saved one.
+        if (story && (isUnsaved || !isValidState(story->content, state->second)))
             state->second = story->content.startState(Kind::STORY, play["caseID"], hook);
     }
 }

@@ -12,8 +12,9 @@ namespace server {
 Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
-// Deletes a play. Keeps the play's own record and those of its sleuths, because deleted plays still count for
-// the career of a sleuth. Returns false only if the user never had this play.
+// Marks a play as deleted, and removes the records of what happened in it. Keeps the play's own record and
+// those of its sleuths, because deleted plays still count for a sleuth's career. Returns false only if the
+// user never had this play.
 bool deletePlay(const Request& request, const std::string& number);
 // Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);

@@ -55,7 +55,8 @@ FormVariables newUserRelationRecord(const Request& request) {
                                             {"accepted", "0"}});
 }
 
-// Accepts somebody's request for a friendship, or ends a block.
+// Makes two users friends: accepts a request for a friendship, or ends a block. Only a friend can be blocked,
+// so the two are friends again after a block.
 FormVariables editUserRelation(const Request& request) {
     Record relation = namedRelation(request);
     const bool isAllowed = relation["relationTypeID"] == BLOCK

@@ -1,6 +1,7 @@
-// Answers the calls about the sleuths of a user's plays. Each sleuth in each play has a record of the kind
-// "savedPlay", with its own number as the key. Values that all sleuths of a play share are in the play's
-// record (plays.h).
+// Answers the calls about the sleuths of a user's plays.
+//
+// A record of the kind "savedPlay" is about one sleuth in one play. Its key is its field `sleuthInstanceID`.
+// What all sleuths of a play share is in another record, which has the kind "play" (plays.h).
 #include "server/calls/plays.h"
 #include "server/json.h"
 

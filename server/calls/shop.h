@@ -1,21 +1,22 @@
-// The shop: carts, orders, gifts and wishes. Players confirm an order on a web page of this server
-// (order_page.h), but they never pay.
+// The shop: carts, orders, gifts and wishes. Players confirm an order on a web page of this server, but they
+// never pay. The address of this page contains a random code, so that nobody else can find it (order_page.h).
 //
 // The shop stores these kinds of records:
 //
-//     kind     owner                       key                   what the record is
-//     cart     the user                    the cart's number     a cart
-//     line     the cart's number           the line's number     a story, or a tip for its author
-//     order    the user                    the order's number    an order
-//     code     a digest of a random code   none                  the order that a web page shows
-//     gift     the user                    the story's id        the copies that the user can give away
-//     wish     the user                    the story's id        a story on the user's wishlist
+//     kind    owner                         key                  what the record says
+//     cart    the user                      the cart's number    when the cart was created
+//     line    the cart's number             the line's number    a story in the cart, or a tip for its author
+//     order   the user                      the order's number   whether the order is done, and so on
+//     code    a digest of the page's code   none                 which order the page shows
+//     gift    the user                      the story's id       how many copies the user can give away
+//     wish    the user                      the story's id       that the story is on the user's wishlist
 //
-// The random code is part of the web page's address.
+// An order has its own copy of the cart's lines, because the player can change the cart before confirming the
+// order. The copy is stored like the lines of another cart, under a new cart number. For example, an order
+// that was made from cart 5 can have these fields:
 //
-// An order has its own copy of the cart's lines. The copy is stored under a new cart number, which is the
-// order's field `cartID`. The field `madeOf` is the number of the player's cart. The player's cart keeps its
-// lines until the order is done.
+//     madeOf   5   the player's cart, which keeps its lines until the order is done
+//     cartID   6   the cart number under which the order's own lines are stored
 #pragma once
 
 #include "server/calls/calls.h"
@@ -37,9 +38,14 @@ struct Line {
     bool operator==(const Line&) const = default;
 };
 std::vector<Line> linesOf(Database& database, std::string_view cartID);
-// Returns the lines of a cart that the user still has to order. In a line with several copies of a story, one
-// copy is for the user, and the others are gifts. If the user already has the story, the user's own copy is
-// left out, and the others are marked as gifts.
+// Returns the lines of a cart or an order, without copies of stories that the user doesn't need any more.
+// Tips always stay.
+//
+// If `isGift` is "1", all copies in a line are gifts. Otherwise one copy is for the user. This copy is left
+// out if the user already has the story:
+//
+//     3 copies, `isGift` is "0"   becomes   2 copies, `isGift` is "1"
+//     1 copy, `isGift` is "0"     becomes   no line
 std::vector<Line> linesToPay(Database& database, const std::string& userID, std::string_view cartID);
 void saveLines(Database& database, const std::string& cartID, const std::vector<Line>& lines);
 // Return a price in dollars, such as "1.99".
@@ -57,16 +63,14 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
 // Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
-// stories. Otherwise the player's own copy would be subtracted twice: by `linesToPay`, and as an ordered
-// copy.
+// ordered stories.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
-// The values of an order's `status`.
 constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE = "2", *ORDER_CANCELLED = "3";
 
 void addGiftCopies(Database& database, const std::string& userID, const std::string& storyID, int copies);
 
-// Return the user's carts, gifts and wishes for the catalogue, which the game downloads for the hub.
+// Return rows about the user's carts, gifts and wishes. The game downloads these rows for the hub.
 Rows cartsOf(const Request& request);
 Rows cartLinesOf(const Request& request);
 Rows giftsOf(const Request& request);

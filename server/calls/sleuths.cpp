@@ -17,9 +17,9 @@ namespace server {
 
 namespace {
 
-// Returns the id of the first row that has the same name as the row with this `id`. New detectives need the
-// first row's id, because scripts find only the first row with a name. The tables of genders and professions
-// repeat their names for each time period.
+// Returns the id by which scripts know a gender or a profession. The table of genders, for example, has a row
+// "Woman" for each time period, and each of these rows has another id. In scripts, `Gender.Woman` is always
+// the id of the first row, so all new detectives who are women need this id.
 std::string firstIDWithSameName(const Rows& rows, const std::string& key, const std::string& id) {
     auto chosen = std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.at(key) == id; });
     if (chosen == rows.end()) return id;

@@ -33,14 +33,13 @@ public:
     // is no translation into the language `languageID`, the texts are in the story's own language.
     Sections sectionsFor(const std::string& caseID, const std::string& languageID) const;
 
-    // The rows with which every play begins, for example one for each person with the place where they are.
-    // The play's id is still missing in the rows. The lists have the same names as in the document that the
-    // game downloads, such as "PersonInstances".
+    // The rows with which every play begins, in several lists. The list "PersonInstances", for example, has a
+    // row for each person, with the place where the person is. The play's id is still missing in the rows.
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. Never finds responses that the player can choose again in a conversation, because they have no
-    // id.
+    // kind. Of the responses in conversations, only those that disappear after the player has chosen them
+    // have an id.
     bool has(int kind, const std::string& id) const;
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
     // Returns the id of the note above a note, or "0" if there is none. Notes are the lines in the player's
@@ -52,7 +51,7 @@ public:
     // and `id` name the thing that has the hook, and `hook` is the hook's number.
     std::string startState(int kind, const std::string& id, int hook) const;
     // Returns the rewards for an ending, as rows for the game. Instead of names and descriptions, the rows
-    // have the ids of texts in the downloaded document.
+    // have the ids of texts. The game gets these texts when it downloads the story for a play.
     Rows rewardsOf(const std::string& endingID) const;
 
     // Returns the lists that describe the story's own sleuths, not the sleuths that players have created. The
@@ -68,12 +67,14 @@ public:
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".
     std::map<std::string, Sections, std::less<>> textsByLanguage;
-    // The lists that `sleuthsFor` returns, by language id like `textsByLanguage`. The story's id is still
-    // missing in their rows. `sleuthsFor` puts it into each empty `caseID` and `ownerUserID`.
+    // The lists about the story's own sleuths, by language id like `textsByLanguage`. `sleuthsFor` puts the
+    // story's id into the empty fields `caseID` and `ownerUserID`: these sleuths belong to the story, not to
+    // a user.
     std::map<std::string, Sections, std::less<>> sleuths;
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;
-    // The ids that `startState` returns, by the kind and id of a thing and the number of its hook.
+    // The ids of the scripts that the hooks have in a new play. The key of a hook consists of the kind and id
+    // of the thing to which the hook belongs, and the hook's number. For the story's own hooks, the id is "".
     std::map<std::tuple<int, std::string, int>, std::string> startStates;
     Record sleuthNames;                  // names of the story's sleuths in scripts, by sleuth id
     std::map<std::string, Rows> rewards; // by ending id

@@ -26,8 +26,8 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return the same value, but with a more exact line for messages. From the value's own line on, `near`
-    // finds the first line that contains `words`, and `nearLine` the first line that contains only `words`.
+    // Return a copy of this entry, for a message about certain words in it. The message then names the line
+    // of the file with these words. `nearLine` finds only lines without other words, such as "else".
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty

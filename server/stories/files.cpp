@@ -42,8 +42,8 @@ std::pair<int, int> sizeOfPicture(const std::string& header) {
 // Returns the width and height of a picture or drawing. Reads only the first 64 KB of the file, or the first
 // 4 MB if the size isn't in those 64 KB.
 std::pair<int, int> sizeInHeader(const std::filesystem::path& path, size_t headerSize = 1 << 16) {
-    // 4 MB are enough for photos that begin with a small copy of themselves, and for drawings that begin with
-    // long comments.
+    // A photo can begin with a small copy of itself, and a drawing with long comments. The size of the
+    // picture comes only after that. If it isn't in the first 4 MB, the picture is refused.
     constexpr size_t LARGEST = 1 << 22;
     const bool isLast = headerSize == LARGEST;
     const std::string header = beginningOf(path, headerSize);
@@ -83,8 +83,10 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
     // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
-    // Also refuse the beginning of a file if it ends within the first tag: a width of "1080" may have been
-    // cut to "10".
+    //
+    // `svg` may be only the first part of a file. Also refuse such a part if nothing follows its first tag:
+    // this tag may have been cut off, so that a width of "1080" looks like "10". `sizeInHeader` then reads
+    // more of the file.
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);

@@ -51,7 +51,9 @@ public:
     // not notice that the time is over.
     static void check();
     static bool isOver();
-    static void end(); // from now on, the time counts as over
+    // Makes the time count as over, so that the story isn't read further. Called if a single Lua file has
+    // used too much of the time.
+    static void end();
 
     static inline double most = Limits::STORY_SECONDS; // in seconds; tests set other values
     static constexpr const char* TOO_LONG = "the story takes too long to read (at most half a second)";

@@ -17,16 +17,17 @@ const std::string FRONT_MATTER = "story.lua";
 
 constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
-// The kind of a database record with the mistakes of a story that took long to read. As long as the story's
-// files stay the same, later starts of the server take the mistakes from this record, and don't read the
-// story again.
+// A story that has mistakes and takes long to read would delay every start of the server. So the database
+// keeps the story's mistakes in a record like this:
 //
-// The time may have run out only because the machine was busy. If there is no other mistake, the server reads
-// the story again at the next start, and stores the mistake only if the time runs out again.
-constexpr const char* SLOW_STORY = "slow story";
-// In a "slow story" record, the field with this key is the digest of the story's files that `stateOfFiles`
-// returns. All other fields are mistakes.
-constexpr const char* FILES = "files";
+//     files = 2fd4e1c67a2d28fced849ee1bb76e7391b93eb12
+//     1000 = the-bell/people.lua:12: the person "Ada Quill": there is no location "Chruch"
+//     1001 = the-bell/people.lua:30: the person "Tom Reed": there is no location "Harbor"
+//
+// As long as the digest of the story's files stays the same, the server takes the mistakes from this record,
+// and doesn't read the story again.
+constexpr const char* MISTAKES_OF_SLOW_STORY = "slow story";
+constexpr const char* DIGEST_OF_FILES = "files";
 
 // The names of the lists that a play can't change. The document that the game downloads for a play contains
 // all these lists, even the empty ones.
@@ -110,20 +111,22 @@ Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     if (ReadTimeLimit::isOver() && mistakes.empty())
         note(mistakes, story.folder + ": " + ReadTimeLimit::TOO_LONG);
     if (mistakes.empty())
-        database.remove(SLOW_STORY, story.folder, "");
+        database.remove(MISTAKES_OF_SLOW_STORY, story.folder, "");
     else if (processorSeconds() - time.since >= ReadTimeLimit::most / 5)
         rememberMistakes();
 }
 
 void Manuscript::rememberMistakes() {
-    Record slow = {{FILES, stateOfFiles()}};
-    auto before = database.find(SLOW_STORY, story.folder);
-    const bool isSure = (before && (*before)[FILES] == slow[FILES]) ||
-                        !std::ranges::all_of(mistakes, [](const std::string& mistake) {
-                            return mistake.ends_with(ReadTimeLimit::TOO_LONG);
-                        });
-    for (size_t i = 0; isSure && i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
-    database.save(SLOW_STORY, story.folder, "", slow);
+    Record slow = {{DIGEST_OF_FILES, stateOfFiles()}};
+    auto before = database.find(MISTAKES_OF_SLOW_STORY, story.folder);
+    const bool wasSlowBefore = before && (*before)[DIGEST_OF_FILES] == slow[DIGEST_OF_FILES];
+    const bool isOnlyTooSlow = std::ranges::all_of(
+        mistakes, [](const std::string& mistake) { return mistake.ends_with(ReadTimeLimit::TOO_LONG); });
+    // Perhaps the story took too long only because the machine was busy. So don't store this mistake the
+    // first time. Then the server reads the story again at its next start.
+    if (!isOnlyTooSlow || wasSlowBefore)
+        for (size_t i = 0; i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
+    database.save(MISTAKES_OF_SLOW_STORY, story.folder, "", slow);
 }
 
 void Manuscript::readAll() {
@@ -200,8 +203,9 @@ void Manuscript::readFolder() {
     }
 
     const Source& front = source(FRONT_MATTER);
-    if (auto slow = database.find(SLOW_STORY, story.folder); slow && (*slow)[FILES] == stateOfFiles()) {
-        slow->erase(FILES);
+    if (auto slow = database.find(MISTAKES_OF_SLOW_STORY, story.folder);
+        slow && (*slow)[DIGEST_OF_FILES] == stateOfFiles()) {
+        slow->erase(DIGEST_OF_FILES);
         for (const auto& [number, mistake] : *slow) mistakes.push_back(mistake);
         if (!mistakes.empty()) return;
     }
@@ -218,8 +222,8 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare the things only after reading all files. This saves time, because `declare` may have to wait
-    // until other threads have read their stories (`Database::beforeNewID`).
+    // Declare the things only after reading all files. `declare` may have to wait until other threads have
+    // read their stories (`Database::beforeNewID`), and they get on with that while this thread reads files.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)

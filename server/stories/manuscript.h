@@ -76,8 +76,8 @@ public:
 
     Story story; // complete only if there are no mistakes
     std::vector<std::string> mistakes;
-    // What works, but was probably meant differently. Only a check makes remarks, and they never keep a story
-    // out of the store.
+    // Hints for the author, such as "this file isn't read: the name of a Lua file must end in .lua". Unlike
+    // `mistakes`, they never keep a story out of the store. Empty if the constructor's `isCheck` is false.
     mutable std::vector<std::string> remarks;
     void remark(const Entry& where, const std::string& words) const;
     void remark(const std::string& place, const std::string& words) const;
@@ -103,8 +103,9 @@ public:
     }
     // Returns the thing with this name, and declares it first if the author hasn't done that.
     const Thing& findOrDeclare(std::string_view word, const std::string& name);
-    // Throws a `Mistake` if a thing contains itself, directly or by way of others. `parentKey` is the key
-    // under which the author writes what contains the thing, such as "inside" for maps.
+    // Throws a `Mistake` if a thing contains itself. For example, the map "Attic" may have the entry
+    // `inside = "House"`, and the map "House" the entry `inside = "Attic"`. `parentKey` is the key of these
+    // entries: "inside" for maps, "partOf" for locations, and "under" for notes.
     void refuseCircle(const Thing& thing, std::string_view parentKey) const;
 
     // Return ids. `keptID` always returns the same id for the same kind and name, even after the story has
@@ -131,13 +132,20 @@ public:
     // or a new one if `id` is empty. These functions are in wording.cpp.
 
     std::string nameOf(const Thing& thing, std::string id = "");
-    // Without `links`, the text can't contain links. `voice` is the name of a sound that reads the text
-    // aloud.
+    // Adds a text to the story, and returns the text's id.
+    //
+    //     where   the author's entry that contains the text, for messages about mistakes
+    //     words   the text in the story's own language; its translations are added too
+    //     links   where the links in the text are stored; if null, the text can't contain links
+    //     voice   the name of a sound that reads the text aloud; empty if there is none
+    //     id      the id that the text gets; if empty, the text gets a new one
     std::string textOf(const Entry& where, const std::string& words, const Links* links = nullptr,
                        const std::string& voice = "", std::string id = "");
-    // Adds the description that the author has written in a thing's table, under the keys `text` and `voice`.
+    // Adds the description of a thing, and returns the id of this text. The author writes the description
+    // under the key `text`, and can name a sound that reads it aloud under the key `voice`.
     std::string descriptionOf(const Entry& thing, const Links& links = {}, std::string id = "");
-    // Returns the words in the given language, without adding them to the story. They can't contain links.
+    // Returns the author's translation of `words` into `language`, without adding it to the story as `textOf`
+    // does. Paragraphs that the author hasn't translated stay as they are. `words` can't contain links.
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
     std::vector<Translation> languages;
 
@@ -160,7 +168,9 @@ public:
     // `Mistake`, unless that file belongs to something else in the story.
     std::string fileLike(std::string_view folder, const std::string& name,
                          std::initializer_list<std::string_view> endings) const;
-    // Returns the file of a picture or sound that scripts can name. Empty if there is none.
+    // Returns the file of a picture or sound that the author has declared. If the author hasn't named a file,
+    // looks for one with the same name, such as "sounds/thunder.mp3" for the sound "Thunder". Empty if there
+    // is none.
     std::string fileOfMedia(const Thing& media) const;
     // Returns the width and height of a picture in pixels. Both are 0 if `file` is missing or isn't a
     // picture. Throws a `Mistake` if `file` is a picture or a sound that can't be used.
@@ -170,8 +180,10 @@ public:
 
     // The functions for scripts are in scripts.cpp and script_check.cpp.
 
-    // Adds a hook to the story. Returns the id of the script with which the hook begins (its state "start").
-    // If the author has left the hook out, `otherwise` is the script. If `otherwise` is empty too, adds
+    // Adds the scripts of a hook to the story, and returns the id of the script that runs first. A hook can
+    // have several scripts, which are called its states. The state "start" runs first.
+    //
+    // If the author has left the hook out, `otherwise` is its only script. If `otherwise` is empty too, adds
     // nothing and returns "0".
     std::string hook(const Thing& thing, std::string_view key, const std::string& otherwise = "");
     // Returns a script in the form that the game needs, or an empty text if there is none. `script` is the
@@ -179,8 +191,9 @@ public:
     // State.Seen. In a draft, the result begins with a Lua comment that tells the author the file, the line
     // and the `hook`.
     //
-    // Adds a mistake to `mistakes` for every line with a wrong name or command. Throws a `Mistake` if the
-    // file is missing, or if there is only a syntax error.
+    // Adds a mistake to `mistakes` for every line with a wrong name or command. If there is no such line,
+    // also checks the syntax, and throws a `Mistake` for the first error. Also throws one if the file is
+    // missing.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
     // Returns whether a flag, such as "Flag.Suspect", may contain a thing, such as a person. This is the case
@@ -193,13 +206,17 @@ public:
     // The most mistakes, and the most remarks, that are listed for a story. An author won't read more at
     // once, and finding the line of each takes time.
     static constexpr size_t MOST_MISTAKES = 200;
-    // Runs a step, and returns whether it has succeeded. Notes any exception as a mistake of the story, so
-    // that the next step can still run. Only `NotSaved` goes on to the caller, because it concerns all
-    // stories.
+    // Runs a step, and returns whether it has succeeded. If the step throws an exception, adds a mistake to
+    // `mistakes`, so that the next step can still run. Only `NotSaved` goes on to the caller: it means that
+    // the database can't be written, which isn't the story's fault.
     //
-    // Returns false without running the step if the story has `MOST_MISTAKES` already, or if it has a mistake
-    // and the time for reading it is over. Without a mistake, the step still runs, to report that the time is
-    // over.
+    // Returns false without running the step in two cases:
+    //
+    //     - There are already `MOST_MISTAKES` mistakes.
+    //     - The time for reading the story is over, and there is already a mistake.
+    //
+    // If the time is over and there is no mistake yet, the step runs. `ReadTimeLimit::check` can then throw a
+    // `Mistake` that tells the author about the time.
     template <class Step> bool attempt(Step step) try {
         if (mistakes.size() >= MOST_MISTAKES) return false;
         if (!mistakes.empty() && ReadTimeLimit::isOver()) return false;
@@ -246,9 +263,12 @@ private:
     };
     mutable std::map<std::string, ReadFile> readFiles; // the pictures and sounds that have been read
     Painters painters;
-    mutable std::map<std::string, std::future<void>> drawings; // the SVG files that a check is drawing
+    // The SVG files that other threads draw during a check of the story, to find out whether they can be
+    // drawn.
+    mutable std::map<std::string, std::future<void>> drawings;
     std::deque<Source> sources;
-    // The flags for which `mayHoldThing` returns true. Its first call finds them.
+    // The flags that a script may set to a thing, as in `Effects.setFlag(Flag.Suspect, People.Ada)`. Unset
+    // until the first call of `mayHoldThing`, which searches the story's Lua files for such flags.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
     // First the story itself, then the things in the order of their files and lines, and then those that

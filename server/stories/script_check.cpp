@@ -73,8 +73,9 @@ bool isDefined(std::string_view script, std::string_view name) {
            script.find(word + "=") != script.npos;
 }
 
-// Returns the prefix of the names that a parameter takes, such as "Flag" for the parameter `flag`. Empty if
-// it takes a number, a text or the like.
+// Returns the prefix of the names that a parameter accepts. For example, the parameter `flag` accepts names
+// such as Flag.Door_open, so its prefix is "Flag". Empty if a parameter accepts no names, but numbers or
+// texts.
 std::string_view prefixFor(std::string_view parameter) {
     for (const ThingType* type : allThingTypes())
         if (!type->prefix.empty() && (type->word == parameter || withSmallLetter(type->prefix) == parameter))
@@ -306,14 +307,17 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
     return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
 }
 
-// Returns the names of things with which a script compares the result of a call. `at` is the position of the
-// call, and `after` is the text after the call. The script can also put the result into a variable first:
+// Finds out where a script compares the result of a call with things. In the returned map, the keys are
+// positions in `script`, and the values are the names of the things. `at` is the position of the call, and
+// `after` is the text after the call.
+//
+// The script can compare the call itself, or a variable that contains its result:
 //
 //     local suspect = Effects.getFlag(Flag.Suspect)
 //     if suspect == People.Ada_Quill then
 //
-// For the call in this example, the function returns People.Ada_Quill. The keys are the positions of the
-// compared values in `script`, here the position of the second `suspect`.
+// For the call of `getFlag` in this example, the map has one entry. Its key is the position of `suspect` in
+// the second line, and its value is "People.Ada_Quill".
 std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {
@@ -382,8 +386,10 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
     }
 }
 
-// Returns whether a script may store a thing in this flag, as in `Effects.setFlag(Flag.Suspect, People.Ada)`.
-// The first call searches all Lua files for such flags, even files that haven't been read yet.
+// Returns whether any script of the story sets this flag to a value that isn't just digits. Such a flag can
+// contain a thing, for example after `Effects.setFlag(Flag.Suspect, People.Ada)`.
+//
+// The first call searches all Lua files of the story for such flags, even files that haven't been read yet.
 bool Manuscript::mayHoldThing(std::string_view flag) const {
     constexpr std::string_view SET = "Effects.setFlag";
     if (flagsOfThings) return flagsOfThings->contains(flag);

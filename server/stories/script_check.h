@@ -22,8 +22,9 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
                                           {"TopicTalk"},
                                           {"Look"}};
 
-// Returns the prefix with which a text ends, or an empty text. A prefix is the part before the dot in a name
-// such as Item.Brass_Key. As in the game, the end of a longer word counts too: "MyItem" ends with "Item".
+// Returns the prefix of a name in a script, such as "Item" for Item.Brass_Key. `before` is the script up to
+// the name's dot, for example "x = Item". As in the game, "MyItem" counts as "Item" too. Empty if there is no
+// prefix.
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 

@@ -38,11 +38,14 @@ std::string withCommandsApart(std::string_view script) {
     return apart.append(script);
 }
 
-// Returns a Lua comment with `words`, which tell the author the file and line of a script. If the script
-// fails, the game can show them in the title of a message box.
+// Returns `words` as a Lua comment. They say in which file and line a script begins, so that the game can
+// tell the author this place if the script fails.
 //
-// In names such as Item.Brass_Key, a blank replaces the dot, because the game searches even comments for
-// names. Each "]" is left out, because "]]" would end the comment.
+// The game looks up names such as People.Ada_Quill even in comments, and usually doesn't run a script if
+// nothing has the name. A file name such as People.lua looks like one of these names. So a blank replaces its
+// dot, as in "People lua".
+//
+// Each "]" is left out, because "]]" would end the comment.
 std::string luaCommentOf(std::string words) {
     for (size_t dot = 0; (dot = words.find('.', dot)) != words.npos; ++dot)
         if (!prefixEnding(std::string_view(words).substr(0, dot)).empty()) words[dot] = ' ';
@@ -50,8 +53,8 @@ std::string luaCommentOf(std::string words) {
     return "--[[ " + words + " ]] ";
 }
 
-// Returns whether the hook begins in its state "start" each time. The game never saves another state for such
-// a hook, so its other states would never run.
+// Returns whether the game always begins with the hook's script "start". For other hooks, the game saves
+// which of the hook's scripts (its states) runs the next time.
 bool isAlwaysAtStart(int kind, std::string_view hook) {
     return kind == Kind::CLUE || kind == Kind::MAP || kind == Kind::FLAG || kind == Kind::MEDIA ||
            hook == "onIntro";
@@ -63,8 +66,9 @@ bool isFile(const std::string& script) {
 
 } // namespace
 
-// Returns the text that replaces a name such as Item.Brass_Key in a script for the game. This is an id, or
-// the name with its prefix. Throws a `Mistake` if nothing has this name.
+// Returns what the game gets for a name in an author's script. For a look, a chapter or a question, this is
+// an id. For all other things, this is a name such as Item.Brass_Key, and the game itself looks up the id.
+// Throws a `Mistake` if nothing has this name.
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
     const std::string constant = std::string(prefix) + "." + name, scriptName = scriptNameOf(name);
@@ -110,8 +114,9 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // Leave out lines that are only a comment, because the game also searches comments for names. But
-        // keep comments with a square bracket: a comment of several lines may begin or end there.
+        // Leave out lines that are only a comment: they may mention missing things, and the game looks up
+        // names even there. But keep comments with a square bracket, because a comment of several lines may
+        // begin or end there.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()
@@ -172,8 +177,8 @@ std::string Manuscript::hook(const Thing& thing, std::string_view key, const std
     const std::vector<std::string> hooks = piecesOf(thing.type->hooks, ' ');
     const int kind = Kind::inPlay(thing.type->kind);
     const int number = int(std::find(hooks.begin(), hooks.end(), key) - hooks.begin());
-    // Give the states (the scripts) of a neighbourhood's two hooks the same ids, because both hooks are
-    // always in the same state.
+    // The two hooks of a neighbourhood, `onMove` and `onSearch`, are always in the same state. So a state
+    // such as "start" must have the same id in both hooks.
     const std::string idPrefix =
         digitsOf(kind) + "/" + thing.name + "/" + (kind == Kind::NEIGHBOURHOOD ? "" : std::string(key)) + "/";
     bool areStatesReachable = states.size() == 1;

@@ -16,8 +16,8 @@ std::string soundOf(const std::string& recipe);
 // Returns whether the sound lasts longer than a minute. Making such a sound can take seconds.
 bool isLong(const std::string& recipe);
 
-// Returns remarks on text that has no effect because it follows a complete tone. If the loudness is "0,2",
-// for example, it is read as 0, and ",2" has no effect. The keys are the numbers of the lines.
+// Returns a remark for each line of the recipe whose end has no effect. For example, the loudness "0,2"
+// counts as 0, and the game ignores ",2". The keys are the numbers of the lines.
 std::multimap<int, std::string> overlookedIn(const std::string& recipe);
 
 } // namespace server

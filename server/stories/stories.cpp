@@ -74,8 +74,10 @@ const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string&
 
 std::string Story::pathOf(const std::string& file) const {
     fs::path path = file;
+    // The server makes pictures from drawings such as cover.svg, and sounds from descriptions such as
+    // rain.mp3.txt. The game gets only the results: cover.png and rain.mp3.
     if (path.extension() == ".svg") path.replace_extension(".png");
-    if (path.extension() == ".txt") path.replace_extension(); // rain.mp3.txt becomes rain.mp3
+    if (path.extension() == ".txt") path.replace_extension();
     return "/assets/stories/" + folder + "/" + path.string();
 }
 

@@ -1,4 +1,5 @@
-// Turns the texts that an author has written into those that players read, in each of the story's languages.
+// Prepares a story's texts for players, in each of the story's languages: looks up the translations, and
+// turns names in braces, such as {Ada Quill}, into links.
 #include "platform/text.h"
 #include "server/stories/manuscript.h"
 #include "server/tables/texts.h"

@@ -9,9 +9,12 @@ namespace server {
 // Returns the English names in a list of sleuths.lua. `list` can be "professions", "attributes", "genders",
 // "titles" or "portraits".
 std::vector<std::string> sleuthPartNames(std::string_view list);
-// Returns the id that stories use for an entry in a list of sleuths.lua, such as a profession. Empty if the
-// list has no entry with this name. Most entries have an id for each of their time periods, but all stories
-// use the first of these ids.
+// Returns the id that stories use for a part of a sleuth, for example for the profession "Taxi driver" if
+// `list` is "professions". Empty if the list has no such name.
+//
+// A profession has a different id in each time period in which players can choose it. Stories always use the
+// id from the first of these periods. The same is true of genders, titles and portraits, but an attribute has
+// only one id.
 std::string sleuthPartID(Database& database, std::string_view list, const std::string& name);
 // Returns how high each attribute of a sleuth with this profession is at first. The keys are the names of the
 // attributes.

@@ -39,8 +39,12 @@ std::vector<std::string> timesOf(const LuaValue& entry) {
 
 std::string timeID(Tables& tables, const std::string& time) { return tables.idOf("time period", time); }
 
-// Returns the id that an entry in a list of sleuths.lua, such as a profession, has in one time period. "0" if
-// `name` is empty.
+// Returns the id of a gender, profession, title or portrait. It has a different id in each time period, so
+// `time` says which one is meant:
+//
+//     idOf(tables, "professions", "Taxi driver", "The 1950s")
+//
+// Returns "0" if `name` is empty.
 std::string idOf(Tables& tables, std::string_view list, const std::string& name, const std::string& time) {
     if (name.empty()) return "0";
     for (const LuaValue& entry : listOf(list)) {

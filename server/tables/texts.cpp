@@ -60,7 +60,6 @@ Language readLanguage(const std::string& id, const std::string& fileName, const 
                       const char* source, const char* tables = "") {
     Language language{id, fileName, nameID, {}, readTableWords(tables)};
     std::istringstream lines(source);
-    // The ids of the last text that was read, to which an indented line adds a paragraph.
     std::vector<std::string> ids;
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
@@ -68,6 +67,7 @@ Language readLanguage(const std::string& id, const std::string& fileName, const 
         const std::string content(trimmed(line));
         if (content.empty() || content.front() == '#') continue;
         if (line.front() == ' ' || line.front() == '\t') {
+            // An indented line adds a paragraph to the text above it.
             for (const std::string& id : ids) language.words[id] += "\n\n" + content;
             continue;
         }

@@ -72,7 +72,7 @@ constexpr struct {
     {"entityPeople", "0x3A8F41", "1"},
     {"entityLocation", "0x4778CC", "1"},
     {"entityKnownItem", "0x9B7C02", "1"}, // for items
-    {"entityItems", "0xCD6201", "1"},     // for topics, not for items
+    {"entityItems", "0xCD6201", "1"},     // for topics of conversation, not for items
     {"entityEvents", "0xD1538D", "1"},
     {"entityClue", "0xE2484E", "1"},
     {"entityPeopleRelations", "0xB063B9", "1"},
@@ -80,7 +80,7 @@ constexpr struct {
     {"entityLocationType", "0x008BB0", "1"},
     {"entityHelp", "0x008F7E", "1"},
     {"entityNotes", "0xA08D77", "1"},
-    {"entityBrief", "0x8A3A1E", "1"}, // behind the white title of the list in a story's briefing
+    {"entityBrief", "0x8A3A1E", "1"}, // background of the title "Known from the start" in the briefing
     {"entityCases", "0xF3D774", "1"}, // the story's title and the score
     {"entityTaskDefaultColour", "0xEAD9B3", "1"},
     {"entityTaskCompleteColour", "0x7CC69B", "1"},

@@ -19,8 +19,9 @@ protected:
 
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use.
 //
-// The game keeps the guest's session. If `autoLogin` is "1", the answer also contains a session for the new
-// account, as `userID` and `accessToken`.
+// After the registration, the game still uses the guest's session. To change to a session of the account, log
+// in with SvrMainLogin. Or pass "1" as `autoLogin`, and store the session that the answer then contains as
+// `userID` and `accessToken`.
 class SvrNewUserAccount : public GuestMergingCall {
 public:
     SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}

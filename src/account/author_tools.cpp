@@ -23,9 +23,10 @@ void chapterEntered(const Text& rest) {
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Cancels the commands in `rest` if the author's script has ended without leading to another chapter. These
-// commands wait for the start of the next chapter (see `restAfterChapterChange`). Without this function, they
-// would still run when the player reaches that chapter.
+// Runs when an author's script that should lead to another chapter has ended. Normally, that chapter begins
+// soon, and `chapterEntered` then runs some of the script's commands again (`rest`). If no chapter is about
+// to begin, removes `chapterEntered` from the screen's listeners. Otherwise these commands would run much
+// later, when the player reaches the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

@@ -19,7 +19,8 @@ struct PlayerSetting {
     Section section = Section::none;
     TextID label = {};
     Redraw redraw = Redraw::nothing; // what must be redrawn in a play after a change
-    const char* answered = nullptr;  // name in the answer to a save, if it differs from `loaded`
+    // The name of the setting in the server's answer to a save. Null if this name is the same as `loaded`.
+    const char* answered = nullptr;
 };
 
 inline constexpr auto playerSettings = [] {

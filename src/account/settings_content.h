@@ -10,10 +10,8 @@
 
 class SettingsContent : public Display {
 public:
-    // Adds the sections. In a play, there is also a list for choosing the language of the story. If the story
-    // is a base story, which isn't published, a section has buttons for its author. One of them sends the
-    // event "showCurrentStatus", which closes the settings and opens a list of the story's flags (numbers
-    // that its scripts use).
+    // Adds the sections. `isMarket` is true in the hub, and false in a play. A play has one more section for
+    // the story's language, and a play of a draft also has a section with tools for the author.
     void build(double width, bool isMarket);
 
     // Returns the width that the longest line of the sound section needs.

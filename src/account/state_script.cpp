@@ -79,8 +79,10 @@ void addChapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Adds the date and time if they may have changed since the play began. Call this last: the other commands of
-// the script can start scripts of the story, which may advance the clock.
+// Adds a command to `script` that sets the date and time, if they may have changed since the play began.
+//
+// Call this last, so that the command is at the end of `script`. The commands before it can start the story's
+// own scripts, and these may advance the clock. If the time were set earlier, it would then be wrong.
 void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
@@ -231,8 +233,8 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Adds the look of each map, which is the picture that scripts have given to it. If the map is also drawn on
-// a larger map, adds whether it is hidden there.
+// Adds commands to `script` that give maps their present looks. For maps that are also drawn on a larger map,
+// adds commands that hide or show them there.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);
@@ -252,7 +254,10 @@ void avatarLooks(Script& script, const char* command) {
 constexpr struct Section {
     const char* header;
     void (*write)(Script& script, const char* command);
-    const char* command = nullptr; // passed to `write`; null if `write` doesn't need it
+    // The name of a command for the lines that `write` adds to `script`. For example, "switchPersonLook" is
+    // for lines such as Effects.switchPersonLook(Look.Person#Ada_Quill#angry). Null if `write` itself
+    // contains the names of all its commands.
+    const char* command = nullptr;
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,
                                ScriptFlagInstance::getFlagInstanceByID, flagValue>},

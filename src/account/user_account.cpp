@@ -323,7 +323,7 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
             }
     }
     // Also show one result for the whole save, because the country and the check boxes have no line for a
-    // result. But don't show a success here if the screen has found a mistake in a row.
+    // result. But don't report a success if the typed e-mail addresses or passwords have a mistake.
     if (says("Fail") || (answer.result() != 1 && !message.empty()))
         showOutcome(FormMessage::reasonOf(answer), FAILURE_COLOUR);
     else if (answer.result() == 1 && emailComplaint.empty() && passwordComplaint.empty())

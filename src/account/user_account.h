@@ -34,7 +34,7 @@ public:
         Ref<Input> input;
         Ref<Display> sign;   // beside the input: whether the typed text is right
         Ref<Display> status; // below the input: the result of a save
-        Text mark;           // the text of `status`
+        Text mark;           // the words that `status` shows, such as "Saved"
         bool isSuccess = false;
     };
     std::array<Row, FIELDS> rows;

@@ -5,16 +5,19 @@
 
 namespace {
 
-// The server's names for one level of the tree of events that the game can report.
-struct Spelling {
-    // `script` and `operation` name the call that loads the level. `list` is the name of a list in its
-    // answer.
-    const char *script, *operation, *list;
-    const char *id, *parentID; // the names of the two ids in each row of this list
-    const char* variable;      // the name of the node's id in a report
+// The game reports events to the server, such as a login. The server has a tree of these events. The eight
+// levels of the tree are named as in biology: domain, kingdom, phylum and so on. For example, the kingdom
+// "Login" contains the phylum "Successful Login".
+//
+// This struct has the names that the server uses for one level.
+struct LevelNames {
+    const char *script, *operation; // the server call that downloads the level
+    const char* list;               // the name of the list in the server's answer
+    const char *idColumn, *parentIDColumn;
+    const char* idInReport;
 };
 
-constexpr Spelling spellings[ANALYTICTYPE_MAX] = {
+constexpr LevelNames levelNames[ANALYTICTYPE_MAX] = {
     {"analyticsphp/Init/AnalyticDomainsInit.php", "getDomainRecords", "analyticDomainArray", "domainid", "",
      "domainID"},
     {"analyticsphp/Init/AnalyticKingdomsInit.php", "getKingdomRecords", "analyticKingdomArray", "kingdomid",
@@ -36,17 +39,17 @@ constexpr Spelling spellings[ANALYTICTYPE_MAX] = {
 } // namespace
 
 SvrAnalyticNodes::SvrAnalyticNodes(AnalyticLevel level)
-    : Repeatable(spellings[level].script, spellings[level].operation),
+    : Repeatable(levelNames[level].script, levelNames[level].operation),
       level(level) {}
 
 void SvrAnalyticNodes::serverResponse(Answer& answer) {
-    const Spelling& spelling = spellings[level];
+    const LevelNames& names = levelNames[level];
     if (answer.result() != 0)
-        for (const Json& text : answer.json(spelling.list)) {
+        for (const Json& text : answer.json(names.list)) {
             const Json row = Json::parse(text.text()); // throws an Error if the row isn't a text with JSON
             auto node = make<AnalyticNode>();
-            node->ID = row[spelling.id].text();
-            node->parentID = row[spelling.parentID].text();
+            node->ID = row[names.idColumn].text();
+            node->parentID = row[names.parentIDColumn].text();
             AnalyticNode::levels[level].add(node->ID, node);
         }
     BaseServer::serverResponse(answer);
@@ -55,5 +58,5 @@ void SvrAnalyticNodes::serverResponse(Answer& answer) {
 void SvrAnalyticData::build(const Ref<AnalyticData>& record) {
     sent = {{"value", record->Value}, {"text", record->text}};
     for (int level = 0; level < ANALYTICTYPE_MAX; ++level)
-        sent.emplace_back(spellings[level].variable, record->IDs[level]);
+        sent.emplace_back(levelNames[level].idInReport, record->IDs[level]);
 }

@@ -35,7 +35,8 @@ class AnalyticsConstants {
                                    C = ANALYTICTYPE_CLASS, O = ANALYTICTYPE_ORDER, F = ANALYTICTYPE_FAMILY;
 
 public:
-    // Makes all nodes use the ids that they have on servers other than the production server.
+    // Makes the game report events with the ids for servers other than the production server. For example,
+    // the id of `Dellbrine` is then 27 instead of 29.
     static void switchAnalyticsConstants() { AnalyticInput::isElsewhere = true; }
 
     // clang-format off

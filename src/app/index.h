@@ -12,9 +12,9 @@ public:
     static void start(const Ref<Stage>& stage, bool isMobile);
 };
 
-// Runs each time the hub has opened. The hub is the last screen of the game's start. Tests use this function
-// to wait for the hub. With the setting "until-last-screen", the function ends the program.
+// Runs each time the hub has opened, which is the last screen of the game's start. Usually empty. Tests use
+// this function to wait for the hub, and the setting "until-last-screen" uses it to end the program.
 inline OfRun<std::function<void()>> onLastScreen;
-// Runs when the game shows an error after which it can't go on. With the setting "until-last-screen", the
-// function ends the program.
+// Runs when the game shows an error after which it can't go on. Usually empty. If the setting
+// "until-last-screen" is on, the game sets this to a function that ends the program.
 inline OfRun<std::function<void()>> onFatalError;

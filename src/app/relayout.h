@@ -12,11 +12,12 @@ namespace Global {
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
 void resizeHandler();      // call this at each change of the size
-void resizeTimerHandler(); // runs when `resizeTimer` ends
+void resizeTimerHandler(); // stops `resizeTimer`, and lays out the screens
 // Lays out the screens immediately, without waiting for `resizeTimer`.
 void resizeScreen();
-// Sets whether each change of the window's size also moves everything on the stage to the middle. The game
-// needs this while the packaged files load.
+// Sets whether each new layout also moves everything on the stage to the middle of the window. This is on
+// only while the game shows its first screen, with the progress of loading. That screen doesn't adapt to the
+// window's size itself.
 void setToRepositionOnResize(bool on);
 
 } // namespace Global

@@ -87,14 +87,16 @@ void Order::registered(const Text& name, const Text& password, Answer& answer) {
     logIn();
 }
 
+// The server has refused to sign up the guest, because the name is taken. The game has then tried to log in
+// with the same name and password, in case the name belongs to the player. `login` is the answer to that.
 void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
-    // If the taken name belongs to the current user, go on as after a registration. An earlier registration
-    // has succeeded in this case, and only its answer was lost.
-    if (login["userID"] == Global::currentUserID) return loggedIn(login);
-    // If the login with the typed password has worked, the name belongs to another account of the player. Use
-    // that account, to which the server has already moved the guest's carts. The hub starts again, so that it
-    // loads the account's stories and carts.
+    // If an earlier sign-up of this guest has worked, and only its answer was lost, go on with the order.
+    const bool hasSignedUpBefore = login["userID"] == Global::currentUserID;
+    if (hasSignedUpBefore) return loggedIn(login);
+    // If the name belongs to another account of the player, open the hub again with that account. The server
+    // has already moved the guest's cart to it.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
+    // If the login has failed, tell the player that the name is taken.
     SignUpBlock::checkAnswer(*refusal);
 }
 

@@ -22,8 +22,8 @@ namespace {
 constexpr double WIDTH = 620, HEIGHT = 340, EDGE = 14, SPINNER = 120;
 constexpr double BUTTON_WIDTH = (WIDTH - 4 * EDGE) / 3, BUTTON_HEIGHT = 42;
 
-// Breaks an address into lines that fit into `width`. The lines can end at any letter, because an address has
-// no blanks.
+// Breaks a web address into lines that fit into `width`. A line can end after any letter, because a web
+// address has no blanks.
 Text wrapAddress(const Text& address, const Ref<TextFont>& letters, double width) {
     Text lines = "", line = "";
     for (char letter : address.str()) {

@@ -43,8 +43,8 @@ public:
     // except if the server doesn't know the order.
     void poll(const Callback& whenEnded);
 
-    // Runs when the player has cancelled the payment on the payment page. The check goes on, because the
-    // player can still change this decision on the same page.
+    // Runs when the player has cancelled the payment on the payment page. The game still goes on asking the
+    // server whether the order is paid, because the player can change this decision on the same page.
     Callback whenCancelledByPayer;
     // After the check, this is false if the payment is done, and true if the check took too long or the
     // server has ended the order.
@@ -64,7 +64,9 @@ private:
     void askAfter(double milliseconds);
     void serverResponse(Answer& answer) override;
 
-    int count = 1; // number of the answer that the check waits for; 1 is the first
+    // The number of answers since `poll` was called, plus 1. The game asks the server again and again whether
+    // the order is paid, but stops when this number exceeds `maxCount`.
+    int count = 1;
     bool isCancelledByPayer = false;
     Weak<Timer> next;
     Callback onEnd;

@@ -53,7 +53,8 @@ void UserCartScreen::createInterface() {
 }
 
 // Adds a text which says that the cart is ordered but not paid, and below it a button that opens the payment
-// page again. The text begins at the top left corner of `box`, and the button has the size of `box`.
+// page again. Both are as wide as `box`. The text begins at the top of `box`, and the button is `box.height`
+// high.
 void UserCartScreen::addWaitingOrder(const Rect& box) {
     auto words = make<Display>();
     const double height =

@@ -6,9 +6,9 @@
 
 class UserCasePurchase : public CallForUser {
 public:
-    // The result if the story was bought and `Message` is a message for the player. The game ignores the rest
-    // of such an answer: the number of keys that are left, and the new right to play the story. The game
-    // learns of the right when `ShopState::checkForChanges` runs next.
+    // The result if the story was bought and `Message` has a text for the player. The game reads nothing else
+    // from such an answer, so the story stays locked at first. The next call of `ShopState::checkForChanges`
+    // unlocks it, because it asks the server which stories the user may play.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

@@ -184,14 +184,18 @@ int longerSideIn(double width, double height) {
 
 // --- the queue ---
 
-// A list of pictures to load. Many files are requested at the same time, to save time. But the caller's
-// callbacks always run in the same order, from the last file of the list to the first.
+// Loads the pictures of one call of `multiAssetLoad`. Several files are requested at the same time, beginning
+// with the last one in `files`. A picture that arrives early waits in `arrivedByPlace` until all files that
+// were requested before it have ended.
 class Queue : public Object {
 public:
     void loadNextAsset();
 
-    std::vector<Text> files; // the paths that aren't in `pictures` yet; the last path is the next one
-    size_t unrequested = 0;  // how many files at the beginning of `files` aren't requested yet
+    // The paths whose pictures aren't in `pictures` yet. The pictures are moved to `pictures` in a fixed
+    // order, from the last path to the first, and each path is then removed. A picture that arrives too early
+    // for this order waits in `arrivedByPlace`.
+    std::vector<Text> files;
+    size_t unrequested = 0; // how many files at the beginning of `files` aren't requested yet
     Callback whenDone;
     Ref<LoadedPictures> pictures = make<LoadedPictures>();
 
@@ -201,12 +205,13 @@ private:
     void giveUp();
     void fileEnded();
 
-    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // the pictures, by their index in `files`
-    // The lowest index in `files` of a picture that the server has sent; SIZE_MAX if there is none. The file
-    // with the highest index is requested first. If a file times out, `arrived` looks at its index:
-    // - If it is higher than `newestSent`, the server has answered a later request. Only this file is lost.
-    // - If it is lower, the server has probably stopped answering, and `arrived` calls `giveUp`.
-    size_t newestSent = SIZE_MAX;
+    std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by the index in `files`; an empty Ref if loading failed
+    // Returns whether the server has sent any file that was requested after the file `files[place]`. If so,
+    // the server still works, even if `files[place]` itself is lost.
+    //
+    // The files are requested from the last to the first, so a later request has a lower index.
+    bool hasAnsweredLaterRequest(size_t place) const { return lowestSent < place; }
+    size_t lowestSent = SIZE_MAX; // the lowest index in `files` whose picture the server has sent
 };
 
 Ref<Queue> queue = make<Queue>();
@@ -226,23 +231,28 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     const size_t next = files.size() - 1;
     const bool wasNextAwaited = !arrivedByPlace.contains(next);
     arrivedByPlace[place] = picture;
-    if (picture && !wasLoaded) newestSent = std::min(newestSent, place);
+    if (picture && !wasLoaded) lowestSent = std::min(lowestSent, place);
     const bool hasTimedOut = !picture && Clock::now() - requestedAt >= 1000.0 * double(Transfer::patience);
-    if (hasTimedOut && place < newestSent) giveUp();
+    // If the server has answered later requests, only this file is lost. Otherwise the server has probably
+    // stopped answering.
+    if (hasTimedOut && !hasAnsweredLaterRequest(place)) giveUp();
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Stops waiting for the files that haven't arrived. Pictures that are still in memory are used, and all
-// others count as failed. This function runs when the server has probably stopped answering: a file has
-// failed after a minute, and none of the files that were requested later has come.
+// Stops waiting for the files that haven't arrived, because the server has probably stopped answering. If the
+// game has loaded the same picture before and still has it in memory, uses that picture. All other files
+// count as failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
     unrequested = 0;
 }
 
-// Moves the last path in `files` to `pictures`, and runs the caller's callback. If the next picture has
-// arrived too, this function runs again as a new event, so that the game can handle other events in between.
+// Removes the last path from `files`, and stores its picture in `pictures`. Then runs `afterEachFile`, or
+// `whenDone` if no path is left. Call this only when the picture has arrived or couldn't be loaded.
+//
+// If the picture of the next path has arrived too, this function runs again as a new event, so that the game
+// can handle other events in between.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();

@@ -51,8 +51,9 @@ public:
     // Loads a list of pictures, and then calls `whenDoneDoThis` with the LoadedPictures. `onFileLoaded` runs
     // after each picture except the final one.
     //
-    // Always pass an `onFileLoaded`. Without one, the `onFileLoaded` of an earlier call is used again. Only
-    // the start of a play needs this, to go on showing its progress.
+    // Always pass an `onFileLoaded`, even if it does nothing. If you leave it out, the `onFileLoaded` of an
+    // earlier call runs instead. Only the code that loads the maps of a play leaves it out on purpose: the
+    // earlier function shows the progress on the loading screen, and goes on doing so for the maps.
     //
     // Only one list is loaded at a time:
     // - A new list replaces the old list, whose `whenDoneDoThis` then never runs.

@@ -88,21 +88,29 @@ protected:
     // other, even if their classes differ, so that the server keeps the last change. Leave this unset if the
     // call saves nothing that needs the rules in core/saves.h.
     Text saves;
-    // The name of a group of records. All saves of these records are sent one after the other. For example, a
-    // call that changes one item has "item 3" in `saves` and "the items" in `group`. A call that changes all
-    // items has "the items" in both.
+    // Normally, only saves of the same record wait for each other. Set the same `group` for saves of
+    // different records that must also be sent one after the other. For example, the call that drops all
+    // items must wait until all earlier changes of single items are saved. So "the items" is the group of all
+    // calls that save items.
+    //
+    // If a call changes all records of its group, set `saves` to the name of the group, too.
     Text group;
-    // A key for saves of which only the last one matters. If more than nine saves with the same operation and
-    // key wait in a queue, only the first eight and the newest are sent. For each save that is left out,
-    // `whenLost` runs. If the key is unset, every save is sent.
+    // Limits how many similar saves can wait for the server, because a faulty script could make thousands.
+    // Saves are similar if they have the same operation and the same key. At most nine of them wait at a
+    // time. A tenth save replaces the ninth: the ninth is never sent, and its `whenLost` runs.
+    //
+    // Set this key only if a new save makes the earlier similar saves needless.
     Text coalesceKey;
     // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
     // game: otherwise the answer could lack changes that are still being saved. Also set this if the call
     // moves a guest's data to an account.
     bool waitsForSaves = false;
     bool isUrgent = false; // starts at once, however many other calls are running
-    // Returns whether a later save of `record` is under way. The answer to this call is then out of date for
-    // that record. `record` must be the record in `saves`, or belong to the same group.
+    // Returns whether a newer save of `record` is still unanswered. If so, the answer to this call is out of
+    // date for `record`, and must not change it in the game.
+    //
+    // `record` is usually the record in `saves`. It can also be another record of the same `group`: the call
+    // that drops all items passes each item, because the player may have taken the item again since then.
     bool isSavedAgain(const Text& record) const;
     // Reads the saved record, which the server sends back in its answer. Runs before `serverResponse`.
     // Doesn't run if a later save of the same record is under way, because the old answer would undo the

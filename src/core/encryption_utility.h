@@ -27,8 +27,8 @@ public:
     // has the same numbers.
     static inline OfRun<std::array<int, 4>> SHIFT_ARRAY{};
 
-    // Encrypts the text of a request, with a new random initial vector. The encrypted request contains the
-    // result as its variable `crypt`. Throws an Error if there is no valid key.
+    // Encrypts the text of a request with `BLOWFISH_KEY`. The result is different each time, even for the
+    // same text. Throws an Error if the key is missing or isn't valid.
     static Text blowfishEncrypt(const Text& text);
 
     // `shiftEncrypt` scrambles a text, and `shiftDecrypt` makes a scrambled text readable again.

@@ -10,8 +10,9 @@ class JavaScriptWrapper {
 public:
     // Returns whether the page belongs to Facebook. Always false in this version of the game.
     static bool isFacebookCanvas() { return false; }
-    // Returns a value that the page has passed to the game. For example, "storyid" is the id of the story to
-    // open. Empty if the page has passed no value with this name.
+    // Returns a value that was given to the game at its start, for example "storyid", the id of the story to
+    // open. Only a web page can give such values to the game. This version of the game doesn't run in a web
+    // page, so the result is always empty, except in tests.
     static Text getParameterByName(const Text& name) {
         auto given = parameters.find(name);
         return given == parameters.end() ? "" : given->second;

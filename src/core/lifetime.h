@@ -83,8 +83,9 @@ private:
     T initial;
 };
 
-// The version of `Of` for registries. At the end of the play or session, the registry is only emptied. If it
-// got a copy of its first value, as other variables do, files would take twice as long to compile.
+// `Of` is the type of a variable that gets its first value again when a play or a session ends. This version
+// of `Of` is for registries, and just empties them. The general version above would have the same effect, but
+// files would take twice as long to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

@@ -15,7 +15,7 @@
 enum class Repeated {
     replacedInPlace, // the new record takes the old one's place in the list
     movedToEnd,      // the old record is removed, and the new one comes last
-    listedTwice,     // both are in the list; `find` returns the new one
+    listedTwice,     // the registry lists the old and the new record; `find` returns the new one
     earlierListed,   // only the old record is in the list; `find` returns the new one
     firstKept,       // the new record is ignored
 };
@@ -76,9 +76,8 @@ public:
         clearKeepingNames();
         names.clear();
     }
-    // Removes all records, but `named` still finds them by their names in scripts. Use this before the
-    // records are loaded again in another language: they then get new names, but scripts may still use the
-    // old ones.
+    // Removes all records, so that they can be loaded again in another language. Only `named` still returns
+    // the old records, because scripts may use their names in the previous language.
     void clearKeepingNames() {
         records.clear();
         known.clear();

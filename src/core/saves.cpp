@@ -17,13 +17,13 @@ namespace {
 // If the server hasn't answered a save after this many milliseconds, the connection may be broken.
 constexpr double LONG_SILENCE = 10'000;
 constexpr int MOST_FAILURES = 3;
-// Limits how many saves with the same `coalesceKey` wait in a queue. Only the newest of these saves matters.
-// If more than this many wait, each new save replaces the newest of them.
+// Keeps a faulty script from filling a queue with thousands of saves. If more than this many saves with the
+// same `coalesceKey` wait in a queue, each new save replaces the newest of them.
 constexpr int MOST_ALIKE = 8;
 
-// Waits for several saves, and then runs `call`. Each of these saves holds a Ref to the Notice. When the
-// last save ends, the Notice is destroyed, and its destructor runs `call`. If a Repeatable save has failed,
-// `call` is empty, and nothing runs.
+// Runs `call` when several saves have ended. Each of these saves holds a Ref to the Notice. So the Notice is
+// destroyed when the last of them ends, and its destructor runs `call`. If `call` must not run, for example
+// because a save has failed, set it to {} before.
 struct Notice : Object {
     void build(const Callback& newCall) { call = newCall; }
     ~Notice() override { runGuarded(call); }
@@ -44,7 +44,7 @@ struct Save {
     bool isRepeatable;
 
     std::vector<Ref<Notice>> notices = {};
-    Ref<Transfer> transfer = {}; // set while the save is being sent
+    Ref<Transfer> transfer = {}; // empty while the save waits in its queue, and after its connection broke
     double made = Clock::now(), sent = 0;
     // When the player waits for this save between two chapters, the game sends it again if the server hasn't
     // answered after this many milliseconds. Each new try gets 10 seconds more.
@@ -61,9 +61,9 @@ struct Save {
     }
 };
 
-// All unanswered saves. Saves of the same record, or of the same group of records, share a queue. Only the
-// first save of a queue is sent. If it has no `transfer`, it was lost and will be sent again. Never delete
-// the map, because transfers may still be running when the program ends.
+// All unanswered saves, in one queue for each record or group of records. Each save is sent when the save
+// before it in the queue has ended. Never delete the map, because transfers may still be running when the
+// program ends.
 using SaveQueues = std::map<Text, std::deque<Save>>;
 auto& saveQueues = *new SaveQueues;
 
@@ -112,6 +112,7 @@ void reportOutage() {
         saves.front().failures = 0;
         if (saves.front().transfer) continue;
         waiting.insert(waiting.end(), saves.begin(), saves.end());
+        // Give up the one-time saves. The player may do the same thing again, and it must not count twice.
         std::erase_if(saves, [](const Save& save) { return !save.isRepeatable; });
     }
     for (const Save& save : waiting) save.call->reportLoss();
@@ -238,7 +239,8 @@ void Saves::add(BaseServer& call, const Text& body) {
 bool Saves::isOnItsWay(const Text& queueName, const Text& record) {
     const auto found = saveQueues.find(queueName);
     return found != saveQueues.end() && std::ranges::any_of(found->second, [&](const Save& save) {
-               // If a save has the queue's name in `record`, it changes all records of the queue.
+               // Also find saves that change all records of the queue at once. Their `record` is the queue's
+               // name, for example "the items" instead of "item 3".
                return save.record == record || save.record == queueName;
            });
 }

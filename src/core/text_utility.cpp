@@ -28,16 +28,12 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// Adds the closing bracket for a "number(" that was put into a text at the position `from`:
+// Adds the closing bracket after "number(" was put before a name. `from` is the position of "number(":
 //
-//     "number(getAge(ann)"   becomes "number(getAge(ann))"
-//     "list(number(age, 1)"  becomes "list(number(age, 1))"
-//
-// In the first example, a call follows "number(". The new bracket comes right after this call, where `depth`
-// is 2. In the second example, a plain name follows. The new bracket comes before the next ")", where
-// `depth` is 1.
+//     "number(getAge(ann) + 1"   becomes   "number(getAge(ann)) + 1"
+//     "list(number(getAge)"      becomes   "list(number(getAge))"
 void closeWrapper(std::string& text, size_t from) {
-    int depth = 0; // the number of open brackets, with that of "number("
+    int depth = 0; // how many brackets are open, counted from `from` on
     for (size_t at = from; at < text.size(); ++at) {
         if (text[at] == '(') ++depth;
         if (text[at] != ')') continue;

@@ -23,8 +23,9 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // Keep the placeholder from `build` if the cover couldn't be loaded. In that case, `cover` is the
-    // server's "not found" picture, which is shown only for stories without a cover.
+    // If `isStandIn` is true, `cover` is only the server's "not found" picture:
+    // - If the story has no cover, show this picture.
+    // - If the story has a cover that couldn't be loaded, keep the placeholder that `build` has shown.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }
 

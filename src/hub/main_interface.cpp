@@ -47,7 +47,8 @@ constexpr Tab tabs[] = {
     {MainInterface::FRIENDS, "friends", TextIDs::FRIENDS, moduleOf<FriendsInterface>},
 };
 
-// Returns how many lines (stories and tips) the player's carts have together.
+// Returns the number of entries in all shopping carts of the player. Each entry is a story, or a tip (money)
+// for an author.
 size_t cartLines() { return CartItem::cartItemDict.size(); }
 size_t gifts() { return UserStoryGift::giftDict.size(); }
 size_t none() { return 0; }

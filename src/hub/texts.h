@@ -73,7 +73,7 @@ inline constexpr TextID ShareOnFacebook{37008, 372271};
 inline constexpr TextID ShareOnTwitter{37009, 372272};
 inline constexpr TextID ShareOnPinterest{37010, 372273};
 
-// A story's page: texts that this game adds to those of the server
+// More texts of a story's page. Their words are in assets/texts/, because the server doesn't have them.
 inline constexpr TextID StoryDescription = newText("StoryDescription");
 inline constexpr TextID RevisionNumber = newText("RevisionNumber");
 inline constexpr TextID CopyLink = newText("CopyLink");

@@ -139,8 +139,8 @@ auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<Backgro
 // How many scaled copies a picture keeps at most. Without this limit, a zoom would leave a copy for each size
 // that it passes through.
 constexpr size_t MOST_SMALL_COPIES = 4;
-// A copy with more pixels than this replaces all other copies of the picture, because it takes more than 4 MB
-// of memory.
+// A scaled copy with more pixels than this takes more than 4 MB of memory. When such a copy is made, the
+// picture's other scaled copies are deleted.
 constexpr int LARGE = 1024 * 1024;
 
 } // namespace

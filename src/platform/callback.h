@@ -91,10 +91,14 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The class under which a Callback `{this, &C::method}` stores its object. This is usually C, the class that
-// declares the method, and not T, the class of `this`. Otherwise a subclass couldn't remove a listener that
-// its base class has added, because the two Callbacks would have different types. If C isn't an Object, the
-// class is T.
+// A Callback `{this, &C::method}` stores a pointer to an Owner. This is the class C, even if `this` points to
+// a T, a subclass of C. Otherwise the two Callbacks in this example would have different types, and `off`
+// wouldn't remove the listener:
+//
+//     on("click", {this, &C::method});  // in the base class C
+//     off("click", {this, &C::method}); // in the subclass T
+//
+// If C isn't derived from Object, Owner is T, because a Callback can only point to Objects.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // The contents of a Callback:

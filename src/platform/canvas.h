@@ -48,12 +48,11 @@ struct Figure {
     std::vector<Point> points; // of a polygon; empty for a box
     Paint paint;
 
-    // The last drawing of a polygon, from which `drawFromKeptPixels` copies.
+    // A bitmap of the polygon. `drawFromKeptPixels` copies it to the screen, because this is faster than
+    // drawing the polygon again.
     struct Drawn {
-        // Converts the polygon's points into positions in the bitmap `pixels`. While the polygon moves only
-        // by whole pixels, this matrix stays the same, and the bitmap can be used again.
-        Matrix through;
-        Ref<Bitmap> pixels; // empty until the second drawing with the same `through`
+        Matrix through;     // converts the polygon's points into positions in the bitmap
+        Ref<Bitmap> pixels; // the bitmap; empty until two drawings in a row need the same matrix
     };
     mutable Drawn drawn;
 
@@ -108,7 +107,8 @@ private:
     Matrix matrix;
     struct Layer {
         double opacity;
-        // The figures to which the content is cut when the layer ends.
+        // If `clip` gets several figures, it stores them here. `endLayer` then cuts what was drawn after the
+        // call of `clip` to these figures. For a single figure, cairo does this while it draws.
         std::vector<std::pair<const Figure*, Matrix>> cutTo;
     };
     std::vector<Layer> layers;

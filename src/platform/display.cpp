@@ -108,11 +108,11 @@ void Display::leaveStage() {
     willChange();
     Ref<Stage> left = stage;
     sendRemovedFromStage();
-    // Stop if `isLeaving` is false: a listener has removed this display a second time, and that call of
-    // `leaveStage` has already done all the work. Check this again after `forgetPointerAndFocus`, which runs
-    // listeners too.
-    if (isLeaving) left->forgetPointerAndFocus(*this);
+    // Stop if `isLeaving` is false: a listener has made this function run again, and that inner call has done
+    // the rest.
     if (!isLeaving) return;
+    left->forgetPointerAndFocus(*this);
+    if (!isLeaving) return; // check it again, because `forgetPointerAndFocus` runs listeners too
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
     for (size_t i = 0; i < leaving.size(); ++i)
         leaving.insert(leaving.end(), leaving[i]->childList.begin(), leaving[i]->childList.end());
@@ -219,8 +219,8 @@ const Rect& Display::painted() const {
 }
 
 void Display::measureChanged() {
-    // Reset the boxes of this display and of all displays that contain it. Stop at a display whose boxes are
-    // unknown, because no known box further up depends on them.
+    // The boxes of this display and of those that contain it may have changed, so measure them again when
+    // they are needed. Stop at a display without stored boxes: no box further up depends on that display.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -363,9 +363,9 @@ void Display::paint(Canvas& canvas, const Matrix& above, const Rect& region, dou
             canvas.clip(painted().grown(1));
         if (mask) {
             std::vector<std::pair<const Figure*, Matrix>> all;
-            // Find the mask's place in the coordinates of this display's parent. Convert them by way of the
-            // stage's coordinates, because the mask can also be inside this display. A mask that isn't on
-            // the stage is placed like a sibling of this display.
+            // `place` converts the mask's coordinates to those of the canvas. The first formula is right for
+            // any mask on the stage, whether it is a sibling of this display or inside it. The second formula
+            // is for a mask that isn't on the stage, and treats it like a sibling.
             Matrix place = mask->stage ? above * (parent ? parent->toStageMatrix().inverse() : Matrix()) *
                                              mask->toStageMatrix()
                                        : above * mask->contentMatrix();
@@ -401,8 +401,9 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, boo
     if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
-    // Draw the shadows again only if the content has changed (`willChange` has emptied `drawn`), or if
-    // `inside` has changed. `inside` stays the same while the display moves only by whole pixels.
+    // Drawing shadows takes long, so use those of the last frame if possible. Draw them again in two cases:
+    // - `drawn` is empty. `willChange` empties it when this display or something in it changes.
+    // - `inside` has changed, for example because a display that contains this one was scaled.
     if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
         auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
         {
@@ -460,8 +461,7 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 // destroyed. Returns false if one of them has only left the stage, because it may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
-    // `keepAlive` adds a Ref for each object that the listener needs. The Ref is empty if the object was
-    // destroyed.
+    // Use `keepAlive` to find destroyed objects: for each of them, it adds an empty Ref to `needed`.
     if (listener.isExpired()) listener.keepAlive(needed);
     return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
 }

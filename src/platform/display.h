@@ -164,8 +164,8 @@ private:
     };
 
     Matrix matrix() const;
-    // Like `matrix`, but if the display shows only a part of its content (`setClip`), the content is also
-    // shifted: this part begins at the display's `x` and `y`.
+    // Like `matrix`, but for the content of the display. If `setClip` shows only a part of the content, the
+    // top left corner of this part lies at the display's `x` and `y`.
     Matrix contentMatrix() const;
     Matrix toStageMatrix() const;
     const Rect& painted() const; // the box around everything in the display, with its shadows
@@ -199,7 +199,8 @@ private:
     std::optional<Rect> clipBox;
     Ref<Display> mask;
 
-    struct Shade; // the display's shadows, and their pixels
+    // The display's shadows. Their pixels are kept too, so that they aren't drawn anew for each frame.
+    struct Shade;
     mutable std::unique_ptr<Shade> shade;
     mutable std::optional<Rect> measuredBox, paintedBox;
     int mark = -1; // the display's index in the stage's list of changed displays, or -1

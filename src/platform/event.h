@@ -39,15 +39,14 @@ public:
 // - "move" and "wheel"
 // - "over" and "out": the pointer has come to the display, or has left it
 //
-// These events are for a display with everything in it:
-// - "enter": the pointer has reached any part of the display
-// - "leave": the pointer has left all of it
+// Two more events treat a display and everything in it as one area:
+// - "enter": the pointer has come into this area
+// - "leave": the pointer has left this area
 //
-// platform/fingertip.h explains "point" and "hold".
-//
-// A click with the mouse closes the tooltips under the pointer: the displays there get "leave" and then
-// "enter". The tooltips open again at the next "point", when the mouse moves. But if the clicked display has
-// a tooltip and doesn't react to clicks, "leave" and "enter" aren't sent, and the tooltip stays open.
+// Tooltips open at "point" or "hold" (see platform/fingertip.h), and close at "leave". A click with the mouse
+// also sends "leave", and then "enter", although the pointer is still there. This closes the tooltip, which
+// could cover what the click has opened. But if a display has a tooltip and doesn't react to clicks, a click
+// on it sends neither "leave" nor "enter", and the tooltip stays open.
 class PointerEvent : public Event {
 public:
     Point stagePoint;

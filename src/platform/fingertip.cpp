@@ -15,8 +15,8 @@ bool isControl(const Display& display) {
     return display.hears("click") || display.hears("press") || display.hears("over");
 }
 
-// Returns the rectangle on the stage of the control that contains `display`, or that is `display` itself.
-// Returns nothing if there is no control, or if its width and height are both at least `length`.
+// Finds the control to which `display` belongs. Returns the control's rectangle on the stage if its width or
+// its height is less than `length`. Returns nothing for a larger control, or if there is no control.
 std::optional<Rect> controlSmallerThan(double length, Ref<Display> display) {
     while (display->parent && !isControl(*display)) display = display->parent;
     if (!display->parent) return {};

@@ -111,10 +111,12 @@ int GuardedLua::load(std::string_view text, const char* name) {
     return lua_load(state, nextPiece, &code, name);
 }
 
-// Gives Lua's compiler the next piece of the code. Before each piece, asks the judge (the function that
-// decides whether the code may go on). Raises a Lua error if the judge stops the code.
+// Returns the next piece of the source code that is being compiled. Lua's compiler calls this function again
+// and again until it has all of the code. Before each piece of the code, `judge` decides whether the compiler
+// may go on. If not, this function stops it with a Lua error.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
-    // Keep the pieces short: even a few words can take long to compile if they follow a lot of other code.
+    // `judge` can stop the compiler only between two pieces. Keep the pieces short, because even a few
+    // words can take long to compile if they follow a lot of other code.
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
     // Put a blank before the code, so that Lua refuses compiled code with a syntax error. Lua recognises

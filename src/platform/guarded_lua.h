@@ -29,9 +29,9 @@ public:
     // checking it.
     int load(std::string_view code, const char* name);
 
-    // Reports `steps` to the judge, the function that decides whether the code may go on. If the judge stops
-    // the code, raises a Lua error at the running line. If the code catches this error with pcall, the judge
-    // is asked again after every step, until it lets the code go on.
+    // Asks `judge` whether the running code may go on. If not, raises a Lua error at the running line. If the
+    // code catches this error with pcall, `judge` is asked again after every step, until it lets the code go
+    // on.
     void checkLimits(int steps = 0);
 
     lua_State* state = nullptr;

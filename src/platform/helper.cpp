@@ -81,7 +81,8 @@ void limitTime(int seconds) {
     });
     const itimerval time{{}, {seconds, 0}};
     setitimer(ITIMER_PROF, &time, nullptr);
-    // Also end the process after ten times `seconds` of normal time, in which it may only have waited.
+    // Also end the process after ten times `seconds` of real time. The timer above counts only processor
+    // time, so it would never end a process that just waits.
     alarm(unsigned(seconds) * 10);
 }
 

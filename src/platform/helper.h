@@ -18,7 +18,9 @@
 struct Work {
     const char* name; // the option that starts the program as this helper, such as "--paints"
     size_t megabytes; // how much memory the helper may take for one job
-    // Returns the answer to an order. If it throws an exception, the text of the exception is the answer.
+    // Does one job in the helper process, and returns the result. `order` is what the program has sent for
+    // this job, such as the SVG file to draw. If the function throws an exception, the program gets the
+    // exception's text as the result.
     std::string (*answer)(const std::string& order);
 };
 

@@ -16,10 +16,8 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 
-// True while libcurl closes the connection of a transfer that was given up. Only in that case,
-// `closeConnection` lets the system still send the rest of the request. `stopIfGivenUp` sets the variable to
-// true, and the next round of `Network::run` sets it to false again. Only the network's thread uses this
-// variable.
+// When a connection is closed, a part of the request may not be sent yet. This variable tells
+// `closeConnection` whether the system may still send that part. Only the network's thread uses the variable.
 bool mayRestArrive = false;
 
 struct Exchange;
@@ -77,7 +75,7 @@ private:
     void deliverEnds();
 
     CURLM* transfers;
-    std::mutex mutex; // protects the queues in the lanes
+    std::mutex mutex; // protects the `queue` of every Lane
     std::atomic<bool> stopping = false;
     std::thread thread;
 };
@@ -248,10 +246,9 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return transfer.isGivenUp;
 }
 
-// Closes a connection, and discards the part of a request that the system hasn't sent yet. Otherwise an old
-// save could arrive after a newer one, and replace the newer data. After a transfer was given up
-// (`mayRestArrive`), the system still sends the rest, so that a save isn't lost. No newer request follows in
-// that case.
+// Closes a connection. `mayRestArrive` decides what happens to the part of a request that isn't sent yet:
+// - false: The part is discarded. Otherwise an old save could arrive after a newer one, and replace its data.
+// - true: The system still sends the part, so that a save isn't lost. No newer save follows in this case.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -267,16 +264,15 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // Use only connections that were opened after `lastSilence`, because older ones may be dead. Subtract 2
-    // seconds, because all these times are rounded to whole seconds.
-    const long secondsSinceSilence = secondsNow() - lastSilence - 2;
-    // These requests always get a new connection:
-    // - requests that must be sent only once: if an old connection breaks, libcurl sends the request again
-    // - urgent requests, because an old connection may be dead
-    // - all requests right after `lastSilence`, because CURLOPT_MAXLIFETIME_CONN can't be less than 1 second
-    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || secondsSinceSilence < 1));
-    // The greatest age of a connection, in seconds. At least 1, because 0 means that there is no limit.
-    set(CURLOPT_MAXLIFETIME_CONN, std::max(secondsSinceSilence, 1L));
+    // When a transfer times out or is cut, all connections that are open at that moment may be dead. Use only
+    // connections that were opened later, so at most this many seconds ago. Subtract 2 seconds, because
+    // `secondsNow` and libcurl count only whole seconds.
+    const long greatestAge = secondsNow() - lastSilence - 2;
+    const bool mayAllBeDead = greatestAge < 1;
+    // Open a new connection for a request that must be sent only once: if an old connection breaks, libcurl
+    // sends the request again. Urgent requests get a new connection too, because an old one may be dead.
+    set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || mayAllBeDead));
+    set(CURLOPT_MAXLIFETIME_CONN, std::max(greatestAge, 1L)); // 0 would mean that there is no limit
     // After this many idle seconds, don't use a connection again: the device may be in another network.
     const long longestIdle = Transfer::patience / 6;
     set(CURLOPT_MAXAGE_CONN, longestIdle);
@@ -332,8 +328,8 @@ void Transfer::giveUp() {
 
 void Transfer::cut() {
     isCut = true;
-    // Keep later transfers from using the connections that are open now. Do this before `end`, because `end`
-    // calls `failed`, which may start such a transfer.
+    // New transfers use only connections that were opened after `lastSilence`, because older ones may be
+    // broken. Set it before `end`, because `end` calls `failed`, which may start a new transfer.
     lastSilence = secondsNow();
     end(false);
     giveUp();

@@ -96,8 +96,9 @@ struct Scans {
     bool areArithmetic = false, haveEnd = false;
 };
 
-// Counts the scans of a JPEG, because the decoder goes over the whole picture again for each scan. Also finds
-// out how the picture is coded, and whether the file has an end.
+// Counts the scans of a JPEG, so that a JPEG with too many scans can be refused: the decoder goes over the
+// whole picture again for each scan, which could take very long. Also finds out whether the JPEG has
+// arithmetic coding, and whether the file has an end.
 //
 // A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
 // length, and are skipped. The pixels after the beginning of a scan have no length: they end at the next

@@ -13,8 +13,8 @@
 
 struct PictureFile {
     // Checks the file, and reads the size of the picture.
-    // If `bytes` is only the beginning of a file, use only `width` and `height`, and never `decode`. In that
-    // case, the check doesn't notice if the whole file has too many bytes or scans.
+    // `bytes` may be only the beginning of a file. In that case, use only `width` and `height`, and never
+    // `decode`: the whole file could exceed `Limits::PICTURE_BYTES` or `Limits::JPEG_SCANS`.
     explicit PictureFile(std::string_view bytes);
 
     // Writes the pixels as 0xAARRGGBB, with colours that are not multiplied by their opacity yet. `rowLength`

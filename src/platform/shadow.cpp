@@ -6,25 +6,26 @@
 
 namespace {
 
-// Blurs either the rows or the columns of a field. Each value becomes the mean of the values in its row (or
-// column) that are at most `width` / 2 away. Beyond the edge of the field, all values count as 0. These calls
-// blur a field of 3 rows with 5 values each:
+// Blurs all lines of a field of values. The lines are either its rows or its columns. Each value becomes the
+// mean of the values in its line that are at most `width` / 2 away. Beyond the edge of the field, all values
+// count as 0.
 //
-//     blur(field, 3, 5, 5, 1, width); // 3 rows, 5 places apart, each with 5 values, 1 place apart
-//     blur(field, 5, 1, 3, 5, width); // 5 columns, 1 place apart, each with 3 values, 5 places apart
-void blur(std::vector<float>& field, int lines, int step, int length, int stride, double width) {
+// - `lines` is the number of lines, and `length` is the number of values in each line.
+// - `lineStep` is the distance in `field` from the first value of a line to the first value of the next line.
+// - `valueStep` is the distance in `field` from one value of a line to the next value of the same line.
+void blur(std::vector<float>& field, int lines, int lineStep, int length, int valueStep, double width) {
     int reach = int(width / 2);
     if (reach < 1) return;
     std::vector<float> line(length);
     for (int l = 0; l < lines; ++l) {
-        float* values = field.data() + size_t(l) * step;
-        for (int i = 0; i < length; ++i) line[i] = values[size_t(i) * stride];
+        float* values = field.data() + size_t(l) * lineStep;
+        for (int i = 0; i < length; ++i) line[i] = values[size_t(i) * valueStep];
         double sum = 0;
         for (int i = 0; i < std::min(reach, length); ++i) sum += line[i];
         for (int i = 0; i < length; ++i) {
             if (i + reach < length) sum += line[i + reach];
             if (i - reach - 1 >= 0) sum -= line[i - reach - 1];
-            values[size_t(i) * stride] = float(sum / (2 * reach + 1));
+            values[size_t(i) * valueStep] = float(sum / (2 * reach + 1));
         }
     }
 }

@@ -7,10 +7,12 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// Quick clicks form a series, which ends when the player pauses for this many milliseconds. During a series,
-// the stage ignores clicks that the player probably doesn't mean (see ClickSeries in stage.h). Even without a
-// pause, the series ends when twice this time has passed since the stage last sent "click".
-constexpr double SERIES_TIME = 500;
+// After a click, the stage ignores quick clicks in the same place that would do something else, such as press
+// a button in a window that has just opened. It stops ignoring them when the player hasn't clicked for
+// TIME_SINCE_CLICK. If the player keeps clicking, it stops when it has sent no "click" event for
+// TIME_SINCE_CLICK_EVENT. Both times are in milliseconds.
+constexpr double TIME_SINCE_CLICK = 500, TIME_SINCE_CLICK_EVENT = 1000;
+
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -140,9 +142,8 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Ignore points outside the stage. Fingertip::targetAt also tries points around a touch, and some of
-        // them are outside if the touch is near the edge. There, such a point could hit a control behind an
-        // open dialog, because the control may reach beyond the edge, but the dialog doesn't.
+        // Fingertip::targetAt also tries points around a touch. Ignore points beyond the edge of the stage:
+        // an open dialog doesn't cover them, so the touch could hit a control behind the dialog.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -248,11 +249,11 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 }
 
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
-    const bool isOver =
-        Clock::now() >= std::min(series->clickedAt + SERIES_TIME, series->countedAt + 2 * SERIES_TIME);
-    // Whether the player has missed with the first click: it called no function, and this click hits another
-    // display. In that case, this click counts. But if the first display is no longer in its place, the
-    // player may not mean what has appeared there, so this click is ignored.
+    const bool isOver = Clock::now() >= std::min(series->clickedAt + TIME_SINCE_CLICK,
+                                                 series->countedAt + TIME_SINCE_CLICK_EVENT);
+    // Don't ignore this click if the first click has probably missed a button, and this one hits the button.
+    // That is the case if the first click did nothing, this click hits another display than the first one,
+    // and no new display has appeared at the place of the first click.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -265,8 +266,9 @@ void Stage::click(const Ref<Display>& target) {
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
-    // Ignore this click unless it calls the same functions as the first click of the series. If neither click
-    // calls any function, both must have hit the same display.
+    // Ignore a quick later click if it would call other "click" handlers than the first click. For example,
+    // if the first click of a double click opens a window, the second one must not press a button in that
+    // window. If neither click has a handler to call, ignore the later one if it hits another display.
     if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
         const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
@@ -300,9 +302,11 @@ void Stage::pointerReleased(Point place) {
         if (isAsked) return sendHold(target);
     }
     if (!Fingertip::isTouch && (!isClick || isAsked)) return;
-    // Close the card of the clicked display, because it could cover what the click has opened. The card comes
-    // back only when the mouse moves again, because `hover` doesn't open cards.
+    // Send "leave" to the display under the pointer, so that it hides its tooltip. Otherwise the tooltip
+    // could cover what a click has opened.
     pointerLeft();
+    // Send "enter" to the display that is under the mouse now, so that a button is highlighted, for example.
+    // This shows no tooltip: tooltips wait for the event "point", which is sent when the mouse moves.
     if (!Fingertip::isTouch) hover(targetAt(place));
 }
 

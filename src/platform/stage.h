@@ -101,9 +101,9 @@ private:
     void sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta = 0,
                           const Ref<Display>& related = {}, bool bubbles = true);
     bool hasSeriesEnded(const Ref<Display>& target);
-    // Whether `target`, the display under the pointer, may get the focus and show its card. During a series
-    // of quick clicks, only the display that the first click hit may do so. The player probably doesn't mean
-    // a display that has appeared since then.
+    // Whether a click may give `target` the focus and show its card (a box that explains it). In a series of
+    // quick clicks, true only for the display that was hit first: the player may not mean what has appeared
+    // since then.
     bool isMeant(const Ref<Display>& target) const;
     void click(const Ref<Display>& target);
     void hover(const Ref<Display>& target);
@@ -128,24 +128,24 @@ private:
     Weak<Display> hovered, pressed;
     // The display under the pointer and all its parents, from the stage down.
     std::vector<Weak<Display>> entered;
-    // The displays in `entered` that have already got the event "point", which opens a display's card. When
-    // the mouse moves, only the other displays get "point". A click that closes the cards empties this list,
-    // so that the next movement of the mouse opens them again.
+    // The displays in `entered` that have already got the event "point", which opens a display's card (a box
+    // that explains the display). When the mouse moves, only the other displays get "point". A click that
+    // closes the cards empties this list, so that the next movement of the mouse opens them again.
     std::vector<Weak<Display>> asked;
     bool isClickCancelled = false;
 
-    // Quick clicks in the same place. Many people click twice or more on everything that they want to open,
-    // and don't mean what has appeared under the pointer after the first click. So a later click counts only
-    // if it calls the same functions with the same values as the first one. Listeners of the stage itself are
-    // not compared, because they hear all clicks.
+    // Quick clicks in the same place. Many people double-click everything that they want to open. If the
+    // first click opens a window, the second one must not press a button in that window. So a later click
+    // counts only if it calls the same functions with the same values as the first click. Listeners of the
+    // stage itself are not compared, because they hear all clicks.
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // The functions that the first click called, each with the display that listens. Without the display,
-        // two displays that listen with the same plain function couldn't be told apart.
+        // The functions that the first click called. If a function has no owner, the display that called it
+        // is stored too, because several buttons can share the function. Otherwise the display is null.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
-        double clickedAt = 0, countedAt = 0; // times of the last click, and of the last one that counted
+        double clickedAt = 0, countedAt = 0; // when the player last clicked, and when "click" was last sent
     };
     std::optional<ClickSeries> series;
 

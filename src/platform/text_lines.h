@@ -27,8 +27,8 @@ public:
     size_t count() const { return starts.size(); }
     size_t lineOf(size_t place) const;
     size_t startOf(size_t line) const { return starts[line]; }
-    // Returns the last place in a line. For example, if "ab cd" is broken into "ab " and "cd", the first line
-    // ends at place 2, before the blank, because place 3 begins the second line.
+    // Returns the last place in a line where the caret can be. For example, "ab cd" is broken into "ab " and
+    // "cd": the caret has the places 0 to 2 in the first line, and 3 to 5 in the second.
     size_t endOf(size_t line) const;
     size_t placeIn(size_t line, double x) const;
     double xOf(size_t place) const { return widthOf(starts[lineOf(place)], place); }
@@ -39,7 +39,7 @@ public:
     double lineHeight() const { return ascent() + descent(); }
     double height() const { return double(count()) * lineHeight(); }
     // Draws the part of a line between `fromX` and `toX`, which are both counted from the line's beginning.
-    // `start` is the left end of the baseline.
+    // `start` is the left end of the whole line's baseline, even if the line's beginning isn't drawn.
     void draw(_cairo* cairo, size_t line, double fromX, double toX, Point start) const;
 
 private:

@@ -28,7 +28,9 @@ double Clock::now() {
 }
 
 void Clock::stopForTests() {
-    stopped = true; // the time is 0 at first, so that every run of a test reads the same times
+    // Don't set `stoppedTime` to the present time here. It begins at 0, so that every run of a test reads the
+    // same times.
+    stopped = true;
 }
 
 bool Clock::isStopped() { return stopped; }

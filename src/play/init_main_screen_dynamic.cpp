@@ -154,7 +154,8 @@ void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callba
 }
 
 void Start::introduce() {
-    // Stop if there is no case screen: the story is being loaded again, which leads to a new start.
+    // If there is no case screen, the story is being loaded again. Stop in this case, and empty `starts`,
+    // so that `intializeGame` makes a new Start when the story is loaded.
     if (!MainScreenDynamic::shown()) return void(starts = {});
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
@@ -187,8 +188,9 @@ void Start::openScreens() {
     }
     if (auto map = GameMap::shown()) map->showLocationModule();
     GoToNextChapter::catchUp();
-    // Pass on the server's answer to GoToNextChapter, the screen between two chapters. An answer that came
-    // while this screen was off the stage couldn't reach it, and the player would wait for ever.
+    // Between two chapters, the screen GoToNextChapter waits until the server has begun the next chapter. If
+    // the server has answered while this screen was off the stage, the screen doesn't know it yet. Tell it
+    // now, or the player would wait for ever.
     Switches::chapterTransition.callIfAnswered();
 }
 

@@ -14,7 +14,7 @@ class InitMainScreenDynamic {
 public:
     // Loads the story, and then calls `intializeGame`. Throws an Error if there is no story.
     static void initFromLoaderUtility(const Ref<CurrentCase>& story);
-    // Builds the case screen and starts the play on it. A change of theme or language also calls this
-    // function. If the start of the play isn't finished by then, it continues on the new screen.
+    // Builds the case screen, and starts the play on it. Also called when the theme or the language changes
+    // during a play, to replace the case screen.
     static void intializeGame();
 };

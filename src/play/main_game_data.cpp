@@ -111,21 +111,21 @@ void MainGameData::LoadAllCaseData(bool freshDisplay) {
 void MainGameData::setInitialInstanceScript() {
     if (Global::sleuthToPlayAs && !standsOnAMap(*Global::sleuthToPlayAs)) return showMissingMap();
     showLoadingText(TextIDs::NewGameInstanceLoading);
-    // Assume that the records from the server lack the current chapter's changes to the story's world.
-    // `GoToNextChapter::catchUp` applies the changes again if the server hasn't saved them.
+    // The story's records have just come from the server, so changes that were made only in memory are gone.
+    // `GoToNextChapter::catchUp` applies the current chapter's changes again if the server hadn't saved them.
     Switches::chapterTransition.areChangesApplied = false;
     const bool areStatesStored = guarded(CLASS, "setInitialInstanceScript", [] {
         SleuthInstance& row = *Global::sleuthToPlayAs;
-        // Decide whether the story's intro script runs. This only matters if the play hasn't started before.
-        // The script then runs in three cases:
-        //     - The play is new.
-        //     - An earlier start was interrupted before the script could run (no stored state).
-        //     - The story has a first chapter. The script may have chosen another one, but this choice
-        //       wasn't saved, so the script has to choose again.
-        isIntroDue = Global::isNewCase || isNone(row.hookStates[CASE_INTRO]) ||
-                     Chapter::chapterDict.first(&Chapter::startChapter, true);
+        // If an earlier start of this play was interrupted, the story's intro script may have run already.
+        const bool mayIntroHaveRun = !Global::isNewCase && !isNone(row.hookStates[CASE_INTRO]);
         if (!hasStarted()) Global::isNewCase = true;
-        if (Global::isNewCase) storeStartingStates(row, *theCurrentCaseData->CaseClass);
+        if (!Global::isNewCase) return;
+        // Normally, the intro script runs only once in a play. But if the story has a first chapter, the
+        // script can choose another one to begin with. An interrupted start loses this choice, so let the
+        // script choose again.
+        const bool hasFirstChapter = bool(Chapter::chapterDict.first(&Chapter::startChapter, true));
+        isIntroDue = !mayIntroHaveRun || hasFirstChapter;
+        storeStartingStates(row, *theCurrentCaseData->CaseClass);
     });
     areStatesStored ? loadUpSleuthProfileImage() : showFailure();
 }

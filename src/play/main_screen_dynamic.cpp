@@ -305,8 +305,8 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // Create the new window before removing the old one. Creating a window can run a script that opens yet
-    // another window, which must be removed too.
+    // Create the new window before removing the open one. Creating it can run a script that opens yet another
+    // window, which would otherwise stay on the screen.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);
@@ -343,7 +343,9 @@ void MainScreenDynamic::solveScreenCaseResultModeInitalize() {
     veil->name = "theOverpoweringOverlay";
     veil->drawRect({0, 0, sizeWidth, sizeHeight}, {.fill = 0, .opacity = 0.8});
     mainOverlay->addChild(veil);
-    mainOverlay->disableButtons(); // this also moves the ending above the dark layer
+    // `disableButtons` also lays the overlay out again. This moves the screen with the ending above the veil,
+    // so that the player can read the ending.
+    mainOverlay->disableButtons();
     navigationBar->disableButtons();
 }
 

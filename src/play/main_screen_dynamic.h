@@ -28,9 +28,9 @@ public:
     // Returns the case screen that the player sees. Empty outside a play. Also empty while a story is being
     // loaded again, because the old case screen must not be drawn any more.
     static Ref<MainScreenDynamic> shown();
-    // Returns the case screen. Empty if a script has ended the play or the story. Use this after a script has
-    // run, to open or close something on the case screen. The ending of a story must stay open, because a
-    // closed ending isn't shown again.
+    // Returns the case screen. Empty if a script has ended the play or the story. After a script has run, use
+    // this function instead of `shown` to open or close a screen. Otherwise you could close the ending that
+    // the player is reading, and a closed ending never opens again.
     static Ref<MainScreenDynamic> shownUnlessEnded();
     // Runs the script of one of the story's hooks. Returns the case screen, on which the caller can then open
     // or close something. Empty if the script has ended the play or the story.
@@ -97,9 +97,10 @@ public:
 
     // Closes what could cover a screen in the slot:
     // - the journal and the panel about the played sleuth
-    // - unless `leavesEntity` is true: the window of an entity, the context panel at the lower edge of the
-    //   stage, and the pick list, a small box with people or a location
-    // Pass true for `leavesEntity` to open a list, because the player can read about an entity beside a list.
+    // - the window of an entity, the context panel at the lower edge of the stage, and the pick list (a small
+    //   box with people or a location)
+    // If `leavesEntity` is true, everything in the second point stays open, so that the player can read about
+    // an entity beside a list.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -109,12 +110,14 @@ public:
     // Removes an object from the case screen or its overlay. If `thisObject` is empty, the object is found by
     // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
-    // Clears the case screen when the play ends, and when the rewards of a finished story appear. To make
-    // room for another screen, use `clearAboveSlot` instead.
-    // - Closes the pictures that a script has opened, the window of an entity, the context panel and the pick
-    //   list.
-    // - If an alert about new information is due, cancels it.
-    // - If `emptiesSlot` is true, also calls `removeSubDisplayOfOverlay`.
+    // Clears the screen at the end of a play, and when the rewards of a finished story appear. Closes:
+    // - the pictures that a script has opened
+    // - the window of an entity, such as a person
+    // - the panel at the lower edge of the stage, and a small list of people or locations to choose from
+    // - if `emptiesSlot` is true: the screens in the slot, except those that only their own button can close
+    //
+    // Also cancels an alert about new information that would appear soon. To make room for another screen,
+    // use `clearAboveSlot` instead.
     void removeCurrentMainDisplay(bool emptiesSlot = false);
 
     // --- the window of an entity ---
@@ -149,8 +152,8 @@ private:
 
     Ref<Display> mapHolder;
     Ref<MainBorderDisplayDynamic> border;
-    // The latest context panel, which slides up from the lower edge of the stage. A closed panel is kept
-    // here, because a pick list can still open beside the panel's old place (`placeOfPickList`).
+    // The panel that was last passed to `addNewContextControlOnOverlay`. Don't reset this variable when the
+    // panel closes: `placeOfPickList` still needs the panel's position and size.
     Ref<ContextPanel> lastOfferedPanel;
     Ref<Display> entityWindow;
     Ref<Timer> notificationTimer;

@@ -42,9 +42,8 @@ protected:
     // Runs when the screen has been laid out and put into the slot. It may open another screen, or close this
     // one at once.
     virtual void entered() {}
-    // Runs when the screen leaves the stage, from the slot or from anywhere else. If the class has a variable
-    // for its current screen, reset the variable here, but only if it still contains this screen. The next
-    // screen is created before this one leaves.
+    // Runs when this screen closes. Also runs when the theme or the language changes, even if this screen
+    // stays open. The next screen may be open already, so don't reset a static variable that it may have set.
     virtual void left() {}
 
 private:

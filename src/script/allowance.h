@@ -25,8 +25,10 @@ constexpr double MOST_TRIALS = 1e9;      // attempts to match a pattern, estimat
 // The output of a script's `print` calls is cut to this many bytes before the author sees it.
 constexpr size_t MOST_PRINTED = 2000;
 
-// While a Run exists, the game counts what scripts use. Create a Run before a script or the script queue
-// starts. If a Run exists already, both share one allowance.
+// While a Run exists, the game counts the steps, commands and seconds that scripts use, and stops the scripts
+// when they reach a limit, such as MOST_STEPS. Create a Run before you start a script or the queue of waiting
+// scripts. If a script starts another one, a second Run is created while the first still exists. The limits
+// then apply to both scripts together.
 struct Run {
     Run();
     ~Run();

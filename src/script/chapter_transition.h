@@ -24,28 +24,32 @@ public:
     // record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // Id of the chapter that has ended; "0" if there is none. While this id is set, the player can see the
-    // chapter's outro again, for example when the play is continued.
-    // - If the player has passed a quiz of this chapter, the id is set right after the quiz.
-    // - Otherwise the id is set after the outro's script, if another chapter follows or the story ends.
-    // - The id is "0" again when the next chapter opens, or when the player closes the outro and the story
-    //   ends.
+    // Id of the chapter that has ended, while the player may still have to read its outro; "0" at other
+    // times. Set after the outro's script has run, and reset when the next chapter opens or the story ends.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
     SavedLocally<Text> changing{"changing", "0"};
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
-    // True while a script forces the next chapter, or while the server is asked to begin it. During this
-    // time, scripts can't start another change of chapters. The inventory and the list of people don't redraw
-    // themselves after their scripts, because the outro has replaced them.
+    // True while a script forces the end of a chapter, or while the server is asked to begin the next one.
+    // Meanwhile:
+    // - Scripts can't start another change of chapters.
+    // - The inventory and the list of people aren't redrawn after the script of an item or a person has run,
+    //   because the outro has replaced them on the screen.
     bool doingTransition = false;
 
     // --- the latest server call about the next chapter ---
     bool isAwaitingAnswer = false;
-    bool newInstanceCreated = false; // the server has confirmed the call about the next chapter
-    bool isCreationSent = false;     // true: the call begins the next chapter; false: it sets which is next
+    // Whether the server has confirmed the latest call that `send` has sent. The call may have begun the next
+    // chapter, or only stored which chapter comes next.
+    bool newInstanceCreated = false;
+    // Whether a call that begins the next chapter has been sent, and needn't be sent again.
+    bool isCreationSent = false;
 
+    // Sends a call about the next chapter to the server. `isCreation` says what this call does:
+    // - true: it begins the next chapter, and creates the server's record of it.
+    // - false: it only stores which chapter comes next.
     void send(const Ref<BaseServer>& call, bool isCreation);
     // Runs once, after the server has answered the call or the answer was lost. If the screen that waits for
     // the answer is off the stage by then, this doesn't run yet: call `callIfAnswered` when the screen is
@@ -57,13 +61,17 @@ public:
     // chapter was chosen. Also forgets the server's answer and what scripts have decided, except `endStory`.
     Text finishChange();
 
-    // The steps that are still to come after the server has begun a chapter:
-    // - `changesAndCard`: the chapter's changes to the story's world, its card and its intro
-    // - `card`: the card and the intro. The card's script runs when the card opens.
-    // - `intro`: only the intro. Its script runs when the intro is closed.
+    // A chapter begins in three steps. First, the game applies the chapter's changes to the story's world.
+    // Then the player sees the chapter's card, which shows its name and picture, and finally its intro. These
+    // values say which steps are still to come:
+    // - `changesAndCard`: all three steps
+    // - `card`: the card and the intro
+    // - `intro`: only the intro
     enum Beginning { changesAndCard, card, intro, nothing };
-    // The chapter that the play is in now, or the next one, which the server is asked to begin.
     enum Which { ofCurrentChapter, ofNextChapter };
+    // Saves which steps of a chapter's beginning are still to come. If the game is closed before they are
+    // done, they follow when the play is continued. Pass `ofNextChapter` if the server hasn't begun the
+    // chapter yet.
     static void setPending(Beginning what, Which chapter = ofCurrentChapter);
     static Beginning pending();
 };

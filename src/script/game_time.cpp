@@ -203,9 +203,10 @@ void GameTime::restore() {
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
 }
 
-// Sets each unit to the value of its flag, which runs the flag's script and the story's hook for a new time.
-// Don't read all flags in advance: the script of one flag may change the next flag.
+// Runs the scripts that react to a new time. They run whenever a unit of the clock, such as the hour, is set.
+// So this function sets each unit to its saved value again.
 void GameTime::runScripts() {
+    // Don't read all saved values in advance: the scripts for one unit may change the values of the next.
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);
 }

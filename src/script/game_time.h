@@ -43,9 +43,10 @@ public:
     void setFullDate(const Date& date);
     // Sets the time, but neither saves it nor runs scripts.
     void setFullDateWithoutUpdates(const Date& date);
-    // Call these two functions when a play opens. `restore` reads the time from the story's flags before the
-    // screen of the play is built. `runScripts` runs the scripts of these flags afterwards, because they may
-    // show something on the screen.
+    // Call both functions when a play opens:
+    // - `restore` reads the saved time. Call it before the screen of the play is built.
+    // - `runScripts` runs the story's scripts that react to a new time. Call it after the screen is built,
+    //   because these scripts may show something there.
     void restore();
     void runScripts();
 

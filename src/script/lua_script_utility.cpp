@@ -71,8 +71,8 @@ void showMistake(const Text& error, std::string script) {
     ManageMessageBox::addMsgBoxToStage("Error in Script" + mistake, quote + script);
 }
 
-// Runs the script of `machine`. As long as a script continues to another state of its hook, runs the script
-// of that state, too.
+// Runs the script of `machine`. If this script continues to another script of the same hook, runs that script
+// as well, and so on.
 void runStates(StateMachine& machine) {
     bool goesOn = true;
     while (goesOn) {
@@ -85,9 +85,13 @@ void runStates(StateMachine& machine) {
     }
 }
 
-// Runs the scripts of the queue in turn. After each script, calls the script's `ReturnFunction`. If a
-// `ReturnFunction` starts another script, the whole queue runs before the `ReturnFunction` goes on, because
-// this function is called again inside the `ReturnFunction`.
+// Runs the scripts of the queue in turn. After each script, calls the script's `ReturnFunction`, which can
+// start another script. For example, the scripts A and B are in the queue, and the `ReturnFunction` of A
+// starts the script C. Then everything runs in this order:
+// 1. the script A
+// 2. the `ReturnFunction` of A, until it starts C
+// 3. the scripts B and C, each with its own `ReturnFunction`
+// 4. the rest of the `ReturnFunction` of A
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;

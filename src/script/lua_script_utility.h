@@ -1,8 +1,9 @@
-// Runs the scripts of a story, one at a time. If a script is running, a new script waits in a queue. Only
-// `executeScript` never waits.
+// Runs the scripts of a story, one at a time. A script that is started while another one runs waits in a
+// queue. For the exceptions, see `executeScript`.
 //
-// After each script, its callback `whenDone` runs. If the callback starts a script, this script and all
-// waiting scripts run before the callback goes on.
+// When a script has ended, its callback `whenDone` is called. The callback can start a new script, which
+// doesn't wait until the callback has ended: first the scripts in the queue run, then the new one, and then
+// the callback goes on.
 //
 // The commands that scripts can call are in script/commands/. To call some of them from the game, use the
 // functions in script/commands.h.
@@ -25,14 +26,15 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
                          const Callback& whenDone = {});
 // Runs the scripts that can cancel or change one action of the player, such as taking an item. The scripts do
 // this with the switches in `Switches::action`, which are reset before the first script.
-// - `whenDone` is called after each script. If there is no script, it is called once, immediately.
+// - `whenDone` is called after each script, unless the play has ended. If there is no script, it is called
+//   once, immediately.
 // - Empty entries in `scripts` are left out.
-// - `Switches::action.continueAfterScript` is true at first if there is a script, and otherwise false. For
-//   using or combining items, false means that the action has failed.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a script at once, even while another one is running. An example is the intro script of a chapter. The
-// script can't continue to another script of its hook. Scripts that this script starts run immediately,
-// unless a script of the queue is running.
+// Runs a script at once, without the queue in which other scripts wait for each other. An example is the
+// intro script of a chapter.
+// - The script can't choose another state of its hook.
+// - Scripts that it starts run immediately. But if a script from the queue is running as well, they wait
+//   until that script has ended.
 ScriptAnswer executeScript(const Text& script);
 // The error message of the last script that failed, for tests. Players of a published story don't see it.
 inline OfPlay<Text> lastMistake;
@@ -47,8 +49,11 @@ bool isDraft();
 // Returns whether each command shows the author a box that says what the command does. True only in a draft,
 // and only if the setting "show scripts" was on when the latest script started.
 bool IsShowScriptsOn();
-// Returns the text of the running script, which commands quote in their boxes for the author. Empty if no
-// script runs, if `IsShowScriptsOn` returns false, or if the running script has started another one.
+// Returns the text of the running script. The message boxes that tell the author what a command does quote
+// this text. It is empty in these cases:
+// - No script is running.
+// - `IsShowScriptsOn` returns false.
+// - The running script has started another script. This deletes the text, and nothing restores it.
 const Text& shownScript();
 
 } // namespace LuaScriptUtility

@@ -9,11 +9,12 @@
 #include <span>
 #include <unordered_map>
 
-// The name whose id is being looked up, and an index for all look-ups with the same prefix. One ScriptName is
-// reused for all these names in a script, so that its `index` is created only once.
+// A name in a script whose id is being looked up, such as Brass_Key in Item.Brass_Key. The same object is
+// used for all names in the script that begin with "Item.": each look-up replaces the name, but keeps the
+// `index`, which takes long to create.
 struct ScriptName {
-    Text underscored; // Brass_Key
-    Text spaced;      // Brass Key
+    Text underscored; // the name with underscores, such as Brass_Key
+    Text spaced;      // the name with spaces, such as Brass Key
 
     // The ids of all things of one kind, by name. Created at the first look-up, but only for kinds with many
     // records, because a search through all records would take too long for each name.
@@ -27,18 +28,20 @@ struct Prefix {
     using Lookup = Text (*)(ScriptName& name);
     Lookup first, second;
 
-    // The texts for the author if a name doesn't exist. `kind` is the word for such a thing in the title of a
-    // message box, such as "Person". `report` is the beginning of an error report. If `report` is null, there
-    // is neither a box nor an error report.
-    const char *kind = nullptr, *report = nullptr;
+    // What the author is told if a script uses a name that the story doesn't have, such as People.Nobody.
+    const char* kind = nullptr;   // what the message box calls the missing thing, such as "Person"
+    const char* report = nullptr; // how the error report begins; if null, the author is told nothing
     struct Special {
         const char* instead = nullptr; // replaces a name that doesn't exist; if null, the script isn't run
         bool keepsUnderscores = false; // error reports say Brass_Key, not Brass Key
-        const char *title = nullptr, *text = nullptr; // of the message box; if null, made from `kind`
-        const char* quote = "'";                      // put before and after the name in the error report
+        // Title and text of the message box that tells the author that the name doesn't exist. If null, they
+        // are made from `kind`, such as "Checking Person Script" and "Person does not exist."
+        const char *title = nullptr, *text = nullptr;
+        const char* quote = "'"; // put before and after the name in the error report
     } special;
 };
 
-// Returns the prefixes in the order in which their names are replaced. "Look." isn't among them:
-// script/preparation.cpp replaces the names of looks last, by a rule of its own.
+// Returns all prefixes except "Look.", for which script/preparation.cpp has a rule of its own. Names are
+// replaced by ids in this order: first all names such as Location.Inn, next all names such as
+// People.Ada_Quill, and so on.
 std::span<const Prefix> prefixes();

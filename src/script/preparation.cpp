@@ -20,14 +20,15 @@ using Rewrite = std::pair<std::string_view, std::string_view>;
 // this order. Commands that begin with "get" or "is" are replaced everywhere. All others are replaced only
 // after a bracket, a blank, a tab or a line break.
 //
-// At the beginning of a line, the replacement also adds a blank. An example is the second line of this
-// script:
+// If one of these other commands begins a line, the replacement also adds a blank. This is necessary because
+// a name such as Item.Key ends only at a blank, a comma or a closing bracket, and not at the end of its line.
+// An example:
 //
 //     local wanted = Item.Key
 //     Effects.addScore(1)
 //
-// A name such as Item.Key ends at a blank, but not at the end of a line. Without the added blank, the game
-// would read everything from "Item." to "(1" as one name.
+// Without a blank before the second line, the game would take everything from "Key" to "(1" for the item's
+// name.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -61,16 +62,17 @@ void redirectCommandCalls(std::string& text) {
     if (text.starts_with("Effects.")) replaceFirst(text, "Effects.", PATH);
 }
 
-// Where a prefix is in the text of a script, and the name that follows it.
+// A name in the text of a script, such as Item.Brass_Key.
 struct FoundName {
-    size_t at;
-    std::string name;
+    size_t at;        // position of "Item." in the text
+    std::string name; // "Brass_Key"
 };
 
-// Finds the longest name with this prefix. The caller must replace the longest name first, because a shorter
-// one can be part of it, such as Item.Key in Item.Key_Ring. Returns nothing in these cases:
+// Finds the longest name that begins with a prefix such as "Item.". The caller must replace the longest name
+// first, because a shorter one can be part of it: Item.Key is a part of Item.Key_Ring. Returns nothing in
+// these cases:
 // - The prefix isn't in the text.
-// - The text begins with the prefix. A script must not begin with a name.
+// - The text begins with the prefix, even if more names follow. A script must not begin with a name.
 // - The scripts have used up their allowance of steps or time.
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
@@ -104,9 +106,10 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Tell the author that the name doesn't exist, unless the error that is thrown below tells the author
-    // anyway.
-    if (prefix.report && (special.instead || IsShowScriptsOn() || !isDraft()))
+    // Whether the author will read the error that is thrown below. If "show scripts" is on, the author reads
+    // the message box from `tellAuthor` instead.
+    const bool isErrorShown = !special.instead && isDraft() && !IsShowScriptsOn();
+    if (prefix.report && !isErrorShown)
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
                    special.text ? special.text : Text(prefix.kind) + " does not exist. ",
                    Text(prefix.report) + special.quote + told + special.quote, "constantReplace");

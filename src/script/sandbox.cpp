@@ -190,8 +190,10 @@ int isLess(lua_State* lua) {
     return 1;
 }
 
-// Replaces table.sort. If the script gives no function that compares entries, adds `isLess`. Calls of a
-// function are counted, so the scripts' limits are checked regularly. Lua's own comparisons aren't counted.
+// Replaces table.sort, so that the scripts' limits can also stop a long sort. If a script gives no function
+// that compares two entries, Lua compares numbers and texts itself, and checks no limits until the list is
+// sorted. In this case, `isLess` is passed as the function, because the limits are checked regularly when
+// functions are called.
 int checkedSort(lua_State* lua) {
     if (!lua_isnoneornil(lua, 2)) return callOriginal(lua);
     lua_settop(lua, 1);
@@ -227,9 +229,10 @@ int onlyCountMemory(lua_State* lua) {
     return 1;
 }
 
-// Replaces xpcall. If the function fails, calls the script's error handler only after the function has ended.
-// Lua's own xpcall calls the handler earlier. After a limit has stopped the function, such an early handler
-// could run for ever.
+// Replaces xpcall, which calls a function and, if it fails, the script's error handler. Lua's own xpcall
+// calls the handler before the failed function has ended. If the function has failed because it exceeded a
+// limit, Lua sometimes checks no limits until the function has ended. An endless loop in the handler would
+// then freeze the game. So this replacement calls the handler only after the function has ended.
 int checkedXpcall(lua_State* lua) {
     luaL_checkany(lua, 2);
     lua_settop(lua, 2);
@@ -254,8 +257,8 @@ constexpr Change changes[] = {
     {"_G", "dofile"},
     {"_G", "loadfile"},
     {"_G", "load"},
-    {"_G", "newproxy"},  // removed because Lua doesn't count the steps of its __gc functions
-    {"_G", "coroutine"}, // removed because Lua doesn't count the steps of short coroutines
+    {"_G", "newproxy"},  // removed: the step limit couldn't stop its __gc functions
+    {"_G", "coroutine"}, // removed: the step limit doesn't count short coroutines
     {"_G", "loadstring", guardedLoadstring},
     {"_G", "print", print},
     {"_G", "unpack", checkedUnpack},

@@ -1,9 +1,9 @@
 // A StateMachine is one script in the queue of script/lua_script_utility.cpp. Most scripts belong to a hook,
 // such as the moment at which an item is taken.
 //
-// A hook can have several scripts, which are called its states. The running script can choose the state that
-// its hook runs next: when the hook is called again, or right after this script. The choice is saved, except
-// for clues, maps, flags and media.
+// A hook can have several scripts, called states. For example, the script of the state Locked can choose that
+// the hook runs the state Open the next time, or right after this script. The play saves this choice, except
+// for the hooks of clues, maps, flags and media.
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -11,12 +11,13 @@
 
 class StateMachine : public Object {
 public:
-    // The text of the script. Replaced when the hook continues to another state.
+    // The text of the script. If the script continues to another state of its hook, that state's script
+    // replaces this text.
     Text Script;
     int EntityType = 0;
     Text EntityID;
     int ScriptType = 0;               // number of the hook
-    bool SetFromInGameScript = false; // the script belongs to a hook, so it can continue to another script
+    bool SetFromInGameScript = false; // the script belongs to a hook, and can choose its next state
     Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 

@@ -28,8 +28,9 @@ inline OfPlay<Search> search;
 // Switches for using, taking, dropping and combining items, for the talk buttons and for hints.
 // `LuaScriptUtility::runForAction` resets them before each action.
 struct Action {
-    // Whether using or combining the items has succeeded. `runForAction` sets this to true if there is a
-    // script for the action, and otherwise to false. The script can change the value.
+    // Whether an attempt to use or combine items succeeds. If the story has no script for these items, the
+    // attempt has no effect, and `runForAction` sets this to false. Otherwise it sets this to true before the
+    // script runs, and the script can change the value.
     bool continueAfterScript = true;
     bool stopGetHint = false;
     // The switches that begin with "stop" cancel an action. The switches that begin with "cancel" only leave
@@ -85,8 +86,8 @@ struct Quiz {
     SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
-    // Id of the ending whose text the player reads after passing a chapter's quiz. Unset again when the
-    // chapter's outro opens. A passed chapter quiz doesn't set `ending`, because the story goes on.
+    // Id of the CaseResult with the text that the player reads after passing a chapter's quiz. Unset again
+    // when the chapter's outro opens. `ending` isn't set in this case, because the story goes on.
     SavedLocally<Text> verdict{"verdict"};
 
     // An answer to the quiz, which scripts can ask about. The value is the number of the chosen option, or
@@ -111,9 +112,14 @@ inline OfPlay<Briefing> briefing;
 // The tutorial arrows that are shown on the screens of a play, by the names that scripts use. The menus in
 // the corners of the screen and the map store their arrows themselves.
 struct Arrows {
-    std::set<Text> contextPanel; // possible names: "talk", "take"
-    std::set<Text> conversation; // possible names: "topic", "rapport", "back", "close", "talk", "responses"
-    std::set<Text> entityWindow; // possible name: "relations"
+    // The buttons at which a tutorial arrow points in the panel that describes a person, a place or a thing.
+    // Only "talk" and "take" are possible.
+    std::set<Text> contextPanel;
+    // The parts of the conversation screen at which a tutorial arrow points. Only "topic", "rapport", "back",
+    // "close", "talk" and "responses" are possible.
+    std::set<Text> conversation;
+    // Contains "relations" if an arrow points at the button for relations in a person's window.
+    std::set<Text> entityWindow;
     bool entityList = false;
 };
 inline OfPlay<Arrows> arrows;

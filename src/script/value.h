@@ -21,7 +21,6 @@ struct ScriptValue {
 };
 using ScriptValues = std::vector<ScriptValue>;
 
-// The outcome of running a script.
 struct ScriptAnswer {
     bool isSuccess = false;
     Text error;          // "case_script:3: ..." for a mistake in line 3

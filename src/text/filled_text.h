@@ -5,16 +5,15 @@
 //     PageOfPlayers = Showing {first} - {last} of {all}
 //     TextIDs::filled(TextIDs::PageOfPlayers, {{"first", "1"}, {"last", "20"}, {"all", "35"}})
 //
-// A gap can also contain blanks and punctuation before and after its name:
-// - If the gap stays empty, all these characters are left out.
-// - At the beginning of the text, and after a blank, the characters before the name are left out.
+// A gap can also contain blanks and punctuation around its name. For example, the gap "{, day.}" becomes
+// ", 3." if the day is "3". If there is no day, the whole gap is left out.
 //
-// Here are German texts with such gaps, and the results:
+// The characters before the name separate it from the word before it. So they are left out if the result has
+// no words yet, or already ends with a blank. Here is a German date, filled with different values:
 //
 //     {weekday}{, day.}{ month}        Montag, 3. Mai
 //     the same without a month         Montag, 3.
-//     the same without a weekday       3. Mai
-//     Am {, day.}{ month}              Am 3. Mai
+//     the same without a weekday       3. Mai            without the ", " of "{, day.}"
 #pragma once
 
 #include "text/text_ids.h"

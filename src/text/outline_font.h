@@ -27,10 +27,10 @@ public:
     // stage. Throws an exception if `file` isn't a font.
     OutlineFont(std::string_view file, double size, double pixelsPerUnit = 1);
 
-    // The size of the letters, the height of a line, and the height of its part below the baseline, all in
-    // units.
-    const double size;
-    int lineHeight, below;
+    // These sizes are in units of the stage, like all sizes on a screen. A unit is `pixelsPerUnit` pixels
+    // wide.
+    const double size;     // of the letters
+    int lineHeight, below; // the height of a line, and of its part below the baseline
     int widthOf(char32_t character);
     bool has(char32_t character) const { return indexOf(character); }
 

@@ -10,8 +10,8 @@ constexpr int STRIP_HEIGHT = 160;
 // The lowest and the highest resolution in which a text is drawn, in pixels for each unit of the text's width
 // and height. At a scale outside these limits, the finished pixels are enlarged or shrunk.
 constexpr double LEAST = 0.25, MOST = 4;
-// While the player zooms out, a text is drawn again when its old pixels would shrink to this part of their
-// size. Smaller pixels would flicker.
+// While the player zooms out, the picture of a text is at first only shrunk. Once it would be shown at 60% of
+// its size or less, the text is drawn again, because a picture that is shrunk so much would flicker.
 constexpr double SMALL = 0.6;
 
 // Rounds a resolution up to the next step. Each step is about 1.4 times the one before. During a zoom, a text

@@ -40,5 +40,5 @@ private:
     int width = 0, height = 0;
     std::vector<PlacedLetter> letters;
     mutable std::vector<Strip> strips;
-    mutable double pixelsPerUnit = 0; // resolution of the strips; 0 before they are first seen
+    mutable double pixelsPerUnit = 0; // resolution of the bitmaps in `strips`; 0 before the first drawing
 };

@@ -286,7 +286,6 @@ inline constexpr TextID Refresh{30043, 372057};
 inline constexpr TextID SubtractPoint{30065, 372079};
 inline constexpr TextID AddPoint{30066, 372080};
 
-// Attributes and notes
 inline constexpr TextID Attributes{30071, 372085};
 inline constexpr TextID EditNote{30072, 372086};
 inline constexpr TextID CreateNewNote{30073, 372087};

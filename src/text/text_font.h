@@ -46,7 +46,8 @@ private:
     // the character.
     std::vector<uint16_t> places;
     std::string outlineBytes;
-    std::map<double, OutlineFont> outlineFonts; // the key is the resolution, in pixels for each unit
+    // The key is the resolution, in pixels for each unit of the text's width and height.
+    std::map<double, OutlineFont> outlineFonts;
 };
 
 class TextFont : public Object {
@@ -62,8 +63,8 @@ public:
     const FontPages& FontCharsInfo() const { return *fontData; }
     // Returns a letter in this font's colour. Empty if the font doesn't have the character.
     Ref<TextChar> letter(char32_t character);
-    // Draws a letter into a bitmap that has `pixelsPerUnit` pixels for each unit. `x` is the left edge of the
-    // letter and `lineTop` the top of its line, both in pixels.
+    // Draws a letter into a bitmap that has `pixelsPerUnit` pixels for each unit of the text's width and
+    // height. `x` is the left edge of the letter and `lineTop` the top of its line, both in pixels.
     void draw(Bitmap& target, char32_t character, double x, int lineTop, double pixelsPerUnit);
     bool hasOutlines(double pixelsPerUnit) const { return fontData->outlines(pixelsPerUnit); }
     int charWidth(char32_t character) const;
@@ -113,7 +114,6 @@ private:
     std::unordered_map<char32_t, Ref<TextChar>> fontChars; // the letters that `letter` has made so far
 };
 
-// Returns the pieces of a text between the separators.
 std::vector<Text> split(const Text& text, char separator);
 // Returns the pieces of a text between any of the separators. Each piece comes with the separator that
 // follows it, or with "" if the text ends there.

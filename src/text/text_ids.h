@@ -17,8 +17,8 @@
 // other servers. The right id is chosen only when a TextID is converted to a Text, so constants can contain
 // TextIDs before the server is known.
 struct TextID {
-    int production;
-    int elsewhere = 0; // 0 if it is the same as `production`
+    int production;    // the id on the production server
+    int elsewhere = 0; // the id on all other servers; 0 if it is the same as on the production server
 
     operator Text() const { return textOf(isElsewhere && elsewhere ? elsewhere : production); }
     static inline OfRun<bool> isElsewhere = false;

@@ -10,18 +10,13 @@ struct LinkTarget {
     int kind = 0; // a constant of TextEntity, such as TextEntity::PERSON
     Text id;
 };
-// Returns the targets of all links in a text, in their order.
 std::vector<LinkTarget> linksIn(std::string_view text);
 
-// The functions that run when the player uses a link in a printed text:
+// Functions that run when the player points at a link in a printed text, or double-clicks it. A link with
+// these functions shows neither its usual cursor nor the card that describes the linked person or thing.
 //
-//     hover         when the pointer comes to the link
-//     leave         when the pointer leaves the link
-//     doubleClick   at a double click
-//     click         never, because a click always opens the linked person or thing
-//
-// Set all four, even `click`. If one is missing, the link uses none of them. A link with these functions
-// doesn't show its usual cursor, nor the card that describes the linked person or thing.
+// Always set all four: if one is missing, the link uses none of them. `click` must be set too, although it
+// never runs. A click always opens the linked person or thing instead.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };

@@ -7,8 +7,8 @@ namespace server {
 
 namespace {
 
-// The fields for the states of a chapter's hooks, in the order of the hooks' numbers. The state of a hook is
-// the id of the script that the hook runs.
+// A chapter's row has a field for each hook of the chapter, with the id of the script that the hook runs
+// next. This list has the names of these fields, in the order of the hooks' numbers.
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};
 
@@ -67,8 +67,8 @@ Record advanceTo(const Play& play, const std::string& chapterID) {
 FormVariables beginChapter(const Request& request) {
     const Play play(request);
     const std::string chapterID = play.thing(Kind::CHAPTER, "chapterID");
-    // If the play is in this chapter already, return the chapter's row and change nothing: the game has
-    // probably sent the same request twice. Only a chapter that is its own next chapter begins again.
+    // Change nothing if the play is in this chapter already, because the game has probably sent the same
+    // request twice. But a chapter can be its own next chapter: in this case, begin it again.
     if (const Rows rows = chaptersOf(play); !rows.empty() && rows.back().at("chapterID") == chapterID &&
                                             rows.back().at("nextChapterID") != chapterID)
         return {{"caseInstanceChaptersArray", jsonTextsOf({rows.back()})}};

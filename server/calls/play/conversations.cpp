@@ -9,15 +9,16 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// The lists of conversations in the document that the game downloads for a play. There are two kinds of
-// conversations: small talk and topics. Each kind has a list of what people say (`lines`), and a list of
-// responses from which the player can choose (`responses`).
+// A story has two lists for small talk, and two for talk about topics. `lines` names the list of what people
+// say, and `responses` names the list of what the player can answer. `lineID` and `questionID` are keys in
+// the rows of these lists.
 //
-// `lineID` and `questionID` are the names of keys in the rows. In a row of `lines`, the key `lineID` has the
-// line's own id. For example, a row of "SmallTalkResponses" contains:
+// For example, person 7 says line 81 of the small talk, and the player can then ask question 93:
 //
-//     smallTalkID            the id of the line to which the player responds
-//     smallTalkQuestionID    the id by which a play remembers that the response was chosen
+//     in `lines`       {"smallTalkID": "81", "personID": "7"}
+//     in `responses`   {"smallTalkID": "81", "smallTalkQuestionID": "93"}
+//
+// The question's id is "0" if the player can ask it again and again.
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

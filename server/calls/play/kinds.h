@@ -10,17 +10,13 @@ namespace server {
 
 enum class FieldType {
     play, // the play's id
-    id,   // the thing's id
+    id,
     text,
     number,
-    known, // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
-    // The next three are the ids of a script, a place, and a look (another picture, name or text for the
-    // thing). If the author has removed the script, place or look, the server uses the value that the field
-    // has in a new play. If a new play has no place in the field, a removed place is replaced with the place
-    // where the story begins.
-    state,
-    location,
-    look,
+    known,     // whether the player knows the thing: 1 after it was unlocked, 0 after it was locked
+    state,     // the id of a script
+    location,  // the id of a place
+    look,      // the id of a look
     dateFound, // when the thing became known; set by the server
 };
 
@@ -37,6 +33,8 @@ struct Field {
 };
 using FieldName = const char* Field::*;
 
+// In a play, each person, place or other thing has a row with its present values, such as whether the player
+// knows it. A `RowKind` says which fields these rows have for one kind of thing, such as people.
 struct RowKind {
     int entityType;
     const char* section;
@@ -46,10 +44,10 @@ struct RowKind {
     const Field& field(FieldType type) const;
 };
 
-// Returns the description of the rows for a kind of thing, such as `Kind::PERSON`. Null if `rowKinds` has
-// none. For topics, returns the description for items.
+// Returns the element of `rowKinds` for a kind of thing, or null if there is none. For `Kind::PERSON`, this
+// element says which fields the row of a person has. Topics have the same fields as items.
 const RowKind* rowKindOf(int entityType);
-extern const std::span<const RowKind> rowKinds; // all descriptions except `stateRows`
+extern const std::span<const RowKind> rowKinds;
 // Describes the state rows. A state row has the present look of a thing. For a door, neighbourhood, clue, or
 // spot (something to look at on a map), the row also says which script runs next.
 extern const RowKind stateRows;

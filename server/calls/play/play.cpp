@@ -1,4 +1,5 @@
-// Answers the calls that download a story for a play, and the rewards for its ending.
+// Answers two calls: one downloads a story with everything that has happened in a play of it, and the other
+// downloads the rewards for reaching an ending.
 #include "server/calls/play/play.h"
 
 #include "server/tables/texts.h"

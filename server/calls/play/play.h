@@ -23,10 +23,15 @@ public:
     // Returns the play to which a sleuth's row belongs, for calls that name only the row and not the play.
     static Play ofSleuthRow(const Request& request, std::string_view variable);
 
-    // Return a variable of the request, and throw `Refused` if its value is wrong.
-    std::string thing(int kind, std::string_view variable) const; // the id of a thing in the story
-    std::string sleuthRow(std::string_view variable) const;       // the number of a sleuth's row in this play
-    int number(std::string_view variable) const;                  // a whole number of 32 bits
+    // Return the value that the request has under the name `variable`. Throw `Refused` if the value is
+    // missing or isn't what the function expects:
+    //
+    //     thing       the id of a thing in the story, of the given kind
+    //     sleuthRow   the number of the row that a sleuth has in this play
+    //     number      a whole number that fits into 32 bits
+    std::string thing(int kind, std::string_view variable) const;
+    std::string sleuthRow(std::string_view variable) const;
+    int number(std::string_view variable) const;
 
     std::optional<Record> find(const char* kind, const std::string& key) const {
         return request.database.find(kind, id, key);

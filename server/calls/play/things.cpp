@@ -18,7 +18,8 @@ const Rows& startsOf(const Play& play, const RowKind& kind) {
     return rowsOf(play.story.startRows, kind.section);
 }
 
-// Returns the key under which the database stores the changes to a row.
+// Returns the key under which the database stores what a play has changed about a thing. For the person with
+// the id 12, this is "PersonInstances 12". Saved plays contain these keys, so they must stay as they are.
 std::string keyOf(const RowKind& kind, const Record& row) {
     std::string key = kind.section + (" " + row.at(kind.field(FieldType::id).document));
     return &kind == &stateRows ? key + " of kind " + row.at("entityType") : key;
@@ -48,7 +49,8 @@ Record withSavedChanges(const Play& play, const RowKind& kind, Record start, con
     return start;
 }
 
-// The row of a thing in a play. The keys for `operator[]` and `set` are the names in `Field::document`.
+// The present values of a thing in a play. If `row` belongs to an item, `row["currentLocationID"]` is the
+// place where the item is. kinds.cpp lists several names for each value: this class uses the first.
 class Row {
 public:
     Row(const Play& play, const RowKind& kind, const Record& start)
@@ -89,8 +91,8 @@ public:
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // In a state row, also save the type and id of the thing. The story may have no state row from which
-        // the server could read them later.
+        // `stateRows` are the rows that say which look a thing has. The story has such a row only for some
+        // things. For all others, `addThings` needs the kind and the id of the thing, so save them too.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
@@ -153,8 +155,8 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
     return {};
 }
 
-// Sets a note in the player's list of tasks to open, done or failed, and all notes below it too. Skips notes
-// that the player can't see, and everything below them.
+// Marks one of the player's tasks (a note) as open, done or failed, and the notes below it too. Skips notes
+// below it that the player can't see, with everything below them. Adds the changed notes to `changed`.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();
@@ -236,8 +238,8 @@ void addThings(const Play& play, Sections& document) {
     };
     for (const RowKind& kind : rowKinds) add(kind);
     add(stateRows);
-    // Also add the saved state rows of things for which the story has no state row. The play saved these rows
-    // when the things changed their look.
+    // Also add the rows that only the play has. For example, the story has no row for the look of a person,
+    // but the play has saved one if a script has changed the person's look.
     for (const auto& [key, saved] : saves)
         if (key.starts_with(stateRows.section) &&
             play.story.has(std::stoi(saved.at("entityType")), saved.at("entityID")))

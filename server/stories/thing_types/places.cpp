@@ -46,9 +46,14 @@ bool holds(const Outline& outline, Point point) {
     return isInside;
 }
 
-// The names under which the corners of an outline are stored. Most types of things use the defaults.
-// `section` is the list, and the other fields are keys of its rows. `owner` is the key for the id of the
-// thing that has the outline.
+// Says how `addOutline` stores the corners of a thing's outline. Each corner becomes a row in the list
+// `section`, and the other fields are the keys of this row. For example, a corner of the door 12 becomes this
+// row in the list "RoomDoors.DoorRegionArray":
+//
+//     {"roomDoorID": "12", "regionID": "100000007", "groupingNumber": "1", "pointNumber": "1",
+//      "x": "40", "y": "25"}
+//
+// Here, `owner` is "roomDoorID", `id` is "regionID", and `group` is "groupingNumber".
 struct OutlineKeys {
     const char *section, *owner, *id = "regionID", *group = "groupingHover", *x = "x", *y = "y";
 };
@@ -226,8 +231,7 @@ void readLocation(Manuscript& story, const Thing& location) {
     // Don't mark the start location as visited: the game does that itself when the play begins.
     const bool isVisited =
         location["visited"].yes() && location.id != story.story.settings["startingLocation"];
-    // By default, the player knows all locations at the start of a play, except the hidden ones. Only hidden
-    // locations can become known later.
+    // Unless the author sets `known`, the player knows each location from the start, except the hidden ones.
     story.addStart("LocationInstances", {{"locationID", location.id},
                                          {"currentState", story.hook(location, "onArrive")},
                                          {"knownToSleuths", digitsOf(location["known"].yes(!isHidden))},

@@ -73,9 +73,11 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // Whether the chapter puts the person or item back where it was when the story began. An author who only
-    // wants to change the look writes neither `at` nor `status`. Without a location in the row, the game
-    // would move the person or item to no location.
+    // Each change of a person or an item also moves them, because the game always applies the `locationID` of
+    // the row below. The author's change decides where they go:
+    // - With a new location (`at`), they go there.
+    // - With only a new `status`, they are at no location afterwards.
+    // - With neither, they go back to their location from the beginning of the story.
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
@@ -130,9 +132,10 @@ bool beginsQuiz(Manuscript& story, const Thing& question) {
     return story.story.settings["startingquestionid"] == question.id;
 }
 
-// The lists of answers that a question can have, in the order of the game's numbers for them.
+// The kinds of questions. The position of a kind in this table, counted from 0, is the game's number for it.
 constexpr struct {
-    // `words` has the types of things that can be in the list. Empty if the answers are texts.
+    // `key` is the word before the author's list of answers, as in people = { "Ada Quill", "Rollo" }. `words`
+    // says which types of things can be answers. It is empty if the answers are texts.
     std::string_view key, words;
 } ANSWERS[] = {{"oneOf", ""},
                {"someOf", ""},

@@ -1,5 +1,5 @@
-// Turns what a story's scripts work with into rows for the game: flags (values that scripts can change),
-// pictures and sounds, and themes.
+// Turns a story's flags, pictures, sounds and themes into rows for the game. A flag is a number that scripts
+// can change.
 #include "server/stories/thing_types/thing_types.h"
 #include "server/tables/theme.h"
 

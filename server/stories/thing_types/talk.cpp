@@ -46,9 +46,9 @@ std::string scriptNameOf(const Thing& talk, const Scene& scene) {
     return server::scriptNameOf(talk.name + " " + scene.name);
 }
 
-// Returns what follows `beginning` in a direction, such as "Confession" in "go to Confession" if `beginning`
-// is "go to ". Returns nothing if the direction begins with other words. A direction is what the author
-// writes in brackets before a speech.
+// Returns what follows `beginning` in a direction, which is a note that the author writes in brackets. In the
+// direction (go to Confession), "Confession" follows "go to ". Returns nothing if the direction begins with
+// other words.
 std::optional<std::string> restAfter(std::string_view beginning, const std::string& direction) {
     if (!direction.starts_with(beginning)) return std::nullopt;
     return std::string(trimmed(direction.substr(beginning.size())));
@@ -81,17 +81,26 @@ private:
     struct Offer {
         const Spelling& spelling;
         std::string lineID;
-        std::vector<std::string> from; // the ids of the lines whose responses it offers
+        // The ids of the lines whose responses are offered. Usually this is `lineID` itself, or the scene's
+        // first line if the line `lineID` has no responses.
+        std::vector<std::string> from;
     };
 
     void addResponses(const Offer& offer) {
         Rows rows;
         for (const std::string& lineID : offer.from)
             rows.insert(rows.end(), responses[lineID].begin(), responses[lineID].end());
-        // Offer nothing if the only response is the question that the player has just asked. A line without
-        // responses of its own usually offers those of the scene's first line again, with this question.
-        const bool goesBack = offer.from.front() != offer.lineID;
-        if (goesBack && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID) rows.clear();
+        // Don't let the player ask the same question again and again, as in this scene:
+        //
+        //     ADA: Our bell is gone.
+        //         YOU: Who has a key?
+        //         ADA: Only I.
+        //
+        // After "Only I.", the game would offer the responses to "Our bell is gone." again. But the only
+        // response is "Who has a key?", which Ada has just answered.
+        const bool repeatsFirstResponses = offer.from.front() != offer.lineID;
+        if (repeatsFirstResponses && rows.size() == 1 && rows[0][offer.spelling.nextID] == offer.lineID)
+            rows.clear();
         // Count from 1, or from 1001 if there are ten or more responses. The game sorts these numbers as
         // texts, so all of them must have the same length.
         int order = rows.size() < 10 ? 0 : 1000;
@@ -242,8 +251,9 @@ private:
             });
     }
 
-    // Returns the id by which a play remembers that the player has chosen a response. Responses to the same
-    // person get the same id if they have the same `name`, both in small talk and in talk about a topic.
+    // Returns the id by which a play remembers that the player has chosen a response. Two responses to the
+    // same person share this id if they have the same `name`, even if one of them belongs to small talk and
+    // the other to talk about a topic.
     std::string questionID(const std::string& name) {
         const std::string id = story.keptID("asked", person.name + "/" + name);
         story.story.content.things.insert({spellingOf(*scene).kind, id});

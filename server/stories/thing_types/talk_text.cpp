@@ -65,8 +65,9 @@ public:
             if (!path.empty()) path.back()->words += "\n";
             return;
         }
-        // Remember this line for messages to the author. Its number is found by its words. The search begins
-        // at the heading of the scene, because earlier scenes can contain the same words.
+        // Remember where this line is, for messages to the author. To find the line's number, `Entry`
+        // searches the file for the text of the line. The search begins at the heading of the scene, because
+        // an earlier scene can contain the same text.
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {

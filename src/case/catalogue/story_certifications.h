@@ -39,8 +39,8 @@ class StoryCertificationDescriptor : public Object {
 public:
     Text storyCertificationID, ratingsDescriptorID;
 
-    // The descriptors of all stories. The outer key is the id of the certification, the inner key the id of
-    // the descriptor.
+    // The descriptors of all stories. A descriptor is a kind of content that a story warns of, such as
+    // violence. The outer key is the id of the story's certification, the inner key the id of the descriptor.
     static inline OfSession<std::unordered_map<Text, Registry<StoryCertificationDescriptor>>>
         storyCertificationDescriptorDict;
     static const std::vector<Ref<StoryCertificationDescriptor>>& getAllDescriptorsByCertificationID(

@@ -121,8 +121,9 @@ void sections::readClues(const Json& section) {
         Clue::addClueToCollection(clue);
 }
 
-// Reads the looks, which are other appearances of the story's things. The server lists the links in a
-// description by the id of the description, not of the look, because several looks can share a description.
+// Reads the looks and their descriptions, which can contain links. The server sends these links in a list of
+// their own. Each link there has the id of the description that contains it (`lookDescriptionID`), and not
+// the id of a look, because several looks can share a description.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

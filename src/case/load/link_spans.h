@@ -12,16 +12,20 @@
 
 class LinkSpans {
 public:
-    // Groups the links by the ids of their owners, which are in the column `ownerKey`. Create only one object
-    // for each section, because the constructor takes long for a large story.
+    // Groups the links in the texts of one kind of record, for example in the descriptions of all events.
+    // `rows` has a row for each link. `ownerKey` is the column with the id of the record or text to which the
+    // link belongs, such as "eventID".
+    //
+    // Create only one object for all records of a kind, because the constructor takes long for a large story.
     LinkSpans(const Json& rows, const char* ownerKey);
 
-    // Returns the rows with the links of this owner, in the order in which the server has sent them.
+    // Returns the rows that have the id `owner` in the column `ownerKey`, in the order in which the server
+    // has sent them.
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Adds the links of `owner` to a record. Then stores two versions of the text with the id `textID` in the
-    // record: one with the links, and one without them.
+    // Stores the text with the id `textID` in a record, once with its links and once without them. `owner` is
+    // the id that the server sends with each of these links, usually the record's own id.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:

@@ -157,8 +157,9 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// Lets all hover cards show at least as many characters as the description of `place` has, up to a maximum. A
-// hover card describes what is under the mouse pointer.
+// Raises the number of characters after which hover cards cut off a description, if the description of
+// `place` is longer. The number is the same for all hover cards, and never goes above `MAX_TOOLTIP_LENGTH`. A
+// hover card describes the thing under the mouse pointer.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }

@@ -44,8 +44,9 @@ public:
     // Returns the look's name for scripts, such as "Person#Ann_Lee#angry". If the look belongs to a person,
     // the middle part is the person's present name, which another look can change.
     Text entityLookScriptName() const;
-    // What entityLookScriptName() returned when the look was registered. Scripts go on using this name even
-    // if a look changes the person's name later.
+    // The name of this look in scripts, such as "Person#Ann_Lee#angry". It is set when the look is
+    // registered, and stays the same even if another look changes the person's name later. Empty if scripts
+    // can't name the look.
     Text scriptName;
     // Starts to load the picture into `LookBitmap`, and doesn't wait until it is there.
     void loadLookBitmapData();

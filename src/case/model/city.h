@@ -10,7 +10,8 @@ public:
     Text nameID, descriptionID;
     Text graphic;
     Text TimePeriodID;
-    bool isBlankCity = false; // stories with a `customSettingName` show that instead of this city's name
+    // If true, a story in this city can show a name of its own (`customSettingName`) instead of the city's.
+    bool isBlankCity = false;
 
     static inline OfSession<Registry<City>> CityDictionary;
 };

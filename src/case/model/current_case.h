@@ -17,9 +17,11 @@ public:
     Ref<City> CityClass;
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
-    // Returns the revision of a story with this id. If the catalogue lacks the revision or its city, reports
-    // an error and returns an empty reference. Also sets `isDebugUser` to true if the revision is a draft,
-    // or if the user has the right of an author or a reviewer to exactly this revision.
+    // Returns the revision with the id `caseID`, and the city in which its story takes place. If the
+    // catalogue lacks one of the two, reports an error and returns an empty reference.
+    //
+    // Also sets `isDebugUser` to true if the revision is a draft, or if the user has the right of an author
+    // or a reviewer to exactly this revision.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. Always false for a published revision, and always
@@ -36,8 +38,8 @@ inline OfPlay<Ref<CurrentCase>> caseInPlay;
 
 namespace LuaScriptUtility {
 
-// Whether the player may be an author, for example because they have opened a draft. If true, the error
-// window can also tell the player that a script names something that the story doesn't have (`tellAuthor` in
+// Whether the player is probably an author, for example because they have opened a draft. If true, an error
+// window can appear when a script names something that the story doesn't have (`tellAuthor` in
 // script/preparation.cpp). Once true, `isDebugUser` stays true until the program ends.
 inline OfRun<bool> isDebugUser = false;
 

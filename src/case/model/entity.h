@@ -27,11 +27,11 @@ public:
     // `personID`.
     Text id;
 
-    // Id of the look that the entity has now; "0" if it has none. Always "0" for location types, whose looks
-    // aren't stored here.
+    // The id of the entity's present look, or "0" if it has none. Location types always have "0" here, even
+    // while they have a look.
     //
-    // In a `TalkLine`, this is the look that the speaking person gets at this line, unless the line has an
-    // emotion.
+    // In a `TalkLine`, this is the look that the person gets when saying the line. If the line also has an
+    // `emotionID`, the person gets the look for this emotion instead.
     Text lookID = "0";
 };
 
@@ -54,8 +54,8 @@ public:
     const Text& ownDescriptionID() const { return baseDescription(); }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
-    // These functions return texts in the player's language. name() returns the entity's own name, even while
-    // a look replaces it. shownName() and shownDescription() return what the player sees now.
+    // These functions return texts in the player's language. name() always returns the entity's original
+    // name. shownName() and shownDescription() return what the player sees now: a look can replace both.
     virtual Text name() const;
     Text shownName() const;
     Text shownDescription() const;

@@ -15,8 +15,10 @@ public:
     static bool HideFlags::*flagOf(const Text& control);
 };
 
-// The columns for the flags in the server's rows, both for a story and for a saved play. Read the flags with
-// readRow<HideFlags>(row, record, hideFlagColumns). `record` is the story or the saved play.
+// The columns that say which controls on the screen of a play are hidden. The server sends them in the row of
+// each story and of each saved play. This line copies them from a story's row into the story:
+//
+//     readRow<HideFlags>(row, *story, hideFlagColumns);
 constexpr Column<HideFlags> hideFlagColumns[] = {
 #define FLAG(field, control) {#field, &HideFlags::field},
 #include "case/model/hide_flags.inc"

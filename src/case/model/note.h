@@ -15,8 +15,8 @@ public:
     Text nameID, descID;
     Text noteStyle; // "1": a check box, "2": a bullet point, anything else: plain text
     Text InternalName;
-    // How many levels this note is below the note for which findChildNote() last returned it. 1 for a direct
-    // child.
+    // findChildNote(note) sets this field in each note that it returns: 1 for a note directly below `note`, 2
+    // for a note below that one, and so on.
     int noteOrder = 0;
 
     Text name() const;

@@ -28,8 +28,9 @@ public:
     static Ref<Solve> getQuestionByScriptName(const Text& name) { return QuestionDictionary.named(name); }
     static Text getQuestionIDByName(const Text& name);
 
-    // An option for a question of type 0 or 1. `order` is its number, from 1, which the quiz stores when the
-    // player chooses this option.
+    // An option that the player can choose as the answer. Only questions with the `QuestionType` 0 (choose
+    // one) or 1 (choose several) have options. `order` is the option's number, from 1, which the quiz stores
+    // when the player chooses the option.
     struct Option {
         Text questionID;
         Text textID;

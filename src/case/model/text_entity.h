@@ -37,8 +37,13 @@ public:
     // Returns the entity with this kind and id. Empty if there is none, or if entities of this kind can't
     // have looks (other appearances).
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
-    // Returns the name of a note, or of an entity that `getEntity` can find. Otherwise, returns "". A look
-    // can give its entity another name. This function returns the other name only for people. Never change
-    // this, because the names of looks in scripts, such as "Person#Ann_Lee#angry", contain the result.
+    // Returns the name of a person or thing:
+    // - for a person, the name that the player sees at the moment, which a look can change
+    // - for everything else, the original name, even if a look shows another one
+    // - "" for unknown ids, and for some kinds, such as CHAPTER
+    //
+    // Don't change what this returns, or scripts won't find looks any more. When a story is loaded, each look
+    // gets a name for scripts, such as "Person#Ann_Lee#angry", and the "Ann_Lee" comes from this function.
+    // The look keeps this name during the whole play, even if the person is called something else later.
     static Text getEntityName(unsigned kind, const Text& id);
 };

@@ -66,8 +66,8 @@ void dropAll() {
     call->dropAtOnce();
     call->runServerCall();
     UpperLayers::refreshMap();
-    // Drop the items that the call above leaves out: amounts, such as money, which the sleuth can carry
-    // although `ininventory` is false.
+    // The call above drops only items whose `ininventory` is true. For counted items, such as money, it can
+    // be false although the sleuth carries them (see `isCarried`). Drop these items now.
     for (const auto& item : Item::itemsDictionary)
         if (isCarried(item->itemID)) drop(*ItemInstance::getItemInstanceByID(item->itemID));
 }

@@ -6,7 +6,6 @@
 
 namespace {
 
-// The columns of a row. Their keys are the same in the answer to a save and in the story's download.
 constexpr Column<CaseStateInstance> columns[] = {
     {"entityID", &CaseStateInstance::EntityID},
     {"entityType", &CaseStateInstance::EntityType},

@@ -17,8 +17,8 @@ public:
     // Returns the key of an entity's row. The kind is part of it, so a door and a clue with the same id have
     // different keys. For topics, pass ITEM as the kind, because items and topics share their ids.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
-    // Adds a row, or replaces the entity's old one. If the row names a look, the entity also gets this look.
-    // Location types never get a look from a row, because only script commands change their look.
+    // Stores the row in place of the old row of the same entity. If `CurrentLookID` isn't "0", also gives the
+    // entity this look. Location types don't get it, because only script commands may change their look.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));

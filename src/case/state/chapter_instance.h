@@ -72,7 +72,7 @@ public:
     void build(const ChapterInstance& row);
 };
 
-// Saves the four states of a chapter's row: which script runs next at each of its hooks.
+// Saves which script runs next at each of a chapter's four hooks.
 class UserChapterInstancesUpdate : public ChapterSave {
 public:
     UserChapterInstancesUpdate()

@@ -1,8 +1,8 @@
 // A script that runs at a certain moment of a play, for example when an item is taken. Such a moment is
 // called a hook.
 //
-// A hook can have several scripts, one for each state of the hook. Only the script of the current state runs.
-// The play saves the id of the current state, or "0" if no script should run.
+// A hook can have several scripts, which are also called its states. The play saves the id of the script that
+// the hook runs next, or "0" if none should run.
 #pragma once
 
 #include "case/model/text_entity.h"
@@ -21,12 +21,12 @@ public:
     static constexpr int LOCATION_DEFAULT = 0, EVENT_DEFAULT = 0, CLUE_DEFAULT = 0, ROOMDOOR_DEFAULT = 0,
                          ROOMHOVER_DEFAULT = 0, FLAG_DEFAULT = 0;
 
-    Text scriptID;          // id of the script, and also of its state
+    Text scriptID;          // id of this script, which the functions below call `stateID`
     Text sourceID;          // id of the entity: `Case::ID` for the story, `graphicFileID` for media
     int entityType = 0;     // kind of the entity, such as TextEntity::ITEM
     int scriptType = 0;     // the hook, such as ITEM_TAKE
-    bool baseState = false; // whether a new play begins with this state
-    Text stateName;         // name of the state in scripts: "Locked" for State.Locked
+    bool baseState = false; // whether the hook runs this script in a new play
+    Text stateName;         // the script's name in other scripts: "Locked" for State.Locked
     Text script;            // as the server sends it; "|ret;" can stand for a line break
 
     // Adds a script. If its hook already has a script with this id, nothing happens.
@@ -34,25 +34,27 @@ public:
     static void clearInGameScriptCollections();
     static std::vector<Ref<InGameScript>> all();
 
-    // Find the script of a state, by the state's id or by its name. Empty if there is none.
+    // Find one of a hook's scripts, by its id or by its name. Empty if there is none.
     static Ref<InGameScript> getInGameScripts(int kind, const Text& entityID, int hook, const Text& stateID);
     static Ref<InGameScript> getScriptByName(int kind, const Text& entityID, int hook, const Text& stateName);
-    // Returns the script that runs next at a hook of the story itself. Empty if there is none.
+    // Returns the script that runs next at a hook of the whole story, such as CASE_INTRO. Empty if no script
+    // should run.
     static Ref<InGameScript> ofStory(int hook);
-    // Returns the id of the state that a hook has at the start of a play. "0" if the hook has no such state.
+    // Returns the id of the script that a hook runs in a new play, until a script chooses another one for
+    // this hook. "0" if no script should run.
     static Text getBaseScript(int kind, const Text& entityID, int hook);
 
-    // Runs the script of a hook's state, and then `whenDone`.
+    // Runs the script `stateID` of a hook, and then `whenDone`.
     // - If another script is running, the new script waits in a queue.
-    // - If the state has no script, `whenDone` runs at once.
+    // - If the hook has no such script, `whenDone` runs at once.
     // - If the script ends the play, `whenDone` doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the script that is next at a hook of the story itself, and then `whenDone`. The rules of `trigger`
-    // apply to all hooks except CASE_MOVE:
-    // - The script of CASE_MOVE never waits, and has ended when this function returns. The caller therefore
-    //   knows at once whether the script stops the move.
-    // - `whenDone` runs only if CASE_MOVE has no script.
+    // Runs the present script of a hook of the whole story, such as CASE_INTRO, and then `whenDone`. Works
+    // like `trigger`, except for CASE_MOVE:
+    // - The script of CASE_MOVE runs at once, and has ended when this function returns. The caller can then
+    //   check whether the script has stopped the sleuth's move.
+    // - `whenDone` doesn't run after this script. It runs only if CASE_MOVE has no script.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

@@ -76,8 +76,8 @@ void UserItemInstanceDropAllUpdate::dropAtOnce() {
 }
 
 void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
-    // Change the records of the items that the server has dropped. Skip an item if a later save of it is
-    // under way, because the item may have been taken or moved after this call.
+    // The sleuth has dropped these items, so change their records. Skip an item if a later save of it is
+    // under way, because the sleuth may have taken the item again since then.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
     if (!carried.empty()) UpperLayers::redrawInventory();

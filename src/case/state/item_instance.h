@@ -31,11 +31,12 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
-// Drops all items that the player carries, and leaves them at one location. The items' records change when
-// the server has answered, or earlier if you call `dropAtOnce`.
+// Drops all items whose `ininventory` is true, and leaves them at one location. The items' records change
+// when the server has answered, or earlier if you call `dropAtOnce`.
 //
-// Send the call right after you create it. If an item is taken in between, only the server drops that item,
-// and the game doesn't.
+// Send the call right after you create it. The game drops the items that the player carries when the call is
+// created, but the server drops those that the player carries when the call is sent. If the player took an
+// item in between, only the server would drop it.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

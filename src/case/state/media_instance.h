@@ -10,7 +10,7 @@
 class MediaInstance : public Object {
 public:
     Text caseinstanceid;
-    Text graphicID; // the same id as MediaLibraryFile::soundFileID
+    Text graphicID; // id of the picture or sound, as in MediaLibraryFile::getMediaByID
     int seenCount = 0;
     Text currentState;
     // The name and web page of the file's author. Both become unset when the record is first saved: the

@@ -8,11 +8,12 @@
 
 class MediaLibraryFile : public Object {
 public:
-    Text soundFileID;
+    Text soundFileID; // id of the file, even if it is a picture
     Text soundFilePath = "";
     std::vector<int> soundMultiType; // kinds of the file, such as AudioController::SOUND_MUSIC
-    // The id under which the file's scripts are stored (see `InGameScript::sourceID`). The built-in server
-    // sends the same id here as in `soundFileID`.
+    // A second id of the file, which is only used to find the file's scripts: they have it as their
+    // `InGameScript::sourceID`. Everywhere else, the file's id is its `soundFileID`. The built-in server
+    // sends the same value for both ids.
     Text graphicFileID;
     Text scriptName = "";
 

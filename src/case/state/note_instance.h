@@ -29,7 +29,7 @@ public:
     // Makes a note known, and all notes above it in the tree. This function and the next two change only the
     // game's records, and save nothing.
     static void makeMakeNoteKnown(const Text& noteID);
-    // Makes only this note unknown.
+    // Makes a note unknown. The notes above and below it in the tree stay as they are.
     static void makeMakeNoteUnknown(const Text& noteID);
     // Sets `textState` of a note, and of all notes below it that the player sees. The new value is OPEN,
     // COMPLETED or NOT_COMPLETED. The theme has a text colour for each state.

@@ -21,8 +21,8 @@ Text PlayCall::entityRecord(int kind, const Text& id) const {
 void PlayCall::savesEntity(int kind, const Text& id) {
     saves = entityRecord(kind, id);
     coalesceKey = id;
-    // Send all saves of items and topics one after the other, because a UserItemInstanceDropAllUpdate changes
-    // all carried items. The server must handle all earlier saves before such a call.
+    // Send all saves of items one after the other: a UserItemInstanceDropAllUpdate changes all carried items,
+    // so the server must handle all earlier saves first. Topics are included: they are stored as items.
     if (kind == TextEntity::ITEM || kind == TextEntity::TOPIC) group = ofPlay("the items");
 }
 

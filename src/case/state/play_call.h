@@ -4,16 +4,13 @@
 
 #include "core/base_server.h"
 
-// What the game does with an answer of the server. This depends on the `result` in the answer.
-enum class ResultRule {
-    // Every answer changes the records, and the callback runs, whatever the result is.
-    any,
-    // Only an answer with the result 1 changes the records. Any other result counts as a lost call: the
-    // callback doesn't run, but `BaseServer::whenLost` does.
-    stopsUnless1,
-    // An answer with the result 0 doesn't change the records, but the callback still runs.
-    appliedUnless0,
-};
+// Which answers of the server a PlayCall accepts. Only an accepted answer changes the game's records of the
+// play, such as an ItemInstance. The rule depends on the number `result` in the answer:
+// - any: accepts every answer, and runs the callback.
+// - stopsUnless1: accepts only the result 1. With any other result, the call counts as lost, and
+//   `BaseServer::whenLost` runs instead of the callback.
+// - appliedUnless0: accepts every result except 0. The callback runs even if the result is 0.
+enum class ResultRule { any, stopsUnless1, appliedUnless0 };
 
 class PlayCall : public Repeatable<> {
 protected:

@@ -12,8 +12,8 @@ constexpr Column<Notes> columns[] = {
     {"entityType", &Notes::entityType},     {"entityID", &Notes::entityID},
 };
 
-// Stores a note that the server has sent. `playKey` is the key of the play's id in `row`: lists of notes
-// spell it differently from answers to a save.
+// Stores a note that the server has sent. `playKey` is the key of the play's id in `row`: "caseInstanceID" in
+// a list of all notes, but "caseinstanceid" in the answer to a save.
 void storeNote(const Json& row, const char* playKey) {
     auto note = recordOf(row, columns);
     note->caseInstanceID = row[playKey].text();

@@ -31,7 +31,10 @@ enum class SentAs {
 };
 Text sentForm(const Text& value, SentAs sentAs);
 
-// A field of a record, and its keys in the four messages that `Spelling` lists, in the same order.
+// A field of a record, and the names that it has in messages to and from the server. These names can differ:
+// a save sends the field `itemid` of an ItemInstance as "itemID", but the server's answer calls it "itemid".
+// `keys` has a name for each kind of message, in the order of the enum `Spelling`. The name is LEFT_OUT if
+// such a message doesn't have the field.
 template <class T> struct SavedColumn : Column<T> {
     using Keys = std::array<const char*, 4>;
     template <class V>
@@ -87,7 +90,8 @@ template <class T> struct RecordKind {
     }
 };
 
-// The call that saves a record. It sends all fields, except those that have LEFT_OUT as their key in a save.
+// Saves a record of a play on the server. The saved record in the answer usually replaces the game's own
+// record, but not while a newer save of the same record is still unanswered.
 template <class T> class RecordSave : public PlayCall {
 public:
     RecordSave() : PlayCall(T::kind.phpFile, T::kind.systemCall, T::kind.rule) {}

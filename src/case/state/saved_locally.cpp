@@ -74,8 +74,8 @@ void importEarlierNotes(const Text& chapter) {
     const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
     if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
         LocalPlayData::beginning = {chapter, pending};
-    // In the store "introductions", the text of a play is "all", or a list of entities such as "<1:23><6:7>",
-    // each with its kind and its id.
+    // The people and things that the story's introduction still has to make known to the player: "all", or a
+    // list such as "<1:23><6:7>", with the kind and the id of each.
     const std::string entities = Storage("introductions").text(play).str();
     std::vector<Text> pending;
     if (Text(entities) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;

@@ -26,11 +26,12 @@ void write(const char* name, const Text& words);
 // Writes all changes to the device now. Call this before a request after which the play can't be continued
 // without these values, such as the request that begins a new chapter.
 void saveNow();
-// Removes a text when the server has confirmed all saves that are under way now. If the text is changed
-// before that, the new text stays.
+// Removes the value `name` from this device when the server has confirmed all `Repeatable` saves (see
+// core/saves.h) that are under way now. If the value is changed before that, the new value stays.
 //
-// Use this for a text that says what is being saved. If the saves are lost, the text is still there, and the
-// game can repeat the saves.
+// Use this for a value that says what the game is saving on the server, such as the id of a chapter whose
+// changes are being saved. If these saves are lost, for example because the game is closed, the value is
+// still there when the play is continued, and the game can repeat the saves.
 void endWhenSaved(const char* name);
 
 // Removes outdated values. Call this when a play starts:
@@ -88,8 +89,9 @@ private:
 
 namespace LocalPlayData {
 
-// The step with which the beginning of a chapter continues. Empty if no step is left. The first entry is the
-// chapter's number. The second entry is one of these words:
+// The steps that are left at the beginning of a chapter. They are saved, so that the play can continue with
+// them if the player closes the game in between. Empty if no step is left. Otherwise, the list has two
+// entries: the chapter's number, and one of these words:
 // - "changes": the game changes the story's world for this chapter, and then shows the card and the intro.
 // - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
 // - "intro": the game shows only the intro.

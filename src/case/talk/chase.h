@@ -16,12 +16,13 @@ public:
     static Ref<Course> getCourseByID(const Text& id) { return coursesDict.find(id); }
 };
 
-// A chase that scripts can start. The spaces of the chase belong to its course.
+// A chase that scripts can start. The sleuth moves from space to space on the chase's course, as on the
+// squares of a board game.
 class ActionSequence : public Object {
 public:
     Text actionID;
     Text nameID, descriptionID;
-    Text internalName;
+    Text internalName; // the chase's name, such as "Roof chase", or the id of a text with the name
     Text courseID;
     Ref<Course> course; // empty if the story has no course `courseID`
 
@@ -35,7 +36,8 @@ public:
         return actionSequenceDict.named(scriptName);
     }
     static Text getActionIDByInternalName(const Text& scriptName);
-    // Finds a chase by the text whose id is the chase's `internalName`. Only tests call this function.
+    // Returns the chase with this name, such as "Roof chase". Empty if there is none. Only tests call this
+    // function.
     static Ref<ActionSequence> getSequenceByName(const Text& name);
 };
 
@@ -53,8 +55,8 @@ public:
     static Ref<Space> getSpaceByID(const Text& id) { return spacesDict.find(id); }
 };
 
-// A way to go on from a space of a chase. The Choice with the id `choiceID` has the text of this way, its
-// requirements and the next space.
+// One of the player's options at a space of a chase. A space is a place on the chase's course, like a square
+// in a board game. The Choice `choiceID` has the option's text, its requirements and the next space.
 class SpaceChoice : public Object {
 public:
     static constexpr unsigned GIVEUP = 1, MOVE = 2, USEOBSTACLE = 3, USEITEM = 4, FIGHT = 5, TACKLE = 6,
@@ -107,19 +109,20 @@ public:
     static inline OfPlay<Registry<Obstacle, Repeated::listedTwice>> obstacleDictionary;
 };
 
-// The obstacles on a course (CourseObstacle) and on a space (SpaceObstacle). The game never loads these
-// records. `pChance` is a chance in percent.
+// The game doesn't use the classes CourseObstacle and SpaceObstacle, because it skips the part of a story
+// that says where in a chase the obstacles are. A chase is like a board game: its course is the board, and
+// the spaces are the squares. An obstacle can belong to the whole course or to one space.
 class CourseObstacle : public Object {
 public:
-    Text cID, oID;
-    int pChance = 0;
+    Text cID, oID;   // ids of the course and the obstacle
+    int pChance = 0; // in percent
 
     static inline OfPlay<Registry<CourseObstacle, Repeated::listedTwice>>
         courseObstacleArray; // the key is the course's id
 };
 struct SpaceObstacle {
-    Text sID, oID;
-    int pChance = 0;
+    Text sID, oID;   // ids of the space and the obstacle
+    int pChance = 0; // in percent
 };
 
 class ActionPerson : public Object {

@@ -11,7 +11,9 @@
 class ChoiceResultDescription {
 public:
     Text choiceID;
-    Text resultID; // in a chase, id of the next space; not used in conversations
+    // The id of the Space to which the sleuth moves. Only chases use this field: in a chase, the sleuth moves
+    // from space to space, as in a board game.
+    Text resultID;
 };
 
 class Choice : public Object {

@@ -17,9 +17,15 @@ public:
     // sends -1, such a requirement is never met. Other types of requirements don't use this field.
     unsigned value = 0;
 
-    // Returns whether the played sleuth meets a requirement. An item must be carried. For RAPPORT, the
-    // rapport with `personID` counts; without a person, the requirement isn't met. If a record is missing,
-    // reports an error and returns false.
+    // Returns whether the played sleuth meets a requirement of this type:
+    // - ITEM: the sleuth must carry the item.
+    // - GENDER, PROFESSION: the sleuth must have this gender or profession.
+    // - ATTRIBUTE, FLAG: the attribute or the flag must be at least `value`.
+    // - RAPPORT: the sleuth's rapport with the person `personID`, without its fraction, must be at least
+    //   `value`. Returns false if `personID` is empty.
+    // - VEHICLE, WEAPON: always returns false.
+    //
+    // If the play has no record of the required thing, reports an error and returns false.
     static bool checkRequirement(const Text& requirementID, unsigned type, double value,
                                  const Text& personID = {});
 };

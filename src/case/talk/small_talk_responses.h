@@ -14,13 +14,17 @@ public:
     // can ask each question only once, until a script calls `resetSmallTalkQuestions`. If the id is "0", the
     // response can be given again and again.
     Text smallTalkQuestionID;
-    // The id of the Choice with the requirements of the response. Their effect depends on `failSmallTalkID`:
-    // - If `failSmallTalkID` is "0", only a sleuth who meets all requirements can give the response.
-    // - Otherwise, every sleuth can give the response, and only the last requirement counts. It decides
-    //   whether the person's next line is `resultingSmallTalkID` (if met) or `failSmallTalkID`.
+    // The id of the Choice with the requirements of the response, such as an item that the sleuth must carry.
+    // If the sleuth doesn't meet them, `failSmallTalkID` decides whether the player can still give the
+    // response.
     Text ResponseChoiceID;
-    // The ids of the person's next lines. If `resultingSmallTalkID` is "0", no new line follows.
-    Text resultingSmallTalkID, failSmallTalkID;
+    Text resultingSmallTalkID; // id of the line that the person says next; "0" if no new line follows
+    // What happens if the sleuth doesn't meet the requirements of the response:
+    // - If this is "0", the player can't give the response.
+    // - If this is the id of a line, the player can give the response, but the person replies with this line
+    //   instead of `resultingSmallTalkID`. In this case, only the last requirement counts, and the game
+    //   ignores the others.
+    Text failSmallTalkID;
 
     Terms terms() const override {
         return {textOf(ResponseOrder), ResponseTextID,       smallTalkQuestionID,

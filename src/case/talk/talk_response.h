@@ -8,8 +8,9 @@ class TalkResponse : public Object {
 public:
     Text scriptCode; // script that runs when the player gives the response
 
-    // The fields that responses in small talk and responses about topics both have. The two subclasses give
-    // them different names.
+    // The values that every response has. The two subclasses store them in fields with different names: for
+    // example, `textID` is called `ResponseTextID` in small talk, and `descriptionID` in talk about a topic.
+    // `terms` returns the values of both subclasses under the same names.
     struct Terms {
         Text order, textID, questionID;
         Text choiceID, resultingLineID, failLineID;

@@ -18,7 +18,9 @@ public:
     // sleuth meets the requirement, and `failTopicTalkID` if not. Only the last requirement of the Choice
     // counts.
     Text responseChoiceID;
-    Text resultingTopicTalkID, failTopicTalkID; // ids of lines; "0" if no line follows
+    // The person's next line is `resultingTopicTalkID`. But if the sleuth doesn't meet the last requirement
+    // of the response, it is `failTopicTalkID`. If the id is "0", no line follows.
+    Text resultingTopicTalkID, failTopicTalkID;
 
     Terms terms() const override {
         return {textOf(responseOrder), descriptionID,        topicTalkQuestionID,

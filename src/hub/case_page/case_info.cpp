@@ -189,7 +189,8 @@ void CaseInfo::grabRevisionSleuth(const Case& revision) {
         auto story = CurrentCase::generateCurrentCaseData(revision.ID);
         if (!story) return caseVersionOverlayClicked();
         storyInUse = story;
-        sleuthChoice = nullptr; // forget the party that was chosen for the other revision
+        // Forget the chosen sleuths, because they were chosen for another revision of the story.
+        sleuthChoice = nullptr;
     }
     if (!savedPlays) savedPlays = make<SavedPlays>(this);
     savedPlays->playClickedContinue();

@@ -26,8 +26,8 @@ public:
     // Draws the page again as it was when it opened, and closes the page's own windows and the message box.
     // Despite its name, this function isn't for a new size of the window: `MarketPlaceModuleResize` is.
     void resize();
-    // Calls `resize` for the story page that is open. Does nothing if no page is open. Call this when the
-    // user's rights may have changed.
+    // Redraws the open story page with `resize`. Does nothing if no page is open. Call this when the user's
+    // rights may have changed, because the page's buttons depend on them.
     static void reset();
     // Closes the page and redraws the hub.
     void overlayClicked();
@@ -37,7 +37,8 @@ public:
     void addToWishlist();
     void removeFromWishlist();
     void purchaseWithKeys();
-    void showCareer(); // shows the stories that the sleuth of the shown saved play has finished
+    // Opens a list of the stories that a sleuth has finished. The page must show a saved play of this sleuth.
+    void showCareer();
 
     Ref<CurrentCase> currentCaseToDisplay;
 

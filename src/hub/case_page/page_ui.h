@@ -17,7 +17,8 @@ inline Ref<TextFont> ink(unsigned size, int colour = INK) { return font(size, co
 // Draws a thin horizontal line with a diamond in its middle.
 void drawRule(const Ref<Display>& display, double left, double width, double y);
 
-// The left or the right half of the book. The point (0, 0) is the upper left corner of this half.
+// A story's page looks like an open book. A PageHalf is the left or the right half of this book. Its point
+// (0, 0) is the upper left corner of the half.
 class PageHalf : public Display {
 public:
     void build(const Rect& place);
@@ -45,8 +46,8 @@ class ClippedPicture : public Display {
 public:
     void build(const Text& path, const Rect& box, double clockwise);
 
-    // The photo with its clip. Empty until "arrived" is sent. If you add a display to the sheet, it is turned
-    // like the photo. The sheet's point (0, 0) is the upper left corner of the picture.
+    // The photo and its paper clip. Empty until the picture has been loaded. If you add a display to the
+    // sheet, it is turned like the photo. The sheet's point (0, 0) is the upper left corner of the picture.
     Ref<Display> sheet;
     Point size; // the picture's width and height, without the white edge
 

@@ -251,8 +251,10 @@ void SavedPlays::reconcileSleuthInstanceData() {
     ManageSleuthInstance::addDataToSleuthInstanceCollection();
     if (!page || !page->stage || deletesUnderWay > 0) return;
     if (page->childNamed("pleaseWait")) return endWaiting();
-    // Redraw the page if it still shows a saved play. This play may be deleted by now, because the answer to
-    // a deletion was lost. But never redraw the page while a question or the list of revisions is open.
+    // The player has deleted a play, but the server's answer was lost. So the page still shows the play,
+    // although the server may have deleted it. By now, the game has asked the server for the current list of
+    // saved plays. Redraw the page, so that the play disappears if it isn't in this list any more. But never
+    // redraw the page while a question or the list of revisions is open.
     const bool isOnShow = page->view == Callback{this, &SavedPlays::finishPlayGameButton};
     if (isOnShow && !page->childNamed("question") && !page->childNamed("caseVersions")) playClickedContinue();
 }

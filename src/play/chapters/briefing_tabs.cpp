@@ -45,9 +45,12 @@ bool hasStartingEntities() {
 }
 bool hasInventory() { return !carriedItems().empty(); }
 bool hasChapterList() { return !briefing.beginningOfStory && !ChapterInstance::chapterInstanceDict.empty(); }
-// Returns whether the tab with the chapters is needed. Even without any chapters, the player uses it to
-// return from another tab to the introduction.
-bool needsInfoTab() { return hasStartingEntities() || hasInventory() || hasChapterList(); }
+bool needsInfoTab() {
+    // The info tab shows the story's introduction, and later also a list of the chapters. If there are other
+    // tabs, the player needs the info tab's button to come back from them.
+    const bool hasOtherTabs = hasStartingEntities() || hasInventory();
+    return hasOtherTabs || hasChapterList();
+}
 
 using Theme = UIThemeController;
 

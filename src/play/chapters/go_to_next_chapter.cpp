@@ -72,13 +72,12 @@ void GoToNextChapter::entered() {
     guarded(REPORTER, "bounds", [&] {
         const auto current = ChapterInstance::getCurrentChapterInstance();
         if (!current) return removeFromParent();
-        // Show the outro of the chapter that has ended if the player hasn't finished reading it, even if the
-        // server has already begun the next chapter. But if a script is ending that next chapter too, show
-        // the next chapter's outro instead.
-        const bool isAnotherChapterEnding =
-            transition.doingTransition && transition.outChapter != current->chapterID;
-        if (transition.outChapter != "0" && !isAnotherChapterEnding) return showOutroWithoutScript();
-        if (transition.doingTransition) return showOutroWithScript();
+        const bool hasOutroScriptRun = transition.outChapter == current->chapterID;
+        // If a script is ending the current chapter, show this chapter's outro.
+        if (transition.doingTransition && !hasOutroScriptRun) return showOutroWithScript();
+        // If the player still has to read the outro of a chapter that has ended, for example after the
+        // chapter's quiz, show that outro.
+        if (transition.outChapter != "0") return showOutroWithoutScript();
         transition.conditionMet = transition.runQuiz = transition.endStory = false;
         InGameScript::trigger(TextEntity::CHAPTER, current->chapterID, InGameScript::CHAPTER_CONDITIONAL,
                               current->currentConditionalState,
@@ -121,8 +120,8 @@ void GoToNextChapter::showOutroWithScript() {
                           current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
 }
 
-// Remembers that the chapter has ended, if another chapter follows or the story ends. From then on, the outro
-// can be shown again without running its script again, for example when the play is continued.
+// Remembers that the chapter has ended, so that its outro can be shown again without its script. But if no
+// chapter follows and the story doesn't end, the player stays in this chapter, and nothing is remembered.
 void GoToNextChapter::outroScriptEnded() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
@@ -207,8 +206,8 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // Run this function again when the server's answer about the next chapter arrives. Don't run
-    // `enterNextChapter` then, which would open the next chapter's card.
+    // The player is leaving the play, so no screen may open any more. If the server's answer about the next
+    // chapter comes later, run this function again, and not `enterNextChapter`, which would open a card.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());

@@ -90,8 +90,8 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
-    // Close the panel that shows cards and the journal. If a script has opened a locked panel for the player
-    // to read, that panel stays open, because it has another name.
+    // Close the panel at the lower edge of the screen, but not if a script has opened it for the player to
+    // read. In that case the panel has another name, "lockedContextualControl", so this call doesn't find it.
     Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");
 }
 

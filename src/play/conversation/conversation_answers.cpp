@@ -78,9 +78,9 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // Make the buttons large if there are only a few answers, and lower if there are many. A button is never
-    // lower than its text, except in talk about a topic: there, no button is higher than `fullHeight`, even
-    // if a very long text sticks out.
+    // If there are few answers, make their buttons taller, up to `fullHeight`. In small talk, a button with a
+    // long text can be even taller, so that the text fits. In talk about a topic it can't, and the text
+    // sticks out of the button.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;

@@ -19,18 +19,21 @@ Description describe(const CaseRelations& relation, const Text& title);
 
 // --- the relations of one person ---
 
-// A seat on the relation wheel. The wheel shows one person of the story, the host, in the middle. Each person
-// who is related to the host has a seat around the host.
+// One of the people around the middle of the relation wheel. The wheel is a screen that shows one person of
+// the story in the middle, and around this person the people who are related to them.
 struct Seat {
     Text personID;
     bool isKnown; // the player knows who this person is
 };
+// The people on the relation wheel, a screen that shows how people are related. One person, the host, is in
+// the middle of the wheel. `seats` are the people around the host.
 struct Circle {
-    std::vector<Seat> seats; // the people around the host, who is in the middle of the wheel
+    std::vector<Seat> seats;
     bool isHostKnown = true;
 };
-// Returns the people who are related to the host, as far as the player knows, in the order of the story's
-// relations. If the previous host is among these people, that person gets the first seat.
+// Returns the people who are related to the host (the person in the middle of the relation wheel), as far as
+// the player knows. They are in the order of the story's relations, but the previous host comes first if
+// related.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
 // Describes all known relations between two people. The titles say what the other person is to the host (the

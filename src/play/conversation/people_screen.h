@@ -23,7 +23,8 @@ public:
     // Begins a conversation with the selected person. The person's script runs first, and can cancel the
     // conversation. If it does, this panel opens or stays open, unless the script has opened another screen.
     void talkPersonFunction();
-    // Begins a conversation with a person in the same way as `talkPersonFunction`, but without an open panel.
+    // Begins a conversation with a person while this panel is closed. The person's script can cancel the
+    // conversation, as in `talkPersonFunction`.
     static void talkAtOnce(const Text& personID);
     // Call this when the player clicks a talk button outside this panel. Runs the story's hook for such
     // buttons, and then `talkAtOnce`, unless the hook has ended the play.
@@ -41,8 +42,9 @@ public:
     static void personSelected(const Text& personID);
 
     Text selectedPerson;
-    // Whether this panel opens if the person's script cancels the conversation. If false, a message box says
-    // instead that the person doesn't want to talk.
+    // What happens if the person's script cancels a conversation before it begins:
+    // - true: the people panel stays open, or opens if no other screen is open.
+    // - false: a message box says that the person doesn't want to talk.
     bool continueAfterScript = true;
 
 private:

@@ -101,9 +101,8 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // Give the first seat to the previous host, if this person is related to the new host. The previous host
-    // is the last but one person in the history. After a step back in the history, this is the wrong person,
-    // which does no harm.
+    // `circleOf` begins with the person who was in the middle of the wheel before. After the player has gone
+    // back in the history, the next lines can find somebody else. Only the order of the people changes then.
     int ahead = 0;
     while (previousSelections.at(ahead + 1)) ++ahead;
     const auto* previous = previousSelections.at(ahead - 1);

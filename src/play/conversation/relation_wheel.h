@@ -21,8 +21,9 @@ class RelationWheel : public PlayScreen {
 public:
     RelationWheel();
     ~RelationWheel() override;
-    // If `defaultPersonGrid` is true, the wheel opens with the grid, and there is no host (the person in the
-    // middle) until the player picks one.
+    // Puts the person `personClickedID` in the middle of the wheel. If `defaultPersonGrid` is true, the
+    // screen first shows a grid of all known people instead, and the player picks the person for the middle
+    // there.
     void build(const Text& personClickedID = "0", bool defaultPersonGrid = false);
     void bounds(double sizeWidth, double sizeHeight) override;
 
@@ -62,8 +63,8 @@ private:
     Ref<FramedPanel> panel;
     Ref<ScrolledList> descriptions;
     EntityHistory previousSelections;
-    // On a phone: the person whom the player has tapped once. A finger can't point, so the first tap
-    // describes the relation, and only the second one makes the person the host.
+    // On a phone, the person whom the player has tapped once. The first tap describes the relation, as
+    // pointing with a mouse does. Only the second tap puts the person in the middle of the wheel.
     Text tappedPersonID;
 
     // --- the grid ---

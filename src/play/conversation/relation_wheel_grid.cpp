@@ -1,5 +1,5 @@
-// The grid, which is the second view of the relation wheel. It shows all known people, and the player picks
-// from them the next host, the person in the middle of the wheel.
+// The second view of the relation wheel: a grid of all people whom the player knows. A click on a person
+// leads back to the wheel, with this person in the middle.
 #include "analytics/analytic_data.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"

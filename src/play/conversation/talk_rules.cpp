@@ -100,8 +100,9 @@ Text TalkRules::lineAfter(Talk talk, const TalkResponse& response, const Text& p
     const auto outcomes = outcomesOf(terms.choiceID, personID);
     if (talk == Talk::small && outcomes.empty() && terms.resultingLineID == "0")
         return response.answeredLineID();
-    // Count the requirements as met if a response in small talk has no `failLineID`. They were met when the
-    // player was offered the response, but its script may have taken away a required item since then.
+    // The player has already chosen this response. In small talk, a response without a `failLineID` can be
+    // chosen only if its requirements are met. So count them as met, even if the response's script has just
+    // taken a required item away from the player.
     const bool isMet =
         outcomes.empty() || outcomes.back() || (talk == Talk::small && terms.failLineID == "0");
     return existingLineID(talk, isMet ? terms.resultingLineID : terms.failLineID);

@@ -80,8 +80,8 @@ Text textOf(int kind, const Text& id) {
 double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
-    // Ignore a list that is a column of a wider screen, such as the inventory: beside such a list, the window
-    // would cover the buttons of the screen.
+    // Put the window in the middle if no list is open. Do the same if the list is only a column of a wider
+    // screen, such as the inventory: a window beside the column would cover the buttons of that screen.
     if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
     return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
 }

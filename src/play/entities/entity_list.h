@@ -27,9 +27,10 @@ public:
     ~EntityList() override;
     // Sets what the list shows, but draws nothing yet.
     //
-    // `notesEntityType` is only for a list of the player's own notes. It chooses what the notes are about,
-    // such as PERSON, or NONE for all notes. If `notesEntityType` is given, a click on a note opens the
-    // notepad. Otherwise a click opens the window of the note.
+    // `notesEntityType` is only for the list of the notes that the player has written (`entityType` is NOTE):
+    // - PERSON, for example: the list has only the notes about people. A click on a note opens the notepad.
+    // - NONE: the list has all notes. A click on a note opens the notepad.
+    // - not given: the list has all notes. A click on a note opens a window that shows the note.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same

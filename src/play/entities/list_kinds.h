@@ -49,8 +49,9 @@ ListRows playerNotes(int kind);
 // Returns the title for a list of the player's notes about entities of this kind. Empty if there is no such
 // title, for example for NONE. The list then has its usual title.
 std::optional<TextID> titleOfPlayerNotes(int kind);
-// Returns the entities in the introduction for the played sleuth, in the story's order. Some of the rows,
-// such as those of relations, have no text.
+// Returns the rows for the list in the briefing, the screen that introduces the story. There is a row for
+// each entity that the story introduces to the played sleuth, in the story's order. `label` is empty for
+// entities without a name, such as relations: don't show these rows.
 ListRows introduced();
 
 ListRows byLabel(ListRows rows);

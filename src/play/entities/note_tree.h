@@ -20,8 +20,9 @@ public:
 
     NoteTree();
     ~NoteTree() override;
-    // Fills the window's frame from `top` down to its lower edge. `frameSize` is the size of the frame.
-    // `title` is the box of the open note's name: the button for the note's hints is put beside it.
+    // Shows the note `noteID` in the frame of `window`, from `top` down to the frame's lower edge.
+    // `frameSize` is the size of the frame. `title` is the box in which the window shows the note's name: the
+    // button that opens the note's hints is put to the right of this box.
     void build(EntityDisplay& window, const Text& noteID, Point frameSize, const Rect& title, double top);
 
     // Returns all texts of this note's window that can have links, as one text with the links as markup.

@@ -1,4 +1,4 @@
-// The message boxes of the inventory.
+// Opens the message boxes of the inventory. For example, this box says that an item is too heavy to take:
 //
 //     showInventoryMessage(InventoryMessage::tooHeavy);
 #pragma once

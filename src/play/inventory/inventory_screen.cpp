@@ -32,15 +32,16 @@ Ref<Display> bracket(double height) {
 
 } // namespace
 
-// The positions and sizes of everything on the inventory's background. The background has eight lines, each
-// as high as a button: two for the crafting bin (the items to combine), four for the inventory and two for
-// the ground.
+// The positions and sizes of everything on the inventory's background. From top to bottom, the background is
+// divided into eight lines, each as high as a button: two for the crafting bin (the items to combine), four
+// for the inventory and two for the ground.
 struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
           height(std::trunc(backgroundHeight)) {
-        // On a low screen, the eight lines may overlap by this number of pixels in total. If this isn't
-        // enough, the buttons get smaller.
+        // The background is divided into eight lines, one below the other, each as high as a button. On a low
+        // screen, these lines may overlap by MOST_OVERLAP units in total. On an even lower screen, the
+        // buttons get smaller.
         constexpr double MOST_OVERLAP = 20;
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));

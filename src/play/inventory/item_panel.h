@@ -53,7 +53,9 @@ public:
     void reveal(const ItemIcon& icon);
 
     Rect band;
-    Ref<Display> highlight; // visible while the player drags an item from the panel above or below
+    // Colours this panel while the player drags an item out of a neighbouring panel. This shows the player
+    // that the item can be dropped here.
+    Ref<Display> highlight;
 
 private:
     bool isAcross = false;

@@ -18,7 +18,7 @@ public:
     // The event that is shown, or was shown last. A new EventsScreen begins with this event.
     static inline OfPlay<Ref<CaseEvents>> initialEvent;
 
-    // Makes everything known to which the event's description links. Call this when the player opens the
+    // Makes known everything that the event's description links to. Call this when the player opens the
     // event.
     static void reveal(const Ref<CaseEvents>& event);
 

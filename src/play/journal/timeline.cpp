@@ -90,7 +90,7 @@ void Timeline::createTimeline() {
 // Returns the y of a mark's row on the band. The band is the part of the timeline that moves.
 double Timeline::rowTop(size_t index) const {
     if (!hasRows) return std::round(stripHeight() / 3);
-    // If the timeline is low, begin further down, or the first mark would cover the date.
+    // Begin the rows of marks at a quarter of the height, or below the date if the date reaches further down.
     const double belowDate = dateTop(area) + font(TextLibrary::SMALL, 0)->lineHeight() + 3;
     return std::max(std::floor(0.25 * stripHeight()), belowDate) + double(index) * rowHeight();
 }
@@ -190,7 +190,7 @@ void Timeline::drawDay(int day) {
     const auto today = times.firstDay + std::chrono::days(day);
     const std::chrono::year_month_day date(today);
     const double nameTop = std::round(0.02 * area.height);
-    // If the timeline is low, print the day's name smaller, or it would reach down to the date.
+    // If the timeline has little height, print the day's name smaller, or it would reach down to the date.
     const bool isLow = font(TextLibrary::XLARGE, 0)->lineHeight() > dateTop(area);
     auto labels = put(*sheet, make<Display>(), BEFORE_DAY_LABELS, 0);
     labels->name = DAY_LABELS;

@@ -21,8 +21,8 @@ public:
     ~Timeline() override;
     void build(double width, double height);
 
-    // Highlights the event's mark, and brings the mark into view. There is one exception: when the screen is
-    // redrawn, a band that the player has moved elsewhere stays where it is.
+    // Highlights the event's mark, and moves the timeline to this mark. But if the timeline is only redrawn,
+    // and the player had moved it away from the mark, it stays where the player had moved it.
     void setCurrentEvent(const Ref<CaseEvents>& event);
 
     double position() const { return timelineBand->x(); }

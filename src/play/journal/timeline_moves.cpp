@@ -16,10 +16,11 @@ constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
 // frame, so the band gets slower. When the divisor is above SLOWEST, the band stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
-// The time in the middle of the view, in minutes since 1970. Set only while the screen is redrawn, so that
-// the new band shows the same time as the old one. A screen that opens later shows the current event instead.
-OfPlay<std::optional<double>> movedTo;
-void forgetMove() { movedTo = {}; }
+// The time that was in the middle of the timeline before the events screen was redrawn, in minutes since
+// 1970. The redrawn timeline shows this time again. `forgetMove` resets the variable a moment later, because
+// an events screen that the player opens later must show the current event instead.
+OfPlay<std::optional<double>> timeBeforeRedraw;
+void forgetMove() { timeBeforeRedraw = {}; }
 
 double minuteOf(std::chrono::local_days day) {
     return double(std::chrono::minutes(day.time_since_epoch()).count());
@@ -47,7 +48,7 @@ void Timeline::focusOn(size_t index) {
     // the player has probably not moved the band yet.
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
     // If the screen was only redrawn, show the same time as before instead.
-    if (movedTo) moveBand(area.width / 2 - *movedTo + minuteOf(times.firstDay));
+    if (timeBeforeRedraw) moveBand(area.width / 2 - *timeBeforeRedraw + minuteOf(times.firstDay));
     // Scroll the rows so far that this mark lies above the names of the hours.
     if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(index + 1)));
 }
@@ -58,19 +59,23 @@ double Timeline::centredPosition(size_t index) const {
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
-// Remembers for a moment which time is in the middle of the view, so that a redrawn band shows the same time.
-// Does nothing if the current event is in view or has no mark. Called when the band leaves the stage.
+// Remembers for a moment which time is in the middle of the view. If the timeline closes only to be redrawn,
+// the new timeline shows the same time.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
-    if (index >= times.spans.size() || std::abs(centredPosition(index) - position()) < area.width / 2) return;
-    movedTo = area.width / 2 - position() + minuteOf(times.firstDay);
+    if (index >= times.spans.size()) return;
+    // Remember nothing if the player sees the current event now: a redrawn timeline moves to this event
+    // anyway.
+    const bool isEventInView = std::abs(centredPosition(index) - position()) < area.width / 2;
+    if (isEventInView) return;
+    timeBeforeRedraw = area.width / 2 - position() + minuteOf(times.firstDay);
     after(0, {&forgetMove});
 }
 
 // --- the pan buttons ---
 
-// Moves the band by the width of the view: towards its start if `direction` is 1, towards its end if it is
-// -1.
+// Moves the timeline by the width of its view. The player then sees earlier times if `direction` is 1, and
+// later times if it is -1.
 void Timeline::shiftTimeline(int direction) {
     const double target =
         std::max(std::min(position() + direction * area.width, 0.0), area.width - times.length);

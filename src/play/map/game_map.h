@@ -41,9 +41,8 @@ public:
     static Ref<GameMap> shown();
 
     Text currentMapID;
-    // The zoom of a free map, and the position of its top-left corner. Don't read these values while the map
-    // is moving, because they don't follow the movement. To give a new map another zoom, set the zoom before
-    // the map is drawn.
+    // The zoom of a map that the player can move, and the place of its picture's top-left corner in the view.
+    // Set them before the map is drawn. Don't read them while the map glides, because they don't follow it.
     double MapScaleX = 1, MapScaleY = 1, MapPositionX = 0, MapPositionY = 0;
     bool displayNeighbourhoods = true;
 
@@ -52,15 +51,16 @@ public:
     bool displayByLocationType = false;
     Text locationsTypeID = "all";
     Ref<Bitmap> locationTypeImage;
-    // Copies the chosen type of locations from `before`, the map that this one replaces. Draws nothing.
+    // Copies the type of locations that the player has chosen to see, such as inns, from `before`. This is
+    // the map that the new one replaces. Call this function before the new map is drawn.
     void takeOverLocationType(const GameMap& before);
 
     // --- drawing, beginning with the function that draws the most ---
     // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for
     // this map.
     void bounds(double width, double height) override;
-    // Redraws everything, also the map's picture, which a script may have changed. Moves the top-left corner
-    // of a free map to (x, y). If `x` or `y` is 0, centres the free map on the sleuth instead.
+    // Redraws the whole map, including its picture. If the player can move the map, the picture's top-left
+    // corner is then at (x, y) in the view. But if `x` or `y` is 0, calls `centerOnSleuth` instead.
     void clearAndDrawEverything(double x = 0, double y = 0);
     // Updates what the play has changed: which regions and markers are visible, the location panel and the
     // open hover cards.
@@ -99,11 +99,13 @@ public:
     // card appears when the map has moved to the location, so never on a map that can't be moved.
     void locDirectoryToolTip(const Text& locationID);
     void removeAnyDirectoryTooltips();
-    bool toolTipShowing = false; // whether there is a card from `locDirectoryToolTip`
+    // Whether the map has a card about the location that the player has picked in the list of locations. True
+    // as soon as the player has picked it, although the card appears only when the map has moved there.
+    bool toolTipShowing = false;
 
     // --- centring ---
-    // Centre a free map on a point of its picture, or on the middle of the picture. Do nothing on a fixed
-    // view. `point` is in pixels of the picture.
+    // Move the map until `point`, or the middle of the map's picture, is in the middle of the view. `point`
+    // is in pixels of the picture. Do nothing on a map that the player can't move.
     void centerMapOnPoint(Point point, bool animate = true);
     void centerOnMap(bool animate = true);
     // Centres the map on the sleuth. If the sleuth is on a smaller map inside this one, centres this map on
@@ -135,8 +137,8 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    // Whether a map was on the screen before, so that `snapshot` can show a copy of it. False only while the
-    // first map of a case screen is drawn for the first time.
+    // Whether the player already sees a map: this one before it is redrawn, or the one that it replaces. If
+    // so, `snapshot` shows a copy of what the player sees, until the new picture is decoded.
     bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Where to count people and items: only at the location itself, or at all locations of the same group. The
-// flags on markers are for the whole group.
+// Where to count people and items: only at the location itself, or at all locations of its group. Markers use
+// `group`: an inn's marker has the flag for people even if they are all in the inn's yard.
 enum class Reach { location, group };
 
 Text placeOf(const Text& locationID, Reach reach) {

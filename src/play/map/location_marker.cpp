@@ -74,8 +74,8 @@ Ref<Display> LocationMarker::fetchIcon(const Text& path, Point size) {
     auto holder = make<Display>();
     // Draw a transparent area, so that the player can point at the icon before its picture is loaded.
     holder->drawRect({0, 0, size.x, size.y}, {.fill = 0, .opacity = 0});
-    // Use hold(), so that the icon gets its picture even if the icon is off the stage when the picture is
-    // loaded. Icons are off the stage while the map marks only one type of locations.
+    // Without hold(), the callback would do nothing if the icon is off the stage when its picture arrives,
+    // and the icon would stay empty. Icons are off the stage while the map marks only one type of locations.
     AsyncAssetLoader::fastLoadAsset(path, 0, 0, {hold(this), &LocationMarker::loadNestedImage, holder, size});
     return holder;
 }

@@ -73,8 +73,9 @@ void GameMap::makeMarkers() {
             location == Location::getLocationByID(id))
             mapLocationToDisplayDictionary[id] = addMarker(id, *Moves::pointOf(id));
     }
-    // Put this marker behind the others. Otherwise it could cover the entrance to the smaller map on which
-    // the sleuth is, and take the clicks that are meant for the entrance.
+    // If the sleuth is on a smaller map inside this one, `sleuthBelow` marks the place that leads there. Put
+    // this marker behind the others. Otherwise it could cover the marker of the location at that place, and
+    // the player couldn't click the location any more.
     sleuthBelow = addMarker("0", {});
     layers.markers->addChildAt(Ref<LocationMarker>(sleuthBelow), 0);
 }

@@ -164,7 +164,9 @@ void GameMap::displayMainMap() {
 
     mapMask = make<Display>();
     mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
-    mapMask->mouseEnabled = false; // or a click on a location's card wouldn't reach the marker below it
+    // A location's card on `mapMask` can cover markers of other locations. Let clicks pass through `mapMask`,
+    // so that the player can still click these markers.
+    mapMask->mouseEnabled = false;
     addChild(mapMask);
     displayWaterMark();
     if (!isFree()) return;
@@ -212,7 +214,8 @@ void GameMap::fetchGround() {
 // Stores the picture that `fetchGround` has loaded, and redraws the map with it. Does nothing if the map is
 // already drawn with a picture.
 void GameMap::groundFetched(const Text& path, LoadedPicture& picture) {
-    // Check what is drawn: `theMapImage` would also return a picture that is loaded but not drawn yet.
+    // Return if the player already sees the map's picture. Don't use `theMapImage` to find this out: it also
+    // returns a picture that is loaded but not drawn yet.
     if (picture.isStandIn || as<Picture>(mapContainer->childNamed("mapImage"))) return;
     MapData::pictures[path] = picture.bitmap;
     // Don't redraw the map yet if a script has given it another look meanwhile, whose picture isn't loaded.

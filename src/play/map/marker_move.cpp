@@ -87,10 +87,9 @@ void MarkerMove::postMoveScriptMovement() {
 
 // Finishes the move after the destination's script has run.
 void MarkerMove::postLocationScript() {
-    // The sleuth was put at the destination before the destination's script ran. If the move has been stopped
-    // since then, the sleuth stays there, and doesn't go back to where the move began.
+    // The sleuth's `locationId` has already changed. If the move has been stopped since then, the sleuth
+    // stays at the new location.
     if (isStopped()) return UpperLayers::showSleuth();
-    // In a forced move, the sleuth has usually arrived before the scripts ran.
     hasArrived ? UpperLayers::refreshMap() : arrive();
     if (!inside.empty()) Moves::run(Moves::scriptOfLocation(inside), {&UpperLayers::refreshMap});
 }

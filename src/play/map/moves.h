@@ -65,8 +65,8 @@ private:
 // move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
 // Moves the played sleuth to a location, as a click on the location's marker does.
-// - An entrance to another map leads the sleuth inside.
-// - If the sleuth is at any other location already, nothing happens.
+// - If the location is an entrance to another map, the sleuth goes on to that map.
+// - If the sleuth is at this location already, nothing happens, unless the location is an entrance.
 // - If a script stops the move, `Switches::move.stopSleuthMovement` is true afterwards.
 void gameMovement(const Text& locationID);
 // Moves the sleuth like `gameMovement`, for a button that isn't on the map. If the sleuth is at the location

@@ -11,10 +11,10 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// While a menu is closed, the arrow for a small button points at the menu's main button. Scripts may also
-// name two buttons that no menu has:
-// - "sub_office" gets the same arrow as the inventory's button.
-// - "main_relations" gets an arrow at the place of the directory's button, even while its menu is closed.
+// A story's script can show an arrow at a button, for example at "sub_journal". The script may also name two
+// buttons that the game doesn't have:
+// - "sub_office": the arrow points at the inventory's button.
+// - "main_relations": the arrow points at the place of the directory's button, even while its menu is closed.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
                DIRECTORY = "sub_locationDirectory";
 constexpr ArrowPlace RELATIONS_ARROW{{0.8, 0.5}, {1.5, 1.5}, 185, 135};
@@ -35,8 +35,9 @@ const CornerMenu* menuOf(const Text& target) {
     return named(cornerMenus, button ? Text(button->menu) : target);
 }
 
-// Returns where the tip of a small button's arrow is on the overlay. `mainCorner` is the top left corner of
-// the menu's main button.
+// Returns the position of an arrow's tip on the MainOverlayDynamic, which contains the corner menus. With
+// this arrow, a tutorial points at a small button of `menu`. `mainCorner` is the top left corner of the main
+// button, which opens the menu.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
@@ -91,6 +92,7 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (target == RELATIONS)
         return placeArrow(DIRECTORY, placeOf(RELATIONS_ARROW, *menu, corner), RELATIONS_ARROW.angle);
     const auto button = buttonNamed(target);
+    // While a menu is closed, point at its main button, because the player has to open the menu first.
     if (!button || openMenu != menu)
         return placeArrow(menu->name,
                           {corner.x + MAIN * menu->arrowPlace.x, corner.y + MAIN * menu->arrowPlace.y},
@@ -108,8 +110,8 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
         return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
-    // The labels "Clues" and "Solve the case" remain. Put the arrow diagonally above "Clues" or below "Solve
-    // the case", so that it doesn't cover the labels of other buttons.
+    // Only the buttons "Clues" and "Solve the case" are left to handle. Beside their labels, the arrow would
+    // cover the labels of other buttons. So put it diagonally above "Clues", or below "Solve the case".
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }

@@ -21,16 +21,17 @@ struct CornerMenu {
     int arrowAngle;   // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
-// The arrow with which a tutorial points at a small button. The arrow's tip is on an ellipse around the
-// menu's small buttons. On a touch screen, the arrow is beside the button's label instead.
+// The place of the arrow with which a tutorial points at a small button of a corner menu. On a touch screen,
+// the arrow is beside the button's label instead.
 struct ArrowPlace {
-    // The centre and the radii of this ellipse, in widths of the menu's main button. The centre is measured
-    // from the top left corner of the main button, but in the sleuth's menu from that of the whole overlay.
+    // The arrow's tip is on an ellipse, so that the arrow keeps its distance from the menu. These are the
+    // middle and the radii of the ellipse. The unit is the width of the menu's main button.
+    //
+    // `middle` is measured from the top left corner of the main button. In the sleuth's menu, it is measured
+    // from the top left corner of the MainOverlayDynamic, which contains all menus.
     Point middle, radius;
-    // Where the arrow's tip is on the ellipse around the small buttons: 0 is the right end of the ellipse,
-    // and 90 is its lowest point.
-    double degrees;
-    int angle; // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
+    double degrees; // where the tip is on the ellipse: 0 is the right end, and 90 the lowest point
+    int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
 // The map that is shown at the moment of a click, before the script of the story's hook can change it.
@@ -69,8 +70,8 @@ struct CornerButton {
     void (*action)(const MapAtClick& map);
     bool (*leadsNowhere)() = nullptr;
 
-    // Returns whether the button leads nowhere and looks switched off. A click on such a button closes no
-    // screens.
+    // Returns whether the button leads nowhere at present, for example because there is no larger map to go
+    // to. Such a button looks paler, and a click on it closes no screens.
     bool isOff() const { return leadsNowhere && leadsNowhere(); }
 };
 

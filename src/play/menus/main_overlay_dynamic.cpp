@@ -55,15 +55,17 @@ Ref<Display> labelOf(const CornerButton& row) {
     return plate;
 }
 
-// Returns the place of a small button's label, measured from the point `middleOfFan`, around which the small
-// buttons form an arc. In the sleuth's menu, each label is beside or below its button (o):
+// Returns the position of a small button's label. It is measured from the point `middleOfFan`, around which
+// the small buttons of an open menu form an arc.
 //
-//     main        o Introduction
-//     button        o About your sleuth
-//                 o Inventory
-//        o    o
-//        |      Journal
-//        Solve the case
+// Each label is beside or below its button. In the sleuth's menu, the buttons 1 to 5 have these labels:
+//
+//     main        1 Introduction
+//     button        2 About your sleuth
+//                 3 Inventory
+//        5    4
+//               Journal (4)
+//        Solve the case (5)
 //
 // The map's menu is the mirror image of this, and the notebook's menu is upside down.
 Point placeOfLabel(const Display& plate, const CornerMenu& menu, Point inFan) {

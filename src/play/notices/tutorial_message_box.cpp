@@ -82,8 +82,8 @@ void TutorialMessageBox::bounds(double width, double height) {
 
 void TutorialMessageBox::entered() {
     PendingBoxes::add({PendingBoxes::TUTORIAL, clueID, boxSize, position});
-    // If the click that led to this tutorial has also opened the window of an entity, keep this window on
-    // top.
+    // Keep the window of an entity, such as a person, above this tutorial. The click that led to the tutorial
+    // may have opened that window, too.
     Global::mainScreenDynamic->mainOverlay->raiseWindow();
     Global::mainScreenDynamic->mainOverlay->drawArrows();
     LuaScriptUtility::revealLinks(textToDisplay);

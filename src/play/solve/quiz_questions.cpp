@@ -93,9 +93,12 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to a question, and goes to the next question. Keep the parameter `questionID`, so
-// that a double click can't answer the next question, too. The stage ignores a quick second click if its
-// arguments differ from those of the first click.
+// Stores the answer to the question on the screen, and goes to the next question.
+//
+// Many players click twice quickly. The second click can then hit the "next" button of the next question. The
+// stage ignores a quick second click if it passes other values to the function than the first click. So each
+// "next" button passes the id of its own question. Without `questionID`, the second click would count, and
+// the player could skip a question by accident.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -29,8 +29,8 @@ private:
     void SetupNextQuestion();
     void showQuestion(const Text& questionID);
     void goToReview();
-    // Returns the position of the shown question's answer in `quiz.answers`. If the question has no answer
-    // yet, returns the number of answers. The previous question's answer is just before this position.
+    // Returns how many entries of `quiz.answers` come before the answer to the shown question. If the
+    // question has no answer yet, returns the number of all entries.
     size_t previousQuestionIndex() const;
     // Returns what the player has chosen or checked for the shown question. Unset if nothing is chosen.
     Text selection() const;

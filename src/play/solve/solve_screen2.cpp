@@ -40,8 +40,9 @@ Text startingQuestionID() {
     return chapter ? chapter->startingQuestionID : Text();
 }
 
-// Returns whether the script that allows or refuses the quiz is running now. In that case, `entered` must not
-// start the script again. Otherwise a script that shows an ending would show the ending again and again.
+// Returns whether the script that allows or refuses the quiz is running now. This script can itself show an
+// ending. That opens a new SolveScreen2, whose function `entered` must not start the script again: the script
+// would show the ending again, and this would never stop.
 bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
@@ -115,7 +116,8 @@ void SolveScreen2::entered() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const auto chapter = current ? Chapter::getChapterByID(current->chapterID) : nullptr;
     const bool leadsOn = transition.outChapter != "0" && !isEndingGiven();
-    // Begin a chapter's quiz at once: GoToNextChapter has already checked whether the chapter may end.
+    // Don't ask a script whether the player may begin a chapter's quiz. GoToNextChapter has already asked one
+    // before it set `chapterQuiz` to true.
     if (current && quiz.chapterQuiz && !leadsOn) return enter(solveTypeState);
     if (isEndingGiven() && isConditionsScriptRunning()) return;
     if (!leadsOn && (!current || (chapter && chapter->endChapter)))

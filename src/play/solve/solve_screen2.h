@@ -31,11 +31,15 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // Decides what the player sees first:
-    // - In the last chapter, or in a story without chapters, a script decides whether the player may solve
-    //   the story.
-    // - In an earlier chapter, GoToNextChapter opens instead, the screen that leads to the next chapter.
-    // - But if GoToNextChapter has opened this screen for a chapter's quiz, the quiz begins at once.
+    // Decides what the player sees after a click on the solve button. The first case that fits counts:
+    // 1. The player has passed a chapter's quiz, but hasn't gone on to the chapter's outro: the quiz's ending
+    //    again.
+    // 2. The player has begun a chapter's quiz, but hasn't passed it: this quiz again.
+    // 3. A chapter has ended, but the next one hasn't begun: the chapter's outro, in GoToNextChapter.
+    // 4. The play is in the last chapter, or the story has no chapters: the story's quiz, if a script allows
+    //    it.
+    // 5. The play is in an earlier chapter: GoToNextChapter, the screen that leads to the chapter's quiz or
+    //    to the next chapter.
     void entered() override;
     void left() override;
     void postConditionalOnClick();
@@ -70,5 +74,7 @@ private:
     bool comesBack = false;
     // Id of the ending's text. Unset until `showEnding` has found the ending.
     Text endingTextID;
-    bool hasEndedCase = false; // the rewards open next, so `left` keeps the saved ending
+    // Set when the player goes on from the ending to the rewards. `left()` then keeps the ending saved, so
+    // that it opens again when the play is continued.
+    bool hasEndedCase = false;
 };

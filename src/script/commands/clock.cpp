@@ -29,9 +29,12 @@ void incrementUnit(Unit unit, double amount) {
                                                "\nNew Date Time: " + clock->getFullDate());
 }
 
-// Sets a unit of the clock, such as the hour. Runs two scripts twice, because stories rely on two runs: the
-// script of the unit's flag, and the story's hook for a new time. The first run of both is in
-// `setCurrentDate`.
+// Sets a unit of the clock, such as the hour. The value is saved in a flag, and each flag can have a script
+// that runs when its value is saved. The story can also have a script that runs after every change of
+// the clock.
+//
+// Both scripts run twice here: first in `setCurrentDate`, and then at the end of this function. Stories rely
+// on the second run.
 void setUnit(Unit unit, double value) {
     TRACE_CALL(value);
     auto clock = Global::currentGameTime;

@@ -79,12 +79,17 @@ private:
 
 // --- how a command reports ---
 
-// How a command shows traces and treats errors, if it differs from other commands. A trace is a box for the
-// author with two parts: a report of what the command does, and below it the running script.
+// How a command shows traces and treats errors, if it differs from other commands. A trace is a message box
+// for the author. It reports what the command does, and quotes the script that has called the command:
+//
+//     Starting conversation with: Ada Quill.
+//
+//     Script:
+//     ... Effects.haveConversation(People.Ada_Quill) ...
 struct CommandOptions {
-    const char* title = nullptr;    // title of the box for the author; if null, "Running <name> Script"
-    const char* gap = "\n\n";       // text between the report in this box and the script below it
-    bool tracesOnlyScripts = false; // shows the author this box only while a script runs
+    const char* title = nullptr;    // title of the box that shows a trace; if null, "Running <name> Script"
+    const char* gap = "\n\n";       // the text between the report and "Script:" in a trace
+    bool tracesOnlyScripts = false; // shows traces only while a script runs
 
     // If true, an error of the command ends the script. In a draft, the author then reads the error in a
     // message box, like a mistake in the script. If false, the error is reported and the script goes on.
@@ -96,7 +101,7 @@ struct CommandOptions {
     const char* brackets = "()";
 
     const char* failureTrace = nullptr; // shown to the author after the command has failed
-    double failureResult = 0;           // result of the command if it has failed
+    double failureResult = 0;
 
     constexpr CommandOptions titled(const char* other) const {
         CommandOptions changed = *this;

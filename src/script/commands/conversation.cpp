@@ -17,15 +17,16 @@ namespace {
 
 using Switches::conversation;
 
-// Opens a conversation with a person. The conversation begins with the line `topicTalkID` about a topic, or
-// with small talk if this id isn't set. `smallTalkID` is the person's next line of small talk. This id
-// replaces the line that the command setSmallTalk has chosen before, even if `smallTalkID` isn't set.
+// Opens a conversation with a person. If `topicTalkID` is set, the person first says this line about a topic.
+// The player can change to small talk later. If `topicTalkID` is unset, the conversation begins with small
+// talk. In both cases, the small talk begins with the line `smallTalkID` if this is set.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
     Global::entitySelectedID = orNone(personID);
     Global::entitySelectedType = TextEntity::PERSON;
     if (!Person::GetPersonbyPersonID(personID)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(personID), ".");
+    // Even if `smallTalkID` is unset, this replaces a line that the command setSmallTalk has chosen before.
     conversation.scriptSetSmallTalk = smallTalkID;
     UpperLayers::openConversation(topicTalkID);
 }

@@ -77,12 +77,17 @@ Order orderOf(const Text& time, const Text& other) {
     return time < other ? earlier : time > other ? later : equal;
 }
 
-// The start or the end of the span of time in which an event happened, as far as the player knows.
+// The start or the end of the span of time in which an event happened, as far as the player knows. For the
+// start, `time` is `knownTimeStart` and `otherTime` is `knownTimeEnd`. For the end, it is the other way
+// round.
 struct Edge {
-    Text EventInstances::*time, EventInstances::*otherTime; // this edge of the span, and the other one
-    // Returns `time` with another year, month, day, hour and minute. Parts below 0 stay as they are.
+    Text EventInstances::*time;
+    Text EventInstances::*otherTime;
+    // Returns the known start or end of an event, but with another year, month and so on. If an argument is
+    // below 0, this part of the time stays as it is.
     Text (EventInstances::*withParts)(int year, int month, int day, int hour, int minute) const;
-    // The direction in which this edge moves when the span becomes narrower: `later` for the start.
+    // The direction in which the start or the end moves when the event's time span becomes narrower: `later`
+    // for the start, and `earlier` for the end.
     Order inwards;
     const char *errorTitle, *errorStart, *errorMiddle;
 };

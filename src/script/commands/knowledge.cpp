@@ -1,10 +1,6 @@
 // Script commands that make things known to the player, or unknown again: people, locations, items, topics,
 // events, clues, relations and notes. When the server has answered that something is known, the player gets a
 // line in the journal and a notification.
-//
-// Each command here that makes something known must call `count`: after the server's answer, or at once if
-// there is nothing to send. While a play starts, `count` removes the loading text when everything in the
-// play's introduction is known.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -28,6 +24,10 @@
 
 namespace {
 
+// Counts the people and things that commands have made known. When a play starts, a loading text is shown
+// until this number has reached the number of people and things in the play's introduction. Each command that
+// makes something known must therefore call `count` once: after the server's answer, or at once if there is
+// nothing to send.
 constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
 
 struct Kind {
@@ -46,10 +46,8 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        // Whether the command calls `count` if it fails (`countsFailure`), or if the thing was unknown
-        // already (`countsNoChange`). These calls aren't necessary. At worst, they remove the loading text at
-        // the start of a play too early.
-        bool countsFailure = false, countsNoChange = false;
+        bool countsFailure = false;  // whether the command calls `count` even if it fails
+        bool countsNoChange = false; // whether it calls `count` even if the thing was unknown already
     } forgetting;
 };
 
@@ -142,8 +140,8 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// Makes a person known, and opens their window. If the person wasn't known, the journal gets the same line
-// twice: once from this function, and once when the server has answered. This is intended.
+// Makes a person known, and opens their window. If the person wasn't known, the journal gets two equal lines:
+// one from this function, and one when the server has answered. tests/script/commands_test.cpp expects both.
 void displayPerson(const Text& id) {
     Global::entitySelectedID = orNone(id);
     Global::entitySelectedType = TextEntity::PERSON;

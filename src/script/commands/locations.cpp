@@ -1,6 +1,8 @@
-// Script commands for the story's locations, and for who and what is there. A location can be a part of
-// another one, such as the yard of an inn. The player finds the same people and items in both locations.
-// These commands don't do so: for them, a person in the inn isn't in the yard.
+// Script commands for the story's locations, and for who and what is there.
+//
+// For these commands, a person or an item is in one location only. For example, a story can define a yard as
+// a part of an inn. A person in the yard then isn't in the inn, although a player in the inn can talk to
+// them.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"

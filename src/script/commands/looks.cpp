@@ -20,9 +20,10 @@ struct Kind {
     // exist" in "Selected person does not exist".
     const char* missing;
     void (*redraw)(int kind) = nullptr;
-    // Whether things of this kind use the field `CurrentState`, which says which script of the thing runs
-    // next. If true, a new look must not change this field. If false, a new look sets the field to "0".
-    bool rowHasState = false;
+    // Whether `CurrentState` in the saved record of a thing stays as it is when the thing gets a new look.
+    // Must be true for doors, hover spots, neighbourhoods and clues: for them, this field says which of their
+    // scripts runs next.
+    bool keepsState = false;
 };
 
 void redrawTalk(int) { UpperLayers::conversationPersonLookChanged(); }
@@ -90,7 +91,7 @@ void putOn(const Kind& kind, const Look& look, EntityWithLooks& wearer) {
         look.switchLookForEntity();
     }
     auto row = recordOf(kind, look.EntityID);
-    if (!kind.rowHasState) row->CurrentState = "0";
+    if (!kind.keepsState) row->CurrentState = "0";
     save(*row, look.CaseEntityLookID);
 }
 

@@ -9,10 +9,10 @@ namespace {
 
 struct Detail {
     bool RelationInstances::*field;
-    // A script that reads `field` shows the author a message that begins with `asked`. If a script changes
-    // `field`, the message begins with `made`.
+    // The first words of a command's trace: `asked` if the command reads `field`, and `made` if it changes
+    // `field`.
     const char *asked, *made;
-    Text CaseRelations::*person = nullptr; // the person whose name the messages contain; null if none
+    Text CaseRelations::*person = nullptr; // the person whose name the traces contain; null if none
 };
 
 using Row = RelationInstances;

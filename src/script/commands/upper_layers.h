@@ -43,8 +43,8 @@ void refreshTooltip(int entityKind);
 // move. Also works while the screen of the play isn't shown. Usually, the location's own script runs after
 // the move.
 void movePlayer(const Text& locationID);
-// Move the map smoothly, until the sleuth or the given point is in the middle. A map that always shows the
-// same place doesn't move. The point is in pixels of the map's picture.
+// Move a free map smoothly, until the sleuth or the given point is in the middle. The point is in pixels of
+// the map's picture. On a map with a fixed view, these functions do nothing.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
 // Puts the tutorial's arrow beside a location, turned by `angle` degrees. There is only one such arrow, so an
@@ -98,9 +98,9 @@ void openChapterTransition();
 // Shows an ending in place of all screens in the slot. The player can leave the ending only by its own
 // button. Save the ending and set Switches::quiz before you call this.
 void showCaseResult(const Text& resultID);
-// Show one picture, or two pictures one after the other, in a pop-up. The game counts that the player has
-// seen them. With the second picture, a sound plays, unless `soundID` is "0". The player can close the second
-// picture only after `delaySeconds`.
+// Show one picture, or two pictures one after the other, in a pop-up. The play's records count how often the
+// player has seen each picture. With the second picture, a sound plays, unless `soundID` is "0". The player
+// can close the second picture only after `delaySeconds`.
 void showMedia(const Text& mediaID);
 void showTriggerMedia(const Text& firstID, const Text& secondID, const Text& soundID, double delaySeconds);
 // Opens a chase in the slot. The story must have a chase with this id.

@@ -9,8 +9,8 @@ enum CaseHook {
     CASE_STATE_MAX // the number of hooks; as a value, it means "no hook"
 };
 
-// The server's two names for the value that says which script a hook runs next. `key` is the name in the row
-// of a saved play, and `stateName` is the name in the call that saves the value.
+// The server saves which script a hook runs next, and has two names for this value. For example, a saved play
+// contains "currentMoveState" (`key`), but the call that changes it sends "currentmovestate" (`stateName`).
 struct CaseHookNames {
     const char *key, *stateName;
 };

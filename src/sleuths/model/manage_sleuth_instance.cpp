@@ -46,10 +46,11 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // server no longer answers, each of them would take another minute.
     if (answer && !unsent.empty()) return sendNext();
     const auto& party = Global::getGameSleuths();
-    // Call neither `sleuthsLoaded` nor `failed` if the player has started or continued another play in the
-    // meantime. If an answer was lost, delete the play that this object prepares, because some of its sleuths
-    // may be missing.
+    // If the player has started or continued another play in the meantime, call neither `sleuthsLoaded`
+    // nor `failed`.
     if (play.isOver()) {
+        // After a lost answer, sleuths may be missing in the play that this object has prepared. Delete it,
+        // so that the player can't continue it later.
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;
     }

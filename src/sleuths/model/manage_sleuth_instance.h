@@ -13,8 +13,8 @@ public:
     // Adds the sleuths to the current play, which must be new. The player then plays the sleuth with
     // `mainSleuthID`.
     // - When the server has answered about all sleuths, `sleuthsLoaded` is called.
-    // - If an answer is lost, if the server refuses a sleuth, or if nobody has joined, the play is deleted
-    //   and `failed` is called with the server's answer, if there is one.
+    // - If an answer is lost, if the server refuses a sleuth, or if nobody has joined, the play is deleted.
+    //   `failed` is then called with the server's answer, or with null if there is none.
     // - If another play has begun in the meantime, neither function is called.
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,

@@ -35,7 +35,8 @@ public:
     static void clearOfficeRooms() { OfficeRoomDictionary.clear(); }
 };
 
-// The picture of a room in the office. The room's slots refer to it by its `ContainerID`.
+// The picture of a room in the office. Each place for a furnishing in this picture is a `Slot` with the same
+// `ContainerID`.
 class Container : public Object {
 public:
     Text ContainerID, ServerFileLocation;

@@ -26,8 +26,7 @@ public:
     bool sleuthActiveStatus = false; // the sleuth can be played
     Text sleuthName;                 // first and last name in one text
     Text sleuthFirstName, sleuthLastName, sleuthTitleID;
-    // The description of a sleuth whom a story provides. For a template, this is only the id of the
-    // description. The player's own sleuths have no description.
+    // The description of a sleuth whom a story provides, for the story's page. Not used for other sleuths.
     Text sleuthDescription;
     Text sleuthProfileID; // id of the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;

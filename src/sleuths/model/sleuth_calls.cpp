@@ -13,8 +13,10 @@ constexpr Column<Sleuth> sleuthColumns[] = {
     {"sleuthID", &Sleuth::sleuthID},
     {"ownerUserID", &Sleuth::ownerUserID},
     {"name", &Sleuth::sleuthName},
-    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull}, // key in rows of the player's own sleuths
-    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull}, // key in rows of a story's sleuths
+    // The server spells the key for a sleuth's title in two ways: with "id" for the player's own sleuths, and
+    // with "ID" for the sleuths of a story.
+    {"sleuthprefixid", &Sleuth::sleuthTitleID, keepsOnNull},
+    {"sleuthprefixID", &Sleuth::sleuthTitleID, keepsOnNull},
     {"sleuthfirstname", &Sleuth::sleuthFirstName},
     {"sleuthlastname", &Sleuth::sleuthLastName},
     {"description", &Sleuth::sleuthDescription},

@@ -8,8 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Loads the player's own sleuths again. Also removes the sleuths of a story, unless the story's page has
-// loaded them after this call was sent. Each story's page loads its sleuths again when it opens.
+// Loads the player's own sleuths again. Also removes the sleuths that belong to a story, because each story's
+// page loads them again when it opens. Sleuths that a page has loaded during this call are kept.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -18,7 +18,9 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    unsigned answersBefore = 0; // how often a story's sleuths had been loaded when this call was made
+    // The value of `SvrCaseSleuthInit::answers` when this call was made. If the sleuths of a story have
+    // arrived since then, the value has changed, and this call doesn't remove them.
+    unsigned answersBefore = 0;
 };
 
 // Reloads the templates from which the player can make new sleuths.
@@ -38,8 +40,8 @@ public:
     // `sourceCaseID` is the id of the whole story, not of one of its revisions.
     void build(const Text& sourceCaseID);
 
-    // How many answers have arrived so far. With this number, SvrSleuthInit notices whether a story's sleuths
-    // have been loaded while it waited for its own answer.
+    // How often the sleuths of a story have arrived from the server. SvrSleuthInit uses this number to keep
+    // sleuths that have arrived since it was sent.
     static inline OfRun<unsigned> answers = 0;
 
 private:

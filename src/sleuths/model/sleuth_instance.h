@@ -59,7 +59,8 @@ public:
     void copyFrom(const Sleuth& sleuth);
 
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
-    // The rows of the saved plays that the player can continue on the open story page.
+    // The rows of the saved plays that a story's page offers to continue. Filled just before the page shows
+    // them.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
     // The sleuths who take part in the current play.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;

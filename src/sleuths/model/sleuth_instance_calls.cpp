@@ -108,8 +108,9 @@ void SvrSleuthInstanceUpdate::build(const SleuthInstance& row, bool isPlayedNow)
     // Calls with the same `saves` are sent one after the other. So if the player switches between the sleuths
     // of a play, the latest choice arrives last.
     saves = "sleuths of play " + row.caseInstanceId;
-    // If many calls wait, a new one can replace an older one with the same `coalesceKey`. The call for a
-    // switch has a key of its own, so that an ordinary save can't replace it.
+    // If many calls wait, a new call can replace an older one with the same `coalesceKey`. Only a call with
+    // `isPlayedNow` tells the server which sleuth the player has chosen. Give it a different key, so that a
+    // call without `isPlayedNow` can't replace it.
     coalesceKey = row.sleuthInstanceId + (isPlayedNow ? " is played" : "");
     sent = {{"inputLanguageID", Global::currentLanguageID},
             {"sleuthInstanceID", row.sleuthInstanceId},

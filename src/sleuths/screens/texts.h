@@ -31,7 +31,7 @@ inline constexpr TextID Finished{26372, 300839};
 inline constexpr TextID Position{26374, 300841};
 inline constexpr TextID CurrentRoom{26379, 300845};
 
-// The list of the player's sleuths
+// Texts for the screen that lists the player's sleuths
 inline constexpr TextID CreateNewSleuth{26570, 301066};
 inline constexpr TextID SaveSleuth{26572, 301068};
 inline constexpr TextID TimePeriod{26573, 301069};

@@ -45,9 +45,10 @@ public:
     void build(const Text& userRelationID) { sent = {{"userRelationID", userRelationID}}; }
 };
 
-// Downloads the records of all users who have a relation to the player. To update the relations too, call
-// `refreshRelations` instead. This call also clears `User::UserSearchDictionary`, the results of the last
-// search.
+// Downloads the records of all users who have a relation to the player, such as friends. Also clears the
+// results of the latest search, `User::UserSearchDictionary`.
+//
+// To download the relations as well, use `refreshRelations`.
 class SvrUserFriendsInit : public Repeatable<CallForUser> {
 public:
     SvrUserFriendsInit();
@@ -56,8 +57,8 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Downloads all relations of the player, which replace all earlier ones. Also downloads the records of the
-// users in them, like SvrUserFriendsInit.
+// Downloads the player's relations to other users, such as friendships, and the records of these users. The
+// downloaded relations replace all that the game had before.
 class SvrUserListInvitations : public Repeatable<CallForUser> {
 public:
     SvrUserListInvitations();
@@ -99,8 +100,9 @@ public:
     void build(const Text& permissionID) { sent = {{"permissionID", permissionID}}; }
 };
 
-// Downloads the player's relations and the users in them. If `withPermissions` is true, also downloads the
-// rights that were offered to the player. Runs `done` at the end, unless an answer is lost.
+// Downloads the player's relations to other users, such as friendships, and the records of these users. If
+// `withPermissions` is true, also downloads the rights that were offered to the player. Runs `done` at the
+// end, unless an answer is lost.
 void refreshRelations(bool withPermissions, const Callback& done);
 
 // --- the search ---

@@ -10,7 +10,7 @@ public:
 
     Text UserRelationID;
     Text RelationTypeID;
-    Text SourceUserID, TargetUserID; // the user who asked or blocked, and the other user
+    Text SourceUserID, TargetUserID; // the user who asked for a friendship or blocked, and the other user
     Text DateLastUpdated;
     int intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
@@ -24,8 +24,9 @@ public:
     // All relations. If a call changes a relation, the new version is added to the list, and the old version
     // stays there until all relations are downloaded again. `find` returns the latest version.
     static inline OfSession<Registry<UserRelation, Repeated::listedTwice>> UserRelationDictionary;
-    // Returns the id of the relation in which the first user has asked or blocked the second one. Unset if
-    // there is none, even if there is a relation in the other direction.
+    // Returns the id of the relation in which the source user has asked the target user for a friendship, or
+    // has blocked the target user. Unset if there is none. A request or block by the target user doesn't
+    // count.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
     // Returns what a user is to the player, such as a friend. If a call has changed their relation, run
     // `refreshRelations` first. Otherwise this function returns the old standing.
@@ -39,8 +40,8 @@ public:
 
 namespace Global {
 
-// Returns the number of relations that aren't accepted yet: friend requests to the player, and the player's
-// own requests. Old versions of relations count too. Only tests use this number.
+// Returns how many relations in `UserRelationDictionary` aren't accepted, such as open friend requests. Only
+// tests use this number. It can be too high, because the old version of a changed relation stays in the list.
 size_t userInvitationsCounter();
 
 } // namespace Global

@@ -183,9 +183,10 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // Register `onClick` itself, not a method of this button that calls it. Otherwise the stage could ignore
-    // a quick second click. Such a click must call the same function of the same object as the first click,
-    // which may have replaced this button with a new one.
+    // A click may redraw the screen, and so replace this button with a new one. If the player quickly clicks
+    // again, the new button must react too. But the stage ignores the second click if it doesn't call the
+    // same function of the same object as the first. So register `onClick` itself, not a method of this
+    // button that calls `onClick`.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});
@@ -231,11 +232,11 @@ void Button::setEnterDefault(const Ref<Display>& window, const Callback& handler
     Global::stage->on("keyDown", {&keyDownHandler, ++latestDefaultNumber});
 }
 
-// Runs the open window's handler for the Enter key, which `setEnterDefault` has set.
+// If the pressed key is Enter, runs the open window's handler, which `setEnterDefault` has set.
 //
-// One press of Enter must not open a window and also answer it. So this function does nothing if the same
-// press has already called `setEnterDefault` for a new window. `number` is lower than `latestDefaultNumber`
-// in that case.
+// `latestDefaultNumber` counts the calls of `setEnterDefault`, and `number` is this count from before the key
+// was pressed. If the count is higher now, the same key press has just opened a new window. This function
+// then does nothing, because one press of Enter must not open a window and also answer it.
 void Button::keyDownHandler(int number, KeyEvent& event) {
     if (event.keyCode != Key::ENTER || number != latestDefaultNumber || isEnterHeld) return;
     const auto inReach =

@@ -70,9 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // A double click must open the list, and not close it again. The stage ignores a quick second click if it
-    // calls a function with other arguments than the first click. So a click calls `showList` with `true`
-    // while the list is closed, and with `false` while it is open.
+    // The stage ignores the second click of a double click if it calls another function than the first click,
+    // or passes another value. So let a click call `showList(true)` while the list is closed, and
+    // `showList(false)` while it is open. A double click then opens the list, and doesn't close it again.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();
@@ -105,10 +105,11 @@ void ComboBox::printSelected() {
 }
 
 void ComboBox::openList() {
-    // `needed` is at least 4 units more than the height of the rows, because the edges of the list take 3
-    // units. Without this space, even a short list would scroll.
     const double rows = double(options.size());
-    const double needed = rows * (Fingertip::widened(ROW_HEIGHT) + 1) + std::max(0.0, 4 - rows);
+    // Make the list a little higher than its rows, because its frame needs space too. Otherwise even a short
+    // list would scroll.
+    const double spareHeight = std::max(4.0, rows);
+    const double needed = rows * Fingertip::widened(ROW_HEIGHT) + spareHeight;
     const double height = listHeight > 0 ? listHeight : std::min(needed, HIGHEST_LIST);
     auto list = make<ListBox>(0.0, controlHeight, controlWidth, height);
     for (const auto& option : options) list->addOption(option.display, option.value);

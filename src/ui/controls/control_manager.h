@@ -6,12 +6,16 @@
 //     ControlManager::endGroup();
 //     ControlManager::switchActive(name);
 //
-// `switchActive` sets the current control of the form. Tab goes from there to the next control of the group,
-// and Enter runs the callback that `onSubmit` has set for the group. The current control also gets presses
-// and movements of the pointer from everywhere on the stage.
+// The current control is the one that `switchActive` or the Tab key has chosen last:
+// - Tab makes the next control in the group of the current control the current one.
+// - Enter runs the callback that `onSubmit` has set for the group of the current control.
 //
-// `switchActive` and Tab also give the current control the focus, if it is on the stage. But a click on
-// another control only moves the focus there, and doesn't change the current control.
+// A control that becomes the current one also gets the focus, if it is on the stage. But a click on another
+// control moves only the focus, and the current control stays the same. So the next Tab goes to the control
+// after the current one, and not to the one after the clicked control.
+//
+// The current control also gets presses and movements of the pointer from everywhere on the stage. So it can
+// follow a drag that leaves the control.
 #pragma once
 
 #include "core/lifetime.h"

@@ -11,8 +11,9 @@ public:
 
     void build();
 
-    // Adds the slider to `container`, with a track as long as `width`. `value` is how long the voice has read
-    // so far, and `total` how long it needs for the whole text, both in milliseconds.
+    // Adds the slider to `container`, with a track as long as `width`. The slider shows how far a voice has
+    // read a text aloud: `value` is the time that has passed, and `total` the time for the whole text, both
+    // in milliseconds.
     void setupSlider(const Ref<Display>& container, double x, double y, double width, double value = 0,
                      double total = 0);
     // Removes the slider from the screen, until the next `setupSlider`.

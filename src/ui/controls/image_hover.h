@@ -10,13 +10,16 @@ class ImageHover : public Display {
 public:
     static constexpr double hoverButtonWidth = 20, hoverButtonHeight = 20;
 
-    // Adds the "+" button at (`x`, `y`), unless a screen has switched off the buttons in the corners of the
-    // stage. `contextDisplay` is true in a play. The latest call of this function or of
-    // `createImageHoverForAttribution` sets the picture and the source for both buttons.
+    // Adds the "+" button at (`x`, `y`), which opens the picture in full size. Adds no button while a screen
+    // has switched off the buttons in the corners of the stage. `contextDisplay` is true in a play.
+    //
+    // An ImageHover stores only one picture and its source, and both buttons use them. So if you also call
+    // `createImageHoverForAttribution`, pass the same picture and source to it.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
-    // Adds the "¶" button at (`x`, `y`), but only if the picture's source has both a text and a link. Adds no
-    // button while a screen has switched off the buttons in the corners of the stage.
+    // Adds the "¶" button at (`x`, `y`). Its tooltip is `attribText`, which names the source of the picture,
+    // and a click opens `attribURLText` in the browser. Adds no button if one of these two is empty, or while
+    // a screen has switched off the buttons in the corners of the stage.
     void createImageHoverForAttribution(const Text& imagePath, const Text& attribText,
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);

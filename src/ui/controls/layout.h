@@ -15,7 +15,6 @@ namespace Layout {
 
 // --- placing ---
 
-// Adds `child` on top of the other children of `parent`.
 template <class T> Ref<T> put(Display& parent, const Ref<T>& child, double x, double y) {
     child->moveTo(x, y);
     parent.addChild(child);
@@ -58,8 +57,8 @@ double printCentredLines(const Ref<Display>& display, const Ref<TextFont>& font,
 
 // Returns a picture in this size, or an empty display if there is no bitmap.
 Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
-// Return a picture that comes with the game as a display: `packaged` stretches it to a size, `packagedIn`
-// fits it into the middle of a box and keeps its proportions.
+// Return a display that shows one of the pictures that come with the game. `packaged` stretches the picture
+// to this size. `packagedIn` keeps its proportions, and fits it into the middle of a box.
 Ref<Display> packaged(const Text& fileName, double width, double height);
 Ref<Display> packagedIn(const Text& fileName, const Rect& box);
 // Returns a black layer that darkens everything below it. The pointer can't reach what is below the layer,

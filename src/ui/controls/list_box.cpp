@@ -148,12 +148,13 @@ void ListBox::tellChoice() {
 // --- pointer and keys ---
 
 void ListBox::onMouseClick(PointerEvent& event) {
-    // After a click beside the rows, let the next click count, however soon it comes. Otherwise the stage
-    // would ignore a quick click on a row.
+    // The player may click beside the rows by mistake, and then quickly click a row. Let the stage forget the
+    // first click. Otherwise the second would count as a double click, which doesn't select the row.
     //
-    // Don't do this in a combo box, which is a `parent` that listens to clicks. There, the first click also
-    // closes the list, and a quick second click would hit something behind the list.
-    if (event.target == this && !parent->hears("click")) stage->forgetClick();
+    // Don't do this in a combo box, where the first click closes the list. The second click would then hit
+    // something behind the list, so the stage must ignore it.
+    const bool isInComboBox = parent->hears("click");
+    if (event.target == this && !isInComboBox) stage->forgetClick();
     auto row = as<Row>(event.target);
     if (!row) return;
     select(row);

@@ -3,9 +3,11 @@
 // Create the scrollbar, call `setTotal` whenever the length of the content changes, and connect the wheel:
 //
 //     scrollbar = make<Scrollbar>(panel, list, 0, 0, width, height);
-//     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH); // `make` sets this width, so call it first
+//     scrollbar->setX(width - Scrollbar::SCROLLBAR_WIDTH);
 //     scrollbar->setTotal(lengthOfList);
 //     scrollbar->followWheel(panel);
+//
+// Read `SCROLLBAR_WIDTH` only after `make`, which sets it to the width of scrollbars in the current theme.
 //
 // Count the length of the content yourself, because `list->height()` may be only the height of the visible
 // part.
@@ -57,13 +59,15 @@ public:
     };
     void setRenderFunction(const Callback& painter);
 
-    // Set two animations for the colours of a bar that its owner draws. The first begins at each `scroll`.
-    // When it has ended, the second begins, unless the pointer is near the bar.
+    // Set two animations of the bar's colours. The first begins at each `scroll`. When it has ended, the
+    // second begins, unless the pointer is near the bar.
+    //
+    // The colours are visible only if a function that was passed to `setRenderFunction` draws the bar.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
-    // Set two more animations for a bar that its owner draws: one begins when the pointer comes near the bar,
-    // the other when the pointer leaves again. `setProximity` sets how many units from each side of the track
-    // count as near.
+    // Set two more animations of the bar's colours: one begins when the pointer comes near the bar, the other
+    // when the pointer leaves again. Call `setProximity` too, or they never begin: it sets how many units
+    // from each side of the track count as near.
     void animateOnProximity(const Animation& animation) { onProximity = animation; }
     void animateOutProximity(const Animation& animation) { outProximity = animation; }
     void setProximity(double left, double top, double right, double bottom);
@@ -104,8 +108,11 @@ private:
     Rect sbRectangle;
     double sbTotal = 0;
     Ref<SlicedBar> track, bar;
-    Callback sbScrollFunction, renderFunction;
-    Ref<Parts> ownParts; // only for a bar that its owner draws
+    Callback sbScrollFunction;
+    // `renderFunction` draws the bar and the track, and gets `ownParts` as its parameter. Both are empty if
+    // the scrollbar uses its normal pictures.
+    Callback renderFunction;
+    Ref<Parts> ownParts;
     // The zone around the track in which the pointer counts as near the bar. `x` and `y` are the zone's
     // top-left corner, measured from the track's corner. `width` and `height` say how much larger than the
     // track the zone is.

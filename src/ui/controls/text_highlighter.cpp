@@ -64,8 +64,8 @@ double TextHighlighter::renderEntity(const Record& record, double y) {
         passed = end;
     };
     for (const TextEntity& span : record.entity->entities) {
-        // Links can't overlap. If a link begins inside the previous one, or right at its end, print the rest
-        // of the text without links.
+        // There must be other text between two links. If a link overlaps or touches the previous one, print
+        // this link and the rest of the text as plain words.
         if (passed > 0 && span.start <= passed) break;
         add(make<Display>(), fonts[0], span.start);
         auto word = make<HighlightedWord>();

@@ -9,14 +9,15 @@ struct Position {
     // points are fractions of the bubble's size: {0, 0.2} is on the left edge, a fifth of the way down.
     // `tipOffset` then moves the tip, in units: {-20, 0} moves it 20 units to the left.
     Point from, to, tip, tipOffset;
-    // The bubble's top-left corner is at the sum of these two points, measured from the button's top-left
-    // corner. `ofOwner` is a fraction of the button's size, and `ofBubble` a fraction of the bubble's size.
-    // With {1.25, 0.5} and {0, -0.5}, the bubble is to the right of the button, and their middles are level.
+    // These two points say where the bubble's top-left corner is, measured from the button's top-left corner:
+    //
+    //     x = ofOwner.x * width of the button + ofBubble.x * width of the bubble
+    //     y = ofOwner.y * height of the button + ofBubble.y * height of the bubble
     Point ofOwner, ofBubble;
 };
 
-// `TIP` is the length of the triangle. If `from` and `to` are the same point, the triangle's base extends
-// `HALF_SIDE` to each side of this point.
+// The triangle of a bubble is `TIP` units long. Its base goes from `Position::from` to `Position::to`. If
+// these are the same point, the base extends `HALF_SIDE` units to the left and to the right of this point.
 constexpr double TIP = 20, HALF_SIDE = 10;
 // One row for each code in ToolTipData, in the order of the codes.
 constexpr Position positions[] = {

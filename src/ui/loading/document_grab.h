@@ -35,8 +35,9 @@ protected:
     // Returns the sections in the order in which they are read. The order matters, because some sections need
     // records that an earlier section has read.
     virtual std::span<const DocumentSection> sections() const = 0;
-    // Runs the callback of the call, without an Answer. Called after the last section has been read. A
-    // subclass can override this function to load something else first.
+    // Runs the callback that was passed to `runServerCall`, after the last section has been read. Other calls
+    // pass an Answer to this callback, but this function passes nothing. A subclass can override this
+    // function to load something else before the callback runs.
     virtual void allRead() { std::exchange(ReturnCall, {})(); }
 
 private:

@@ -9,16 +9,16 @@
 
 class LoadingControl : public Display, public MarketPlaceModulesInterface {
 public:
-    // If `text` is unset, the line says "Loading..." in the player's language.
+    // If `text` is unset, the control shows "Loading..." in the player's language.
     void build(double width, double height, const Text& text = {}, const Text& percentage = {});
 
-    // The texts in the line. A change is visible only after the line has been drawn again, for example by
-    // `resize`.
+    // The text on the screen, and the number before its "%". A change of these members is visible only after
+    // the text has been drawn again, for example by `resize`.
     Text loadingText;
-    Text loadPercentage; // unset if the line has no percentage
+    Text loadPercentage; // unset if no percentage is shown
 
-    // Draws the line again, in the middle of an area of this size. If `width` or `height` is 0, the area is
-    // the whole stage.
+    // Draws the loading text again, in the middle of an area of this size. If `width` or `height` is 0, the
+    // area is the whole stage.
     void resize(double width = 0, double height = 0);
     void MarketPlaceModuleResize(double width, double height) override { resize(width, height); }
     void updateLoadPercentage(const Text& percentage);

@@ -31,8 +31,8 @@ public:
     // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
     // beginning.
     static void playSound(const Text& mediaID, bool loop);
-    // Stops the current voice if the last request for it came from a text, and not from a script that called
-    // `playSound`. Called when a text has left the screen.
+    // Stops the current voice, but only if it was last requested for a text, and not for a script. Call this
+    // when the text has left the screen.
     static void stopReading();
     // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
     // loading won't play either.

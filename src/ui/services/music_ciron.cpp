@@ -49,8 +49,9 @@ void MusicCiron::build(const Text& attributionText, const Text& attributionURL, 
     showButtonCursor(Ref<Display>(this));
 }
 
-// Adds a sign for the kind of sound whose author this badge names: voice, effect or music. A badge for a
-// picture gets the sign for music. The left half of the sign is outside the badge.
+// Adds a sign to the left edge of the badge. This badge names the author of a sound or a picture, and the
+// sign shows what it is: a voice, an effect or music. Themes have no sign for pictures, so a picture gets the
+// sign for music.
 void MusicCiron::addKindButton(int kind) {
     const double boxHeight = height();
     const auto& theme = *Global::UIController;

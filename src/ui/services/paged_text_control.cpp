@@ -134,19 +134,26 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 }
 
 // Where the player was in a text that has just left the screen. If the screen was only redrawn, the text
-// appears again at once, and opens there.
+// appears again at once, and opens at the same place.
+//
+// If the sleuth has got another name in the meantime, the words in the text have moved. The text then opens
+// at the page with the same number.
 struct LastPlace {
     Text words;   // the text as it was shown, with the sleuth's name in it
-    size_t place; // where the text opens again if its words are still the same
-    int page;     // where it opens if the sleuth's name in it, and so its length, has changed
+    size_t place; // how far the player had read the text, as a number for PagedTextControl::goTo
+    int page;     // the number of the page that was shown, counted from 1
 };
-// The key is the text without the sleuth's names, as it was passed to the PagedTextControl.
+// The key is the text before the sleuth's name is inserted, so it stays the same when the name changes.
 OfPlay<std::map<Text, LastPlace>> lastPlaces;
 
-OfPlay<Weak<PagedTextControl>> readAloud; // the latest text that has a voice
+// The control whose text a recorded voice reads aloud, or has read aloud last.
+OfPlay<Weak<PagedTextControl>> readAloud;
 
-// Forgets where the player was in removed texts, and stops the voice if its text is gone. Runs a moment after
-// a text has left the screen. If the text was only redrawn, it is on the screen again by then.
+// Stops the voice if the text that it reads has left the screen. Also clears `lastPlaces`.
+//
+// This function runs a moment after any text has left the screen. If the screen was only redrawn, the text
+// has already opened again by then, at the place that `lastPlaces` had for it. So its voice goes on, and the
+// place isn't needed any more.
 void forgetRemovedTexts() {
     lastPlaces.clear();
     if (!readAloud || !readAloud->stage) AudioController::stopReading();
@@ -254,11 +261,11 @@ void PagedTextControl::goTo(size_t newPlace) {
     showPage();
 }
 
-// Returns the place in the text that the player has reached. This is the start of the shown page, except on
-// the page that `goTo` has opened.
+// Returns the start of the shown page. But if `goTo` has opened this page, returns the exact place that was
+// passed to `goTo`.
 //
-// On that page, returns the place that was passed to `goTo`, which can be a little after the start of the
-// page. With the start of the page, the text would go back a little each time the window's size changes.
+// If this function always returned the start of the page, the text would go back a little each time the
+// window's size changes, because the pages then begin at other places.
 size_t PagedTextControl::place() const {
     const bool isTurned = !pages.empty() && pageAt(openedAt) != currentPageNum;
     return isTurned ? pageStarts[size_t(currentPageNum - 1)] : openedAt;

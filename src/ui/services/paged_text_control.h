@@ -10,9 +10,11 @@
 // page. After such a click, the arrow keys work too. If the text has several pages, each attempt to turn one
 // sends "pageForward" or "pageBackward", even on the last or the first page.
 //
-// When a screen is redrawn, the text opens again at the place where the player was. The voice stops when the
-// text leaves the screen. If the text is opened again before another voice has played, the voice waits for a
-// click on its play button.
+// When a screen is redrawn, the text opens again at the place where the player was, and its voice goes on.
+// When the text leaves the screen, the voice stops.
+//
+// Normally, the voice starts by itself when the player opens the text. But if the voice of this text was also
+// the last one that played, it doesn't start again until the player clicks its play button.
 #pragma once
 
 #include "ui/controls/control.h"

@@ -59,9 +59,10 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // The call is answered, and must not be sent again. But if `whenAnswered` throws an exception, the call
-    // runs its `whenLost`, which is `lost` and would offer to send the call again. So give the call back its
-    // own `whenLost`, which `run` has stored in `whenGivenUp`.
+    // If `whenAnswered` throws an exception, BaseServer runs the call's `whenLost`. Until now, this is
+    // `ModalRequest::lost`, which asks the player whether to send the call again. That would be wrong,
+    // because the server has answered. So first set `whenLost` back to the callback that the call had before
+    // `run`.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

@@ -21,7 +21,6 @@ public:
     };
     void build(const Text& picturePath, const Options& options);
 
-    // Makes the tile a button. A click on it runs `call`.
     void onClick(const Callback& call);
     void toggle(bool isSelected);
     bool selected = false;

@@ -102,9 +102,10 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // Let "<" and ">" call `turnPage` with a step, and not `showPage` with a page number. The step is the
-        // same on every page, so the player can click these buttons fast: the stage ignores a quick click
-        // that doesn't make the same call as the first one.
+        // The stage ignores a quick second click if it calls another function than the first click, or passes
+        // another value. So "<" and ">" don't pass a page number to `showPage`, because it would change with
+        // each click. They pass a step to `turnPage`, which is always -1 or 1. The player can then click them
+        // fast.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

@@ -21,11 +21,13 @@ class StoreWindow : public Display, public MarketPlaceModulesInterface {
 public:
     struct Options {
         double width = 0, height = 0;
-        Text title = {};                // unset: no title bar; "": an empty title bar
-        bool hasCloseButton = true;     // a button named "X", at the top right
-        bool layerCloses = true;        // a click beside the panel closes it, unless it has a text field
-        double dim = 0.5;               // opacity of the dark layer
-        std::optional<Point> over = {}; // size of the tab that the layer covers; unset: covers the stage
+        Text title = {};            // unset: no title bar; "": an empty title bar
+        bool hasCloseButton = true; // a button named "X", at the top right
+        bool layerCloses = true;    // a click beside the panel closes it, unless it has a text field
+        double dim = 0.5;           // opacity of the dark layer behind the panel
+        // The window darkens everything behind it. If it should darken only one tab of the hub, and not the
+        // whole stage, set this to the width and height of the tab.
+        std::optional<Point> over = {};
         std::optional<double> top = {}; // y of the panel; unset: in the middle
     };
     static constexpr double BAR_HEIGHT = StoreUI::WINDOW_BAR;

@@ -103,8 +103,8 @@ void UIThemeController::swapUI(const Text& themeID) {
     Global::sleuthToPlayAs->currentCaseThemeID = themeID;
     make<SvrCaseInstanceUpdate>(Global::sleuthToPlayAs->caseInstanceId, "currentcasetheme", themeID)
         ->runServerCall();
-    // When the play's screen opens, some of the story's scripts run. If one of them chooses the theme that
-    // the play already has, don't open the screen a second time.
+    // Don't open the play's screen again if the play already has this theme. For example, a script that runs
+    // whenever the screen opens may choose the same theme each time.
     if (isInForce) return;
     getElementData();
     UpperLayers::layOutCaseScreen();

@@ -16,9 +16,12 @@ public:
     static constexpr int MAIN_PADDING = 2, SMALL_BUTTON_SIZE = 64, NORMAL_BUTTON_SIZE = 128;
     static constexpr int CloseButtonSize = 32;
 
-    // The number of characters of a description that a hover card shows. This card appears while the pointer
-    // is over a person or thing. `checkTooltipLimitSize` raises this number for a longer text, but never
-    // above the maximum.
+    // Hover cards describe the person or thing under the pointer. They show at most this many characters of a
+    // description, and "..." for the rest.
+    //
+    // While a story is loaded, `checkTooltipLimitSize` runs for the description of each place. If a
+    // description is longer than the limit, the limit rises to its length, but never above
+    // `MAX_TOOLTIP_LENGTH`. The higher limit then stays, and counts for all hover cards.
     int TOOLTIP_LENGTH = 150;
     static constexpr int MAX_TOOLTIP_LENGTH = 800;
     void checkTooltipLimitSize(const Text& textID);
@@ -40,21 +43,23 @@ public:
 #undef PICTURE
 
     Text currentThemeID;
-    // The rows from which the fields get their values, by the name of the element. A row is what one theme
-    // sets for one element, such as its colour (see ui_themes.h).
+    // What the themes set for each element of the screen, such as a colour or a picture (see ui_themes.h).
+    // The key is the name of the element, such as "closeButton". `setCustomThemeData` copies the values from
+    // these maps to the fields of this class, such as `borderWidth`.
     //
-    // In the hub, the fields use the `default...` maps, with the rows of the built-in theme. In a play, they
-    // use the `current...` maps, with the rows of the current theme, and rows of other themes for the
-    // elements that it leaves out.
+    // The `default...` maps have the values of the built-in theme, for the hub. The `current...` maps have
+    // the values for a play: those of the current theme, and those of other themes for the elements that
+    // the current theme leaves out.
     using Properties = std::map<Text, Ref<UIElementProperties>>;
     using Media = std::map<Text, Ref<UIElementMedia>>;
     Properties currentProperties, defaultProperties;
     Media currentMedia, defaultMedia;
 
-    // Reads the rows of the built-in theme from the registries in ui_themes.h. Call this only while these
-    // registries have no other themes.
+    // Fills the `default...` maps from the registries in ui_themes.h. Call this only while these registries
+    // have no other theme than the built-in one.
     void getDefaultData();
-    // Reads the rows of the current theme from the registries in ui_themes.h, for the story in play.
+    // Fills the `current...` maps from the registries in ui_themes.h. Call this only for a play, because this
+    // function also reads the theme with which the story starts.
     void getElementData();
     // Sets all fields that screens read, such as `borderWidth`, to the values of the theme. The theme's
     // pictures must be loaded already.

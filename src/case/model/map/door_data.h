@@ -28,8 +28,9 @@ public:
     // - `useableFlagID`: while this flag is 0, the door is locked. If there is no such flag, the door is
     //   never locked.
     Text visibleFlagID, useableFlagID;
-    // `invertVisibleFlag`: the door isn't on the map while the flag `visibleFlagID` is 1, instead of 0.
-    // `invertUsableFlag`: the door is locked while the flag `useableFlagID` is 1, instead of 0.
+    // Normally, the value 0 of the flag `visibleFlagID` takes the door off the map, and the value 0 of the
+    // flag `useableFlagID` locks the door. If `invertVisibleFlag` or `invertUsableFlag` is true, the value 1
+    // does this instead.
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the door; if unset, the usual cursor
 

@@ -25,8 +25,8 @@ Text Location::resolveForGroupedLocations(const Text& id) {
 Text Location::linkList(std::vector<std::pair<Text, Text>> locations) {
     std::erase_if(locations,
                   [](const auto& location) { return UpperLayers::isLocationHidden(location.second); });
-    // Sort by name, and then by id. The "<" between them keeps the order that these lists have always had:
-    // "Bar Room" comes before "Bar", because a space comes before "<".
+    // Sort by name and id, joined with "<" into one text. This keeps the order that these lists have always
+    // had: "Bar Room<2" comes before "Bar<1", because a space comes before "<".
     std::ranges::sort(locations, {},
                       [](const auto& location) { return unitsOf(location.first + "<" + location.second); });
     Text list = "";

@@ -20,8 +20,8 @@ public:
     // The map with this location, and the position there in pixels of the map's picture.
     Text parentMapID;
     int x = 0, y = 0;
-    // Whether this is a room. The map marks a room only while the sleuth is there, or while the player has
-    // limited the list of locations on the screen to the room's type.
+    // Whether this is a room. The map marks a room only while the sleuth is there, or while the player
+    // filters the list of locations by the room's type.
     bool isRoomLocation = false;
     bool isNestedLocation = false; // leads into another map: see NestedLocation
 
@@ -74,7 +74,8 @@ public:
         return nestedLocationDict.find(locationID);
     }
 
-    // Returns the id of the map that this location leads into. Unset if the story lacks the start location.
+    // Returns the id of the map that this location leads into. Unset if the story has no location with the id
+    // `startLocationID`.
     Text theNestedContainedMapId() const {
         auto start = Location::getLocationByID(startLocationID);
         return start ? start->parentMapID : Text();

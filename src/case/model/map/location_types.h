@@ -9,8 +9,8 @@ class LocationTypes : public EntityWithLooks {
 public:
     Text locationTypeID;
     Text nameID, descriptionID;
-    // Path of the type's picture. The picture also marks the locations of this type on the map, while the
-    // player has limited the list of locations on the screen to this type.
+    // Path of the type's picture. While the player filters the list of locations by this type, the picture
+    // also marks these locations on the map.
     Text graphicPath;
 
     static inline OfPlay<Registry<LocationTypes, Repeated::listedTwice>> locationTypesDictionary;

@@ -13,7 +13,7 @@
 // outline.
 class RegionCorner : public Object {
 public:
-    Text regionID;       // id of the corner's own row
+    Text regionID;       // id of this corner, not of the whole outline
     int pointNumber = 0; // the outline goes from the highest number to the lowest, and back to the highest
     double x = 0, y = 0;
 };
@@ -22,9 +22,12 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes the corners of all neighbourhoods, and the regions of all kinds. Call this before you add the
-    // corners from a new download of the story. The corners of rooms, hover spots and doors stay until their
-    // own lists are read.
+    // Removes the corners of all neighbourhoods. Call this before you add those from a new download of the
+    // story.
+    //
+    // Also removes the finished outlines of all neighbourhoods, rooms, hover spots and doors, because they
+    // come from the old download. The game makes them again from the corners when it next draws a map. The
+    // corners of rooms, hover spots and doors stay until new ones replace them.
     static void clearNeighbourhoodRegionCollections();
 };
 
@@ -55,7 +58,7 @@ public:
 
     int regionType = NEIGHBOURHOOD_REGION;
     Text regionID;                  // id of the thing that has the outline
-    Text parentMapID;               // the map with the outline
+    Text parentMapID;               // id of the map on which the region lies
     std::vector<Point> regionArray; // the corners in their order; a region without corners isn't drawn
     Text sourcePoint, targetPoint;  // for a door: the locations at its ends
     Text roomHoverLocation;         // for a hover spot: the room that it is in
@@ -64,8 +67,9 @@ public:
     static inline OfPlay<Registry<MapRegionData>> regionDictionary;
     static Ref<MapRegionData> getRegionByID(const Text& key) { return regionDictionary.find(key); }
 
-    // Join the corners of each outline into a region: the first function for the neighbourhoods of one map,
-    // the others for all maps.
+    // Add the outlines of one kind of thing to `regionDictionary`. The corners of the rooms' outlines, for
+    // example, come from `RoomRegion::roomRegionDictionary`. The first function adds only the neighbourhoods
+    // of one map, the others add the things on all maps.
     static void FillNeighbourhoodRegionData(const Text& mapID);
     static void FillRoomRegionData();
     static void FillRoomHoverRegionData();

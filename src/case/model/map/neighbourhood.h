@@ -11,7 +11,7 @@ public:
     Text nameID, descriptionID;
     Text codeName;
     Text graphicFilePath;
-    Text parentMapID; // the map with the outline
+    Text parentMapID; // id of the map on which the neighbourhood lies
     Text colour;      // colour on the map, as a number; white if unset
 
     static inline OfPlay<Registry<Neighbourhood, Repeated::listedTwice>> neighbourhoodDict;

@@ -13,16 +13,17 @@ public:
     Text codename;
     Text graphicFilePath;
     Text locationID;            // id of the room; "0" for none
-    Text color;                 // colour under the mouse pointer, as a number; cyan if unset
-    bool isHiddenHover = false; // not coloured even under the mouse pointer
+    Text color;                 // the spot's colour while the mouse is on it, as a number; cyan if unset
+    bool isHiddenHover = false; // stays transparent even while the mouse is on it
 
     // Ids of two script flags, which are numbers that scripts can change:
     // - `visibleFlagID`: the spot is on the map while this flag isn't 0, or always if there is no such flag.
     // - `useableFlagID`: the spot reacts to clicks while this flag isn't 0, or always if there is no such
     //   flag.
     Text visibleFlagID, useableFlagID;
-    // `invertVisibleFlag`: the spot isn't on the map while the flag `visibleFlagID` is 1, instead of 0.
-    // `invertUsableFlag`: the spot ignores clicks while the flag `useableFlagID` is 1, instead of 0.
+    // Normally, the value 0 of the flag `visibleFlagID` takes the spot off the map, and the value 0 of the
+    // flag `useableFlagID` makes the spot ignore clicks. If `invertVisibleFlag` or `invertUsableFlag` is
+    // true, the value 1 does this instead.
     bool invertVisibleFlag = false, invertUsableFlag = false;
     Text onHoverCursorID; // number of the mouse cursor over the spot; if unset, the usual cursor
 

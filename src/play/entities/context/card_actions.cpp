@@ -203,9 +203,9 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Opens a list of all people at the sleuth's location, unless the talk script of the first person cancels the
-// talk. When the player chooses somebody from the list, that person's talk script runs. So the first person's
-// script can run twice.
+// Runs the talk script of the first person at the sleuth's location. Then opens a list of all people there,
+// unless the script has cancelled the talk. When the player chooses a person from the list, the talk script
+// of that person runs. So if the player chooses the first person, the same script runs a second time.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -20,9 +20,8 @@ class PanelView : public Display {
 public:
     // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
-    // Called when the player can begin to read the content: when the panel has been put on the screen, and
-    // after `switchSize`, but not when the panel is only laid out again. For example, a card makes everything
-    // known here that it links to.
+    // Does what must happen when the panel has opened. For example, an entity's card makes known all entities
+    // that its text links to. Also called after `switchSize`, but not when the panel is only drawn again.
     virtual void opened() {}
     virtual void panelLeft() {}
 
@@ -40,7 +39,7 @@ public:
     // Puts the panel on the screen, in place of all other context panels, and of the small lists in which the
     // player picks a person or a location.
     void show();
-    // Makes a large panel and shows it. If `isNew` is true, the card has the badge "New!".
+    // Makes a large panel and shows it. If `isNew` is true, a panel about an entity has the badge "New!".
     static void open(DisplayType type, int kind, const Text& id, bool isNew = false);
     // Lays the panel out for a stage of this size. The panel then slides in from below, even if it was open
     // already.
@@ -52,8 +51,9 @@ public:
     // panel, closes the panel, and opens the next card of `sequentialClues`. No further card opens while the
     // menus in the corners of the screen are switched off.
     void closeContextControl();
-    // Closes the open panel, as a click on its close button does. If the player has already closed the panel,
-    // but the panel still exists in memory, the story's hook for closing it runs a second time.
+    // Closes the open panel, as a click on its close button does. Careful: this can run the story's hook for
+    // closing the journal or a sleuth's panel even if the player has already closed that panel. If no hook
+    // may run, call `closeAndStopVoice` instead.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
     // card.

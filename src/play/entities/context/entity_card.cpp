@@ -150,8 +150,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // Don't add an empty `buttons`. This function does nothing if the picture already has a display for
-    // buttons, so an empty one would keep the buttons away for good.
+    // While the menus in the corners of the screen are switched off, `buttons` is empty. Don't add it then,
+    // so that this function tries again when the mouse next enters the picture.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -83,7 +83,8 @@ void SleuthCaseHistory::build(const Ref<SleuthInstance>& sleuth, double width, d
     if (needsOverlay) addOverlay(*this, width, height);
     const double shelfWidth = std::round(needsOverlay ? 0.7 * width : width),
                  shelfHeight = std::round(0.75 * height);
-    // Put the shelf in the middle of the dim layer, or higher if the view below the shelf needs the space.
+    // Without a dim layer behind it, the shelf is at the top. With a dim layer, the shelf is in the middle of
+    // the layer, or higher if there is too little space below it for the details of the chosen story.
     const double y = needsOverlay ? std::clamp(height - dispWinHeight, 0.0, (height - shelfHeight) / 2) : 0;
     auto shelf = putInMiddle(*this, plate(shelfWidth, shelfHeight), {0, y, width, 0});
     populateSleuthHistory(shelf, sleuth->sleuthId);

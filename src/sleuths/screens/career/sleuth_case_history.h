@@ -31,8 +31,11 @@ private:
 
 class SleuthCaseHistory : public Display {
 public:
-    // `dispWinHeight` is the height of the shelf and the view below it together. `needsOverlay` adds a dim
-    // layer, as in SleuthCareerCaseView.
+    // The shelf with the finished stories takes up 75% of `height`. Below the shelf are the details of the
+    // chosen story. `dispWinHeight` is the height of the shelf and these details together.
+    //
+    // If `needsOverlay` is true, a dim layer of the size `width` x `height` is drawn behind them. A click on
+    // the layer removes only the layer.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, double dispWinHeight,
                bool needsOverlay);
 

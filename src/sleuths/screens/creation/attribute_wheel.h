@@ -30,5 +30,5 @@ private:
     double pw = 0, ph = 0;
     int pointsLeft = 3;
     AttributeValues attArray; // values that the profession gives
-    std::vector<int> userAtt; // the same values with the player's points
+    std::vector<int> userAtt; // the values in `attArray` plus the points that the player has spent
 };

@@ -1,4 +1,4 @@
-// Helper functions for the screens of the office.
+// Functions for the screens of the player's office. The office consists of rooms that the player can furnish.
 #pragma once
 
 #include "platform/display.h"

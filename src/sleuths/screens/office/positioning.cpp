@@ -31,7 +31,7 @@ void Positioning::addButtons(const Rect& frame, double width, double height) {
     constexpr double FOR_A_FINGER = 32;
     const double buttonWidth = 0.1 * width, buttonHeight = 0.075 * height,
                  side = std::max(FOR_A_FINGER, 0.025 * width);
-    // Keep each button on the screen, wherever the slot is.
+    // Keep each button on the screen, even if the red frame is at the edge.
     auto add = [&](const Ref<Button>& button, Point at) {
         put(*this, button, std::clamp(at.x, 0.0, width - button->width()),
             std::clamp(at.y, OfficeUI::BAR_HEIGHT, height - button->height()));
@@ -58,7 +58,7 @@ void Positioning::pressed(PointerEvent& event) {
     stage->on("release", {this, &Positioning::released});
 }
 
-// Moves the furnishing with the pointer, but not out of its slot.
+// Moves the furnishing with the pointer, but not out of the red frame.
 void Positioning::dragged(PointerEvent& event) {
     const auto picture = room->pictureOf(*furnishing);
     if (!picture) return;

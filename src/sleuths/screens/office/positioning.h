@@ -1,5 +1,5 @@
-// Lets the player position a furnishing in its slot. The player drags the furnishing inside a red frame,
-// changes its size with "-" and "+", and clicks "Done" at the end.
+// Lets the player move a furnishing within its place in the room. The player drags the furnishing inside a
+// red frame, changes its size with "-" and "+", and clicks "Done" at the end.
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"
@@ -22,7 +22,7 @@ private:
 
     Ref<FurnishedRoom> room;
     Ref<Furnishing> furnishing;
-    Rect bounds; // the slot's box in the room
+    Rect bounds; // the area in which the player can place the furnishing, in pixels of the room's picture
     Callback whenChanged;
     Point grip; // distance from the picture's corner to the pointer, while the player drags the picture
 };
