@@ -26,9 +26,9 @@ namespace {
 
 // Counts the people and things that commands have made known. When a play starts, a loading text is shown
 // until this number has reached the number of people and things in the play's introduction. Each command that
-// makes something known must therefore call `count` once: after the server's answer, or at once if there is
-// nothing to send.
-constexpr auto count = Global::addToInitialEntityDiscoveredCounter;
+// makes something known must therefore call `countRevealed` once: after the server's answer, or at once if
+// there is nothing to send.
+constexpr auto countRevealed = Global::addToInitialEntityDiscoveredCounter;
 
 struct Kind {
     int kind;
@@ -46,8 +46,10 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        bool countsFailure = false;  // whether the command calls `count` even if it fails
-        bool countsNoChange = false; // whether it calls `count` even if the thing was unknown already
+        // Whether the command calls `countRevealed` even if it fails.
+        bool countsFailure = false;
+        // Whether the command calls `countRevealed` even if the thing was unknown already.
+        bool countsNoChange = false;
     } forgetting;
 };
 
@@ -114,29 +116,29 @@ bool setKnown(const Kind& kind, const Text& id, bool wanted) {
 // Makes the thing known, and tells the server. Returns false if there was nothing to change.
 bool reveal(const Kind& kind, const Text& id) {
     if (!setKnown(kind, id, true)) return false;
-    make<UserEntityUnlock>(kind.kind, id)->runServerCall(count);
+    make<UserEntityUnlock>(kind.kind, id)->runServerCall(countRevealed);
     return true;
 }
 
 void makeKnown(const Kind& kind, const Text& id) {
-    if (!hasRecord(kind, id)) return count();
+    if (!hasRecord(kind, id)) return countRevealed();
     bool isSent = false;
     guarded("LuaScriptUtility", commandOf(kind, "Known()").c_str(), [&] { isSent = reveal(kind, id); });
-    if (!isSent) count();
+    if (!isSent) countRevealed();
     if (isSent && kind.showsOnMap) UpperLayers::refreshMap();
     UpperLayers::resetConversationScreen();
 }
 
 void makeUnknown(const Kind& kind, const Text& id) {
     const auto& how = kind.forgetting;
-    if (!hasRecord(kind, id)) return how.countsFailure ? count() : void();
+    if (!hasRecord(kind, id)) return how.countsFailure ? countRevealed() : void();
     const Text method = commandOf(kind, kind.kind == TextEntity::CLUE ? "Unknown" : "Unknown()");
     bool isChanged = false;
     bool isWhole =
         guarded("LuaScriptUtility", method.c_str(), [&] { isChanged = setKnown(kind, id, false); });
     if (isChanged) make<UserEntityLock>(kind.kind, id)->runServerCall();
     if (isChanged && how.redrawsMap) UpperLayers::refreshMap();
-    if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) count();
+    if (!isChanged && (isWhole ? how.countsNoChange : how.countsFailure)) countRevealed();
     UpperLayers::resetConversationScreen();
 }
 
@@ -149,13 +151,13 @@ void displayPerson(const Text& id) {
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(id), ".");
 
     const Kind& person = *kindOf(TextEntity::PERSON);
-    if (!hasRecord(person, id)) return count();
+    if (!hasRecord(person, id)) return countRevealed();
     if (reveal(person, id)) {
         UpperLayers::refreshMap();
         Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::PERSON, id);
         Notification::post(TextEntity::PERSON, id);
     } else {
-        count();
+        countRevealed();
     }
     UpperLayers::addEntityDisplay(id, TextEntity::PERSON);
 }
