@@ -41,8 +41,8 @@ void changeAccount(Database& database, std::string_view userID, Record values);
 // Returns whether a text has more than 200 characters. The server has to check this, because the game's
 // inputs don't limit pasted texts, or texts that are typed on a phone.
 bool isTooLong(std::string_view text);
-// Returns whether a text is empty or has only characters that can't be seen, such as blanks, line breaks and
-// characters without any width.
+// Returns whether a text is empty or has only blanks, line breaks and other common characters that can't be
+// seen.
 bool isBlank(std::string_view text);
 
 // Return the account, the settings or the profile of a user. A value that the user has never changed is the

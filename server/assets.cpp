@@ -34,13 +34,13 @@ constexpr struct {
 
 constexpr std::string_view STORIES = "assets/stories/";
 
-// Returns the digest that the server stores at the end of a picture or sound. `made` is the picture or sound,
-// and `source` is the drawing or recipe from which it was made. The digest shows later whether the file is
-// damaged, and whether the source has changed.
+// The server stores each picture and sound that it makes, and writes a digest at the end of the file. The
+// digest shows later whether the file is damaged, and whether the author has changed `source`, the text from
+// which the file was made. This function returns the digest for the picture or sound `made`.
 std::string digestOf(const std::string& made, const std::string& source) { return sha1(sha1(source), made); }
 
-// Returns the picture or sound that is stored in `file`. Empty if there is no such file, if the file is
-// damaged, or if `source` has changed since the file was made.
+// Returns what is stored in `file`, without the digest at its end. Empty if there is no such file, if the
+// file is damaged, or if `source` has changed since the file was made.
 std::string storedResult(const std::string& source, const fs::path& file) {
     constexpr size_t DIGEST = 40;
     std::string made = plainFile(file).value_or("");
@@ -69,8 +69,8 @@ std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return mistake.what();
 }
 
-// Deletes the pictures that earlier versions of the server have stored in this folder. This version never
-// reads them. Their names are digests with 40 hexadecimal digits.
+// Deletes the pictures and sounds that early versions of the server have stored in this folder. This version
+// never reads them. Their names are digests with 40 hexadecimal digits.
 void removeOldPictures(const fs::path& folder) {
     std::error_code isGone;
     for (fs::directory_iterator kept(folder, isGone), end; kept != end; kept.increment(isGone)) {

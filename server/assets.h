@@ -46,8 +46,8 @@ private:
     std::filesystem::path storiesFolder, finishedFolder;
     mutable Painters painters;
     // These locks save memory: reading or making a sound can need hundreds of megabytes. Only one thread at a
-    // time can read a sound. For making sounds, there is one lock for short recipes and one for long recipes,
-    // so that a short recipe never waits for a long one.
+    // time can read a sound from a story's folder. For making sounds, there is one lock for sounds of up to a
+    // minute, and one for longer sounds. So a short sound needn't wait until a long one is made.
     mutable std::mutex readingMutex, makingMutexes[2];
 };
 

@@ -17,7 +17,7 @@ struct Cipher {
 Cipher loadOrCreateCipher(const std::string& file);
 
 // Returns the variables in the body of a request. If `mustBeEncrypted` is false, the body may also be
-// unencrypted. Throws a std::exception if the body is damaged or forged.
+// unencrypted. Throws a std::exception if the body is invalid.
 FormVariables readRequest(const std::string& body, const Cipher& cipher, bool mustBeEncrypted);
 
 } // namespace server

@@ -11,8 +11,8 @@ namespace server {
 // Returns the current time in UTC, for example "2019-03-07 21:05:00". Times have this form in the database
 // and in the messages to the game.
 std::string timeNow();
-// Converts a time from UTC to the time zone of this machine, because the game shows times exactly as it gets
-// them. If `time` isn't a valid time, returns it unchanged.
+// Converts a time from UTC to the time zone of this machine, because the game doesn't do that itself. If
+// `time` isn't a valid time, returns it unchanged.
 std::string toLocalTime(const std::string& time);
 // The time of something that hasn't happened yet. Some records have an empty text instead, for example as the
 // `dateEnded` of a play.

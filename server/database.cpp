@@ -46,8 +46,8 @@ std::string diskErrorText(sqlite3* connection) {
 } // namespace
 
 Database::Database(const std::string& file) : file(file) {
-    // Create the file before SQLite does, so that only its owner can read it. A file that SQLite creates can
-    // be read by everybody on this machine.
+    // Create the file before SQLite does, so that only its owner can read it. SQLite would often create a
+    // file that other users of this machine can read.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||

@@ -1,4 +1,4 @@
-// The server's data, in one SQLite file. Almost everything is stored as a `Record`, a set of named texts.
+// The server's database, in one SQLite file. Almost everything is stored as a `Record`, a set of named texts.
 //
 // A record has a kind, an owner such as a user or a play, and a key if the owner has several records of that
 // kind:
@@ -33,8 +33,8 @@ class NotSaved : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Stores and finds records. All functions can be called on any thread. A damaged record counts as missing,
-// and is reported on the terminal once.
+// Stores and finds records. All functions can be called on any thread. `find` and `all` leave out damaged
+// records, and report each of them on the terminal once.
 class Database {
 public:
     // If `file` is empty, the data is temporary: it is lost when this object is destroyed.
@@ -43,8 +43,7 @@ public:
     Database(const Database&) = delete;
 
     std::optional<Record> find(std::string_view kind, std::string_view owner, std::string_view key = "");
-    // Returns whether there is a record, even if it is damaged. Use this for records without fields, such as
-    // a user's sessions.
+    // Returns whether there is a record, even if it is damaged. `find` returns nothing for a damaged record.
     bool has(std::string_view kind, std::string_view owner, std::string_view key);
     // Returns all records of a kind that belong to `owner`, sorted by their keys. Keys that are numbers are
     // sorted by their value.
@@ -57,12 +56,12 @@ public:
     // Gives all records of a kind that the user `from` owns to the user `to`. If both users have a record
     // with the same key, keeps only the record of `to`.
     //
-    // Also writes `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these
-    // records, if they have such fields.
-    //
-    // The owner of a record needn't be a user. For example, the record for an order's web page has the digest
-    // of a code as its owner, and the buyer is only in its field `userID`. If `userID` is `from`, such a
-    // record keeps its owner, but its fields change in the same way.
+    // Also writes `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId`, if a record has
+    // them. This changes two groups of records:
+    // - the records that `from` owned
+    // - the records that have another owner, but `from` in their field `userID`. These keep their owner. For
+    //   example, an order's web page has a record whose owner is the digest of the page's code, and whose
+    //   `userID` is the buyer.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". Never returns a number twice, unless the

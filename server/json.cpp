@@ -61,22 +61,23 @@ std::string jsonOf(const Sections& sections) {
     rapidjson::StringBuffer text;
     Writer writer(text);
     writer.StartObject();
-    // The name of the object that is being written, or empty for lists that belong to no object. `sections`
-    // is sorted by name, so all lists of an object follow each other.
-    std::string open;
+    // The names in `sections` say where the lists belong. "CaseTags.caseTagArray" is the list `caseTagArray`
+    // in the object `CaseTags`, and a list whose name has no dot is outside these objects. `sections` is
+    // sorted by name, so all lists of an object follow each other.
+    std::string openObject;
     for (const auto& [name, rows] : sections) {
         size_t dot = name.find('.');
         std::string object = dot == name.npos ? "" : name.substr(0, dot);
-        if (object != open && !open.empty()) writer.EndObject();
-        if (object != open && !object.empty()) {
+        if (object != openObject && !openObject.empty()) writer.EndObject();
+        if (object != openObject && !object.empty()) {
             writeText(writer, object);
             writer.StartObject();
         }
-        open = object;
+        openObject = object;
         writeText(writer, name.substr(dot + 1));
         write(writer, rows);
     }
-    if (!open.empty()) writer.EndObject();
+    if (!openObject.empty()) writer.EndObject();
     writer.EndObject();
     return text.GetString();
 }

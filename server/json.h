@@ -7,8 +7,8 @@ namespace server {
 
 bool isUtf8(const std::string& text);
 
-// A name that begins with this character marks its value as JSON. Such a value is written as it is, and every
-// other value as a text.
+// A name that begins with this character marks its value as JSON. `jsonOf` writes such a value as it is, and
+// every other value as a text.
 //
 //     {"entityType", "3"}    becomes  "entityType":"3"
 //     {"=entityType", "3"}   becomes  "entityType":3

@@ -216,7 +216,7 @@ bool Listener::process_and_close_socket(socket_t socket) {
         std::erase(strangers, socket);
     };
     // Answer one request after the other. Stop after a request that was refused or that the HTTP library
-    // can't read: its body is still unread, and the library would take it for the next request.
+    // can't read: its body may still be unread, and the library would take it for the next request.
     try {
         while (std::exchange(isGood, false) && !closed && connection.awaitRequest(isKnown) &&
                process_request(connection, false, closed, judge)) {

@@ -30,7 +30,7 @@ public:
     static bool isAwaited();
 
     // The longest body of a request, in bytes. A single text can have at most 64 KB (calls/calls.cpp), but
-    // becomes several times as long when the game encrypts and encodes the request.
+    // can become several times as long when the game encrypts and encodes the request.
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;

@@ -1,7 +1,7 @@
 // The story server as a program of its own. To play with this server, start the game with the settings
 // `server`, `cipherKey` and `shiftTable` (src/core/settings.cpp).
 //
-// With --check=FOLDER, the program only lists the mistakes in stories for their authors.
+// With --check=FOLDER, the program only checks stories for their authors.
 #include "platform/log.h"
 #include "server/stories/painters.h"
 #include "server/stories/stories.h"

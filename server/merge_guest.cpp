@@ -8,7 +8,7 @@ namespace server {
 namespace {
 
 // The kinds of records that move from the guest to the account. Settings and other records that only describe
-// the guest aren't moved. Records that belong to a play, a cart or an order don't need to change.
+// the guest aren't moved. Records whose owner is a play or a cart don't need to change.
 constexpr const char* BELONGINGS[] = {
     "play",       "savedPlay", "lastPlayed", "sleuth", "sleuthAttributes",
     "furnishing", "placement", "right",      "gift",   "wish",
@@ -16,7 +16,7 @@ constexpr const char* BELONGINGS[] = {
 };
 
 // Gives the account all copies of stories that the guest could give away. If the account already owns a
-// story that the guest has bought or been given, the account can also give away the guest's own copy.
+// story that the guest has bought, the account can also give away the guest's own copy.
 void mergeStories(Database& database, const std::string& guestID, const std::string& accountID) {
     for (Record& right : database.all("right", guestID))
         if (hasRight(database, accountID, right["setDataID"]))

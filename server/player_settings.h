@@ -1,5 +1,5 @@
 // The settings that the server stores for each player. A setting has several names, because requests, answers
-// and the user's data use different ones. The game's own table is in src/account/player_settings.h.
+// and the user's data can use different ones. The game's own table is in src/account/player_settings.h.
 #pragma once
 
 namespace server {

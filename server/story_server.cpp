@@ -162,8 +162,8 @@ void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& re
     }
 }
 
-// Writes a request to the log if there is one, and stores the request for tests if `keepsRequests` is set.
-// Returns how a test wants the request to be answered.
+// Writes the operation's name to the log, if there is a log. Stores the request for tests if `keepsRequests`
+// is set. Returns how a test wants the request to be answered.
 WantedAnswer StoryServer::Impl::recordRequest(const std::string& operation, const FormVariables& variables) {
     std::lock_guard lock(mutex);
     if (options.keepsRequests) {

@@ -56,8 +56,7 @@ public:
     // Change how requests for an operation are answered from now on:
     // - `fail` lets them fail.
     // - `answerWith` sends `variables`.
-    // - `hold` does what is requested, but keeps the answers back until `release` is called or the server
-    //   ends.
+    // - `hold` does what is requested, but keeps the answers back. `release` sends them.
     void fail(const std::string& operation);
     void answerWith(const std::string& operation, FormVariables variables);
     void hold(const std::string& operation);

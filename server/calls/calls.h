@@ -31,9 +31,9 @@ enum class Session { none, user };
 struct Operation {
     std::string_view script, name;
     Session session;
-    // Returns the variables of the answer. If `result` or `message` is missing, the server adds a result of 1
-    // or an empty message. Throws `Refused` to refuse the request. After any exception, the server undoes the
-    // function's changes to the database.
+    // Returns the variables of the answer, or a document (`documentOf`). If the variables have no `result`,
+    // the server adds a `result` of 1. If they have no `message`, it adds an empty one. Throws `Refused` to
+    // refuse the request. After any exception, the server undoes the function's changes to the database.
     FormVariables (*answer)(const Request& request);
 };
 

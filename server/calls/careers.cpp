@@ -10,7 +10,7 @@ namespace server {
 namespace {
 
 // Returns the plays that count for the careers of the user's own detectives, sorted by when they ended. If a
-// detective has finished a story several times, only the first time counts.
+// detective has finished a story in several plays, only the play with the earliest `dateEnded` counts.
 Rows firstFinished(const Request& request, const Rows& savedPlays) {
     Rows plays, firsts;
     std::ranges::copy_if(savedPlays, std::back_inserter(plays),

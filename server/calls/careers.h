@@ -6,11 +6,13 @@
 
 namespace server {
 
-// Returns the careers of the user's own detectives. There is a row for each story that a detective has
-// finished. If a detective has finished a story several times, the row is about the first time.
+// Returns the careers of the user's own detectives. Each row is about a story that a detective has finished.
+// If a detective has finished a story in several plays, the row is about the one with the earliest
+// `dateEnded`.
 Rows careersOf(const Request& request, const Rows& savedPlays);
-// Returns the texts of the endings in the user's careers, by their ids. Leaves out all other endings, because
-// their texts would give away solutions.
+// Returns the texts of the endings that the user's own detectives have reached, by the ids of the texts. If a
+// detective has finished a story in several plays, only the play with the earliest `dateEnded` counts. Leaves
+// out all other endings, because their texts would give away solutions.
 Record careerTextsOf(const Request& request, const std::string& languageID);
 
 } // namespace server

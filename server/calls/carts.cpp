@@ -182,8 +182,10 @@ void saveLines(Database& database, const std::string& cartID, const Lines& lines
 void takeOutOfCart(Database& database, const Record& order, const Lines& paid) {
     const std::string &userID = order.at("userID"), &cartID = order.at("madeOf");
     if (!database.find("cart", userID, cartID)) return;
-    // `linesToPay` leaves out one copy of each story that the player already has. If the player already had
-    // the ordered stories, the cart would lose one copy of each story too many.
+    // Do this before the player gets the ordered stories. For example, the player has ordered one copy of a
+    // story, and has then added a second copy to the cart as a gift. `linesToPay` returns both copies, and
+    // the loop removes the ordered one. If the player already had the story, `linesToPay` would return only
+    // the gift, and the loop would remove that.
     Lines lines = linesToPay(database, userID, cartID);
     for (const Line& bought : paid) {
         auto line = findLine(lines, bought);
@@ -211,14 +213,14 @@ Record cartOf(const Request& request) {
 }
 
 // Returns the user's carts for the catalogue, which the game downloads for the hub. Leaves out empty carts:
-// the game opens the last cart that it gets, and the player has no use for an empty one.
+// the game usually opens the last cart that it gets, and the player has no use for an empty one.
 Rows cartsOf(const Request& request) {
     Rows carts;
     for (Record& cart : request.database.all("cart", request["userID"])) {
         const Lines lines = linesOfCart(request, cart["cartID"]);
         if (lines.empty()) continue;
         // Tell the game the id of the cart's order only if the order isn't cancelled and still has the same
-        // lines as the cart. Otherwise the player has to order the cart again.
+        // lines as the cart. The cart's window then says that the order is waiting.
         auto order = waitingOrderOf(request.database, request["userID"], cart["cartID"]);
         const bool isOrdered = order && order->at("status") != ORDER_CANCELLED &&
                                linesOfCart(request, order->at("cartID")) == lines;

@@ -14,7 +14,7 @@ namespace server {
 namespace {
 
 // Returns the user's rights to stories, as rows for the game. Users with a saved play have a right to its
-// story even if the story costs something now, because it was free when the play began.
+// story even if the story costs something now, because it may have been free when the play began.
 Rows rightsOf(const Request& request) {
     const std::string userID = request["userID"];
     Rows rights = request.database.all("right", userID);
@@ -62,7 +62,7 @@ constexpr struct {
 };
 
 // Returns when the user last played each story, by the story's id. The author's version of a story and the
-// published version have different ids, and so separate times.
+// published version have different ids, and so separate times. Deleted plays don't count.
 Record lastPlayed(const Rows& savedPlays) {
     Record times;
     for (const Record& row : savedPlays) {

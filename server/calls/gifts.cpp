@@ -1,5 +1,5 @@
 // Answers the calls that give somebody a story without an order: as a gift to a friend, or in exchange for a
-// key. Keys are the store's currency, and every story costs one key. Also answers the calls that change a
+// key. Keys are a currency of the store, and every story costs one key. Also answers the calls that change a
 // wishlist.
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
@@ -33,8 +33,8 @@ FormVariables giftStory(const Request& request) {
     return {{"newGiftNumber", std::to_string(copies - 1)}};
 }
 
-// Gives the user a story in exchange for one key (the store's currency), whatever the story costs. So far no
-// user has a key, because nothing on this server gives keys to users.
+// Gives the user a story in exchange for one key (a currency of the store), whatever the story costs. So far
+// no user has a key, because nothing on this server gives keys to users.
 FormVariables purchaseACaseNow(const Request& request) {
     const std::string userID = request["userID"];
     Record settings = settingsOf(request.database, userID);

@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-// The values of a play that the game saves one at a time. `name` is what the request calls the value, and
-// `key` is the value's key in the play's record.
+// Values of a play that the game saves one at a time. `name` is what the request calls the value, and `key`
+// is the value's key in the play's record.
 constexpr struct {
     std::string_view name, key;
 } savedValues[] = {
@@ -143,9 +143,9 @@ FormVariables endCaseInstance(const Request& request) {
     return {};
 }
 
-// Deletes a play. Also succeeds if it is deleted already, because the game can send this call once for each
-// sleuth of the play, and again after a lost answer. `deletePlay` returns false only if the user never had
-// the play.
+// Deletes a play. Also succeeds if the play is deleted already, because the game can send this call several
+// times, for example after a lost answer. `deletePlay` returns true in this case too: a deleted play keeps
+// its record, which is only marked as deleted.
 FormVariables deleteSavedGame(const Request& request) {
     if (!deletePlay(request, request["caseInstanceID"])) throw Refused(reason::NO_PLAY);
     return {};
@@ -205,8 +205,8 @@ void adaptToStory(const Request& request, Record& play) {
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
-        // Choose no script before the play has started. Otherwise the game could believe that the story's
-        // intro has already run, and skip the intro.
+        // If no script is saved, choose none before the play has started. Otherwise the game could believe
+        // that the story's intro has already run, and skip the intro.
         if (isUnsaved && !isUnderWay) continue;
         // Use the hook's first script if none is saved, or if the author has removed the saved one.
         if (story && (isUnsaved || !isValidState(story->content, state->second)))

@@ -13,13 +13,13 @@ Record playOf(const Request& request, const std::string& number);
 inline Record playOf(const Request& request) { return playOf(request, request["caseInstanceID"]); }
 inline bool isDeleted(const Record& play) { return play.contains("dateDeleted"); }
 // Marks a play as deleted, and removes the records of what happened in it. Keeps the play's own record and
-// those of its sleuths, because deleted plays still count for a sleuth's career. Returns false only if the
-// user never had this play.
+// those of its sleuths, because deleted plays still count for a sleuth's career. Returns false only if
+// there is no record of the play.
 bool deletePlay(const Request& request, const std::string& number);
 // Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
 const Story& storyOf(const Request& request, const std::string& caseID);
-// Throws `Refused` if the sleuth can't take part in a play of the story. The story's own sleuths can, and so
-// can those that the user has created and not deleted.
+// Throws `Refused` unless the sleuth belongs to the story, or is one that the user has created and not
+// deleted.
 void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);
 // Corrects a play's record if the author has changed the story since the record was saved. For example,
 // replaces scripts that the story no longer has. Also adds the hooks that the record doesn't have yet.

@@ -1,12 +1,12 @@
-// The reasons that a player can read when the server refuses a request. Each reason is the id of a text in
-// assets/texts/, so that the game can show it in the player's language.
+// The reasons that a player can read when a request fails. Each reason is the id of a text in assets/texts/,
+// so that the game can show it in the player's language.
 #pragma once
 
 namespace server::reason {
 
 // `STALE_SESSION` means that the user's session isn't valid, and `NOT_SAVED` that the disk is full or can't
-// be written. The game looks for these two ids in every answer, to warn the player during a play that nothing
-// is saved.
+// be written. The game looks for these two ids in the server's answers, to warn the player during a play that
+// nothing is saved.
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
 
 // Accounts.

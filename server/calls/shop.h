@@ -15,7 +15,7 @@
 // order. The copy is stored like the lines of another cart, under a new cart number. For example, an order
 // that was made from cart 5 can have these fields:
 //
-//     madeOf   5   the player's cart, which keeps its lines until the order is done
+//     madeOf   5   the number of the player's cart
 //     cartID   6   the cart number under which the order's own lines are stored
 #pragma once
 

@@ -1,7 +1,7 @@
 // Answers the calls about detectives. Each detective that a player has created has a record of the kind
 // "sleuth". The levels of the detective's attributes are in a record of the kind "sleuthAttributes".
 //
-// A detective that belongs to a story has no "sleuth" record. The "sleuthAttributes" record is created when a
+// A detective that belongs to a story has no "sleuth" record, and gets a "sleuthAttributes" record when a
 // play changes the levels.
 #include "server/calls/sleuths.h"
 #include "platform/text.h"

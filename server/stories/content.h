@@ -38,8 +38,10 @@ public:
     Sections startRows;
 
     // Returns whether the story has a thing of this kind with this id. Items and topics count as the same
-    // kind. Of the responses in conversations, only those that disappear after the player has chosen them
-    // have an id.
+    // kind.
+    //
+    // Among the responses that players can choose in conversations, this function finds only those that can
+    // be chosen just once. The others have no id.
     bool has(int kind, const std::string& id) const;
     bool hasScript(const std::string& scriptID) const { return scriptIDs.contains(scriptID); }
     // Returns the id of the note above a note, or "0" if there is none. Notes are the lines in the player's
@@ -55,7 +57,7 @@ public:
     Rows rewardsOf(const std::string& endingID) const;
 
     // Returns the lists that describe the story's own sleuths, not the sleuths that players have created. The
-    // server sends these lists as its answer to the call `grabCaseSleuth`.
+    // server uses these lists for its answer to the call `grabCaseSleuth`.
     Sections sleuthsFor(const std::string& caseID, const std::string& languageID) const;
 
     // `Manuscript` fills the fields below when it reads the story's folder.
@@ -67,9 +69,11 @@ public:
     // The lists of texts, and of the links in these texts, by language id. The language in which the story is
     // written has the key "".
     std::map<std::string, Sections, std::less<>> textsByLanguage;
-    // The lists about the story's own sleuths, by language id like `textsByLanguage`. `sleuthsFor` puts the
-    // story's id into the empty fields `caseID` and `ownerUserID`: these sleuths belong to the story, not to
-    // a user.
+    // The lists about the story's own sleuths, by language id. The language in which the story is written has
+    // the key "".
+    //
+    // In the rows, the fields `caseID` and `ownerUserID` are still empty. `sleuthsFor` puts the story's id
+    // into both, because these sleuths belong to the story and not to a user.
     std::map<std::string, Sections, std::less<>> sleuths;
     std::set<std::pair<int, std::string>> things;
     std::set<std::string> scriptIDs;

@@ -12,8 +12,8 @@ namespace server {
 
 namespace {
 
-// Shortens an error message of librsvg for the author of the drawing. The library writes for example "Error
-// domain 1 code 68 on line 2 column 11 of data: xmlParseEntityRef: no name".
+// Shortens an error message of librsvg for the author of the drawing. The library writes for example "XML
+// parse error: Error domain 1 code 68 on line 2 column 11 of data: xmlParseEntityRef: no name".
 std::string messageForAuthor(const std::string& error) {
     constexpr std::string_view LINE = " on line ", MISTAKE = " of data: ";
     const size_t line = error.find(LINE), mistake = error.find(MISTAKE);

@@ -26,8 +26,9 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return a copy of this entry, for a message about certain words in it. The message then names the line
-    // of the file with these words. `nearLine` finds only lines without other words, such as "else".
+    // Return a copy of this entry for a message about certain `words` in it. The message then names the line
+    // on which these words are. `near` looks for the words anywhere in a line, and `nearLine` looks for a
+    // line that contains nothing else.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
@@ -49,8 +50,8 @@ public:
     // Returns the index of the value in `words`, or 0 if the author has left the value out. Throws a
     // `Mistake` for any other value.
     int among(std::initializer_list<std::string_view> words) const;
-    // Returns the numbers in a list. Throws a `Mistake` if there aren't exactly `count` of them. Its message
-    // ends with `example`, such as "{ width, height }".
+    // Returns the numbers in a list. Throws a `Mistake` unless the list consists of exactly `count` numbers.
+    // Its message ends with `example`, such as "{ width, height }".
     std::vector<double> numbers(size_t count, const std::string& example) const;
     // Returns the six digits of a colour such as "#C29D0F".
     std::string colour(const std::string& otherwise) const;

@@ -224,8 +224,8 @@ std::pair<int, int> Manuscript::sizeOf(const std::string& file) const {
     } catch (const std::exception& refusal) {
         mistake = story.folder + "/" + file + ": " + refusal.what();
     }
-    // Don't count the time for reading whole files towards the story's time limit. The limit keeps the start
-    // of the server short, and the server never reads whole files when it starts.
+    // Pictures and sounds are read completely only when an author checks the story. Don't count the time for
+    // this towards the story's time limit, which is there to keep the start of the server short.
     if (readsWholeFiles) time.since += processorSeconds() - before;
     if (!mistake.empty()) throw Mistake(mistake);
     return size;

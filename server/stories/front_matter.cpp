@@ -29,8 +29,8 @@ constexpr std::string_view HOOKS =
     "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
     "onRelations onRelationsClosed";
 
-// The units of the story's clock. Each unit has a flag, which is a number that scripts can read and change.
-// `flag` is the name of this flag, and `key` is the setting that contains the flag's id.
+// The units that a story's clock can have. Each unit has a flag, which is a number that scripts can read and
+// change. `flag` is the name of this flag, and `key` is the setting that contains the flag's id.
 constexpr struct {
     const char *flag, *key;
 } UNITS[] = {{"Year", "yearFlagID"},  {"Month", "monthFlagID"},    {"Day", "dayFlagID"},

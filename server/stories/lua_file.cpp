@@ -193,8 +193,8 @@ std::string inPlainWords(const std::string& mistake) {
     return mistake;
 }
 
-// Returns the line and the text of Lua's error message, which looks like ":7: what is wrong". The text is
-// shortened, because it can quote a word of any length.
+// Returns the line of a Lua error, and a text that tells the author what is wrong. Lua's own message looks
+// like ":7: what is wrong". A long text is cut off, because it can quote a word of any length.
 std::pair<int, std::string> errorOf(lua_State* lua) {
     constexpr size_t LONGEST = 1000;
     const std::string message = lua_tostring(lua, -1);

@@ -16,8 +16,8 @@ namespace server {
 
 struct LuaValue {
     enum Kind { none, flag, number, text, table } kind = none;
-    double amount = 0; // the value of a number; 1 for true, 0 for false
-    std::string words; // the value of a text
+    double amount = 0; // if `kind` is `number`, the number; if it is `flag`, 1 for true and 0 for false
+    std::string words; // if `kind` is `text`, the text; otherwise empty
     // The values in a table: `items` has those without a key, and `fields` has those whose key is a text.
     std::vector<LuaValue> items;
     std::map<std::string, LuaValue, std::less<>> fields;

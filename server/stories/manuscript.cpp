@@ -122,8 +122,8 @@ void Manuscript::rememberMistakes() {
     const bool wasSlowBefore = before && (*before)[DIGEST_OF_FILES] == slow[DIGEST_OF_FILES];
     const bool isOnlyTooSlow = std::ranges::all_of(
         mistakes, [](const std::string& mistake) { return mistake.ends_with(ReadTimeLimit::TOO_LONG); });
-    // Perhaps the story took too long only because the machine was busy. So don't store this mistake the
-    // first time. Then the server reads the story again at its next start.
+    // Perhaps the story took too long only because the machine was busy. So if this is the only mistake,
+    // don't store it the first time. Then the server reads the story again at its next start.
     if (!isOnlyTooSlow || wasSlowBefore)
         for (size_t i = 0; i < mistakes.size(); ++i) slow[std::to_string(1000 + i)] = mistakes[i];
     database.save(MISTAKES_OF_SLOW_STORY, story.folder, "", slow);
@@ -215,6 +215,9 @@ void Manuscript::readFolder() {
 
     std::vector<std::string_view> words;
     for (const ThingType* type : allThingTypes()) words.push_back(type->word);
+    // First read all files with things such as people, and only then declare these things. This order saves
+    // time: `declare` may have to wait until other threads have read other stories (`Database::beforeNewID`).
+    // Those threads go on while this one reads its files, so `declare` then waits less.
     std::vector<std::pair<const Source&, const LuaFile&>> declaring;
     for (const std::string& name : files)
         if (name.ends_with(".lua") && name != FRONT_MATTER && name.find('/') == name.npos)
@@ -222,8 +225,6 @@ void Manuscript::readFolder() {
                 const Source& file = source(name);
                 declaring.emplace_back(file, luaFiles.emplace_back(file, words));
             });
-    // Declare the things only after reading all files. `declare` may have to wait until other threads have
-    // read their stories (`Database::beforeNewID`), and they get on with that while this thread reads files.
     for (const auto& [file, lua] : declaring)
         for (size_t i = 0; i < lua.declared.size(); ++i) attempt([&] { declare(file, lua, i); });
     for (const Thing& thing : things)

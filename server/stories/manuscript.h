@@ -1,9 +1,8 @@
 // Reads the folder of a story. The constructor of `Manuscript` does all the work. The result is in `story`,
 // and what the author has to correct is in `mistakes`.
 //
-// The constructor first finds all things in the story, such as people and places, and gives them ids. So any
-// file can mention any of them. Then each thing is turned into rows for the game, by the function for its
-// type (thing_types/).
+// The constructor first finds all things in the story, such as people and places. So any file can mention any
+// of them. Then each thing is turned into rows for the game, by the function for its type (thing_types/).
 #pragma once
 
 #include "core/script_name.h"
@@ -71,7 +70,7 @@ struct Translation {
 class Manuscript {
 public:
     // Reads the story. If `isCheck` is true, this also makes remarks (hints for the author), and reads
-    // pictures and sounds completely instead of only their beginnings.
+    // pictures and sounds completely.
     Manuscript(const std::filesystem::path& folder, Database& database, bool isCheck);
 
     Story story; // complete only if there are no mistakes
@@ -84,7 +83,7 @@ public:
     Database& database;
 
     // Returns a story that the store can show for a draft with mistakes. Its description lists the mistakes.
-    // Returns nothing if the story isn't a draft.
+    // Returns nothing if the story isn't a draft, or if story.lua hasn't been read.
     std::optional<Story> brokenDraft() const;
 
     // Find the story's things. `word` is the word that declares the thing, for example "person". `words`
@@ -92,8 +91,8 @@ public:
 
     const Thing* find(std::string_view word, std::string_view name) const;
     std::vector<const Thing*> all(std::string_view word) const;
-    // Returns the thing with this name. Throws a `Mistake` if there is none, or if things of different types
-    // have the name. To choose between such things, the author writes the type too, as in "clue: Bell".
+    // Returns the thing that has this name and one of the types in `words`. Throws a `Mistake` if there is
+    // none, or more than one. To choose between several, the author writes the type too, as in "clue: Bell".
     const Thing& named(const Entry& where, std::string_view words, std::string_view name) const;
     const Thing& named(const Entry& name, std::string_view words) const {
         return named(name, words, name.text());
@@ -101,7 +100,7 @@ public:
     std::string idOf(const Entry& name, std::string_view word) const {
         return name ? named(name, word).id : "0";
     }
-    // Returns the thing with this name, and declares it first if the author hasn't done that.
+    // Returns the thing with this name, and declares it first if there is none.
     const Thing& findOrDeclare(std::string_view word, const std::string& name);
     // Throws a `Mistake` if a thing contains itself. For example, the map "Attic" may have the entry
     // `inside = "House"`, and the map "House" the entry `inside = "Attic"`. `parentKey` is the key of these
@@ -109,7 +108,7 @@ public:
     void refuseCircle(const Thing& thing, std::string_view parentKey) const;
 
     // Return ids. `keptID` always returns the same id for the same kind and name, even after the story has
-    // changed. Use it for everything that a play can save, and `newID` for everything else.
+    // changed. Use `newID` only for ids that are never saved.
 
     std::string keptID(std::string_view kind, std::string_view name) {
         ReadTimeLimit::check();
@@ -142,10 +141,10 @@ public:
     std::string textOf(const Entry& where, const std::string& words, const Links* links = nullptr,
                        const std::string& voice = "", std::string id = "");
     // Adds the description of a thing, and returns the id of this text. The author writes the description
-    // under the key `text`, and can name a sound that reads it aloud under the key `voice`.
+    // under the key `text`. A sound that the author names under the key `voice` reads it aloud.
     std::string descriptionOf(const Entry& thing, const Links& links = {}, std::string id = "");
     // Returns the author's translation of `words` into `language`, without adding it to the story as `textOf`
-    // does. Paragraphs that the author hasn't translated stay as they are. `words` can't contain links.
+    // does. Paragraphs without a translation stay in the story's own language. `words` can't contain links.
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
     std::vector<Translation> languages;
 
@@ -160,7 +159,7 @@ public:
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
     // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
-    // maps. A look gives a thing another picture during a play. Each group has its own limit for the total
+    // maps. A look can give a thing another picture during a play. Each group has its own limit for the total
     // size (`BYTES_IN_PLAY` and `PIXELS_AT_START` in platform/limits.h).
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
@@ -172,8 +171,8 @@ public:
     // looks for one with the same name, such as "sounds/thunder.mp3" for the sound "Thunder". Empty if there
     // is none.
     std::string fileOfMedia(const Thing& media) const;
-    // Returns the width and height of a picture in pixels. Both are 0 if `file` is missing or isn't a
-    // picture. Throws a `Mistake` if `file` is a picture or a sound that can't be used.
+    // Checks a picture or a sound, and throws a `Mistake` if it finds something wrong with the file. Returns
+    // the width and height of a picture in pixels. Both are 0 for a sound, and if there is no such file.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
@@ -197,7 +196,7 @@ public:
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
                          const std::set<std::string>& states = {});
     // Returns whether a flag, such as "Flag.Suspect", may contain a thing, such as a person. This is the case
-    // if a script of the story sets the flag to anything but a plain number.
+    // if a script of the story sets the flag to anything but digits, for example to People.Ada.
     bool mayHoldThing(std::string_view flag) const;
     // The names in scripts that don't stand for a `Thing`, but for a scene of a conversation, such as
     // "SmallTalk.Ada_Quill_Greeting".
@@ -289,8 +288,8 @@ std::string comparableNameOf(const std::string& path);
 bool isPicture(std::string_view path);
 bool isSound(std::string_view path);
 // Returns the width and height in pixels from the first tag of an SVG file. `svg` can be just the beginning
-// of the file, if it contains this tag and some of what follows. Throws std::runtime_error if the tag has no
-// size in pixels, or if the drawing is too large.
+// of the file, if it contains this tag and the next one. Throws std::runtime_error if the tag has no size in
+// pixels, or if the drawing is too large.
 std::pair<int, int> sizeOfSvg(const std::string& svg);
 
 // Returns the message for an author who has named a language that the game doesn't have.

@@ -68,7 +68,7 @@ void Painters::giveBack(std::list<Painter>::iterator painter, bool isSlow, bool 
 
 // Returns the picture, or a text that says what is wrong with the drawing.
 //
-// Each painter is a process. If it ends while it draws, that may not be the drawing's fault: the operating
+// Each painter is a process. If it ends without an answer, that may not be the drawing's fault: the operating
 // system also ends processes when memory is short. So another painter then tries once more.
 std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
     const int time = isSlow ? seconds : std::max(1, mostSeconds / 10);

@@ -16,7 +16,7 @@ namespace server {
 // Does the work of a helper, a process that reads strangers' files for another process. If this process is a
 // helper, the function never returns. Otherwise it returns at once.
 //
-// Call this first in the `main` of every program that contains a story server or decodes sounds.
+// Call this at the beginning of `main` in every program that contains a story server or decodes sounds.
 void runIfHelper(int argumentCount, char** arguments);
 
 class Painters {
@@ -31,11 +31,11 @@ public:
     // Returns the picture as a PNG file. If that fails, throws std::runtime_error with a text that says what
     // is wrong with the drawing. Several threads can call this function at once.
     //
-    // A drawing first gets only a little time. If it needs more, it is started again as a slow drawing. At
-    // most half of the painters work on slow drawings, so that the other half is free for quick ones.
+    // A drawing first gets only a little time. If it needs more, it is started again as a slow drawing. The
+    // number of slow drawings at a time is limited, so that quick ones don't have to wait for them.
     //
-    // If the client no longer waits for the picture (`Listener::isAwaited`), the drawing isn't started, and
-    // the text of the exception is `NOBODY_WAITS`.
+    // Before a drawing is started, this checks whether the client still waits for the picture
+    // (`Listener::isAwaited`). If not, throws std::runtime_error with the text `NOBODY_WAITS`.
     std::string draw(const std::string& svg);
     // Ends all painters at once. Unfinished drawings fail, and so do all later calls of `draw`.
     void end();

@@ -74,8 +74,7 @@ bool isDefined(std::string_view script, std::string_view name) {
 }
 
 // Returns the prefix of the names that a parameter accepts. For example, the parameter `flag` accepts names
-// such as Flag.Door_open, so its prefix is "Flag". Empty if a parameter accepts no names, but numbers or
-// texts.
+// such as Flag.Door_open, so its prefix is "Flag". Empty if a parameter needs no name.
 std::string_view prefixFor(std::string_view parameter) {
     for (const ThingType* type : allThingTypes())
         if (!type->prefix.empty() && (type->word == parameter || withSmallLetter(type->prefix) == parameter))
@@ -92,7 +91,7 @@ bool isSameFamily(std::string_view one, std::string_view other) {
     return one == other || (isThing(one) && isThing(other));
 }
 
-// Returns the text between the quotes, if the argument is nothing but a text in quotes.
+// If the argument is a simple text such as "small", returns the text between its quotes.
 std::optional<std::string_view> textIn(std::string_view argument) {
     const char quote = argument.empty() ? ' ' : argument[0];
     if ((quote != '"' && quote != '\'') || argument.find(quote, 1) != argument.size() - 1) return {};
@@ -115,8 +114,8 @@ void checkWord(const Call& call, const Parameter& parameter, std::string_view ar
                                ". You can use: " + all);
 }
 
-// Returns whether the argument is a thing's name without its prefix, such as Ada_Quill for People.Ada_Quill.
-// Lua would take it for a variable that nobody has set.
+// Returns whether the argument seems to be a thing's name without its prefix, such as Ada_Quill for
+// People.Ada_Quill. Lua would take it for a variable that nobody has set.
 bool lacksPrefix(const Call& call, std::string_view wanted, std::string_view argument) {
     return std::isupper(static_cast<unsigned char>(argument[0])) && std::ranges::all_of(argument, isInWord) &&
            !isDefined(call.script, argument) &&
@@ -146,7 +145,7 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
 }
 
 // Checks those arguments of a call that must be a name or one of certain words. `rest` is the line after the
-// opening bracket. Stops at the end of the line, and at the first argument with brackets.
+// opening bracket. Stops at the end of the line, and at the first argument that contains a call.
 void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);
@@ -168,8 +167,8 @@ std::string_view wordAt(std::string_view text, size_t at) {
     return {start, std::find_if_not(start, text.end(), isInWord)};
 }
 
-// Returns whether `rest` begins with an opening bracket, after any blanks. The script then calls the function
-// whose name comes before `rest`.
+// Returns whether `rest` begins with an opening bracket, after any blanks. The script then usually calls the
+// function whose name comes before `rest`.
 bool isCalled(std::string_view rest) {
     const size_t next = rest.find_first_not_of(' ');
     return next != rest.npos && rest[next] == '(';
@@ -212,7 +211,7 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script treats the result of a command as true or false, as in `if
+// Returns whether a script seems to treat the result of a command as true or false, as in `if
 // Effects.isClueKnown(Clue.Key) then`. This is always a mistake: commands return the number 1 or 0 for yes or
 // no, and Lua takes every number for true, even 0.
 //
@@ -235,8 +234,8 @@ bool isTakenForTruth(std::string_view before, std::string_view rest) {
 }
 
 // Returns the text in quotes with which a script compares the result of a command, such as "open" in
-// `Effects.getFlag(Flag.Door) == "open"`. `rest` is the line after the word "Effects". Empty if there is no
-// such text.
+// `Effects.getFlag(Flag.Door) == "open"`. `rest` is the line after the word "Effects". Empty if `rest` has
+// no such text.
 std::string_view textComparedWith(std::string_view rest) {
     const auto brackets = bracketsAt(rest.substr(rest.find('(')));
     if (!brackets || !(brackets->after.starts_with("==") || brackets->after.starts_with("~="))) return "";
@@ -246,7 +245,7 @@ std::string_view textComparedWith(std::string_view rest) {
 }
 
 // Checks a name with a dot in it, such as Effects.getFlag(Flag.Door) or People.Ada_Quill. Throws a `Mistake`
-// if something is wrong. `word` is the part before the dot, and `rest` is the line after the dot.
+// if it finds something wrong. `word` is the part before the dot, and `rest` is the line after the dot.
 void checkMember(const Manuscript& story, const Entry& where, std::string_view word, std::string_view rest,
                  std::string_view script) {
     const std::string_view member = wordAt(rest, 0);
@@ -307,17 +306,17 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
     return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
 }
 
-// Finds out where a script compares the result of a call with things. In the returned map, the keys are
-// positions in `script`, and the values are the names of the things. `at` is the position of the call, and
-// `after` is the text after the call.
+// Finds the places where a script compares the result of a call with a thing of the story, such as a person.
+// `at` is the position of the call in `script`, and `after` is the text after the call.
 //
 // The script can compare the call itself, or a variable that contains its result:
 //
 //     local suspect = Effects.getFlag(Flag.Suspect)
 //     if suspect == People.Ada_Quill then
 //
-// For the call of `getFlag` in this example, the map has one entry. Its key is the position of `suspect` in
-// the second line, and its value is "People.Ada_Quill".
+// Returns a map with an entry for each comparison. The key is the position in `script` of the call or
+// variable that is compared, here of `suspect` in the second line. The value is the name of the thing, here
+// "People.Ada_Quill".
 std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t at, std::string_view after) {
     std::map<size_t, std::string_view> comparisons;
     auto lookAt = [&](size_t place, std::string_view next) {

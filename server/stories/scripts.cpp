@@ -1,7 +1,7 @@
 // Prepares a story's scripts for the game: gives them ids, and checks the names in them.
 //
 // Most scripts belong to a hook, which is a moment of the play such as taking an item. A hook can have
-// several scripts, which are called its states. The game runs only the current one.
+// several scripts, which are called its states. Each of them can usually choose which one runs next.
 #include "server/stories/script_check.h"
 #include "server/tables/sleuth_parts.h"
 

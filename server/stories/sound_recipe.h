@@ -16,8 +16,12 @@ std::string soundOf(const std::string& recipe);
 // Returns whether the sound lasts longer than a minute. Making such a sound can take seconds.
 bool isLong(const std::string& recipe);
 
-// Returns a remark for each line of the recipe whose end has no effect. For example, the loudness "0,2"
-// counts as 0, and the game ignores ",2". The keys are the numbers of the lines.
+// Returns remarks that warn the author about lines with something after the loudness, because the rest of the
+// line is ignored. In this line, for example, the loudness is 0, and ",2" is ignored:
+//
+//     bell    E5     0      3     700   0,2
+//
+// There is no remark if the rest is a comment. The keys are the numbers of the lines.
 std::multimap<int, std::string> overlookedIn(const std::string& recipe);
 
 } // namespace server

@@ -146,8 +146,8 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
 
 std::vector<fs::path> foldersIn(const fs::path& folder) {
     std::vector<fs::path> folders;
-    // With this argument, `is_directory` returns false for a symbolic link that can't be followed, such as a
-    // link to itself. Without the argument, it would throw an exception.
+    // With this argument, `is_directory` returns false for a symbolic link that leads to itself. Without the
+    // argument, it would throw an exception.
     std::error_code linkError;
     for (const auto& entry : fs::directory_iterator(folder))
         if (entry.is_directory(linkError) && !entry.path().filename().string().starts_with('.'))
@@ -173,8 +173,8 @@ Stories readStories(const std::string& folder, Database& database) {
 
 Stories checkStories(const std::string& folder) {
     if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
-    // A story is called like its folder. Get the folder's full path, because an author can also give the path
-    // ".", which doesn't contain the name.
+    // Messages for the author begin with the name of the story's folder. Get the folder's full path, because
+    // an author can also give the path ".", which doesn't contain the name.
     const fs::path path = fs::canonical(folder);
     Database temporary("");
     Stories checked = readFolders(isStory(path) ? std::vector{path} : foldersIn(path), temporary, true);

@@ -8,7 +8,7 @@
 namespace server {
 
 // One of the words that an author can choose from, such as "teen" for a story's rating: the word itself, the
-// id that the game uses for it, and the text that players read (empty in `mediaKinds`).
+// id that the game uses for it, and a text for players. The game doesn't show the texts of tags.
 struct Choice {
     std::string word, id, shown;
 };
@@ -55,19 +55,22 @@ struct Story {
 
     // Returns the id of the version that new plays use: the published one, or else the draft.
     const std::string& playedID() const { return revisionID.empty() ? id : revisionID; }
-    // Returns the path under which the server offers a file of the story's folder. The game gets finished
-    // pictures and sounds: the path for "cover.svg" ends in "cover.png", and the path for the recipe
-    // "rain.mp3.txt" in "rain.mp3".
+    // Returns the path under which the server offers a file of the story's folder. If the server makes a
+    // picture or a sound from the file, this is the path of the result:
+    //
+    //     cover.jpg      becomes   /assets/stories/the-bell/cover.jpg
+    //     cover.svg      becomes   /assets/stories/the-bell/cover.png
+    //     rain.mp3.txt   becomes   /assets/stories/the-bell/rain.mp3
     std::string pathOf(const std::string& file) const;
 };
 
 struct Stories {
     std::vector<Story> stories;
     // What the authors have to correct. Most texts begin with the file and line, such as
-    // "the-bell/people.lua:12". A story with mistakes is missing in `stories`, unless it is a draft.
+    // "the-bell/people.lua:12". A story with mistakes is in `stories` only if it is a draft.
     std::vector<std::string> mistakes;
-    // Hints for the authors about what works, but was probably meant differently. Remarks never keep a story
-    // out of the store. Only `checkStories` makes remarks.
+    // Hints for the authors about what is allowed, but was probably meant differently. Remarks never keep a
+    // story out of the store. Only `checkStories` makes remarks.
     std::vector<std::string> remarks;
 
     // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't
@@ -79,7 +82,7 @@ Stories readStories(const std::string& folder, Database& database);
 
 // Looks for mistakes in one story, or in all stories of a folder. Stores nothing. Takes longer than
 // `readStories`, because it reads pictures and sounds completely. Throws std::invalid_argument if the folder
-// doesn't exist or has no story.
+// doesn't exist, or contains nothing that could be a story.
 Stories checkStories(const std::string& folder);
 
 } // namespace server

@@ -23,14 +23,14 @@ struct Paragraph {
     const char* before; // the line breaks between this paragraph and the one above
 };
 
-// Returns whether the game can't print this character, although players should see it. Line breaks, soft
-// hyphens and blanks without width don't count, because players never see them.
+// Returns whether a text can't contain this character, because the game can't print it. Line breaks, soft
+// hyphens and the blank without width (U+200B) are allowed, because nothing has to be printed for them.
 bool isUnprintable(char32_t letter) {
     return letter != '\n' && letter != 0xAD && letter != 0x200B && !canBePrinted(letter);
 }
 
 // Splits a text into paragraphs. A new paragraph begins after an empty line, and after a line that ends with
-// a backslash. All other line breaks become blanks, so that authors can break their lines anywhere.
+// a backslash. All other line breaks become blanks, so that authors can keep their lines short.
 std::vector<Paragraph> paragraphsOf(const std::string& text) {
     std::vector<Paragraph> paragraphs;
     const char* gap = "";
@@ -125,8 +125,8 @@ struct Wording {
     }
 };
 
-// Makes a remark on each link that the original has, but its translation doesn't: players of that language
-// wouldn't learn of the linked thing. The translation can have the link in any of its paragraphs.
+// Makes a remark if the original links to a thing, but its translation doesn't: players of that language
+// might never learn of the thing. The translation can have the link in any of its paragraphs.
 void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wording& original,
                           const Wording& translated) {
     static const LuaValue nothing;
@@ -140,8 +140,8 @@ void remarkOnMissingLinks(Manuscript& story, const std::string& words, const Wor
     }
 }
 
-// Reads a file with translations. Each paragraph of the story is followed by "= " and its translation. Both
-// can take several lines, and an empty line or a comment ends the pair.
+// Reads a file with translations. A paragraph of the story is followed by "= " and its translation. Both can
+// take several lines, and an empty line or a comment ends the pair.
 void readWords(Translation& language) {
     std::string original, translated;
     int lineNumber = 0, originalLine = 0, translationLine = 0;
@@ -211,8 +211,8 @@ void Manuscript::readTranslations() {
     }
 }
 
-// Makes remarks on translations whose original isn't in the story. Usually the author has changed the
-// original, so that players of that language now read it untranslated.
+// Makes remarks on translations that aren't used. Usually the author has changed the original, so that
+// players of that language now read it untranslated.
 void Manuscript::remarkOnUnusedTranslations() {
     for (const Translation& language : languages)
         for (const auto& [original, words] : language.words)

@@ -178,9 +178,9 @@ Rows portraitPacks(Tables& tables) {
     return rows;
 }
 
-// Returns a row for each portrait in each of its time periods. Only the first row of a portrait names its
-// pack (a group of portraits), so that users see each portrait once when they choose a picture for their
-// profile.
+// Returns a row for each portrait in each of its time periods. Only the first row of a portrait has the id of
+// its pack (a group of portraits). When users choose a picture for their profile, the game shows only the
+// rows that have a pack, so users see each portrait once.
 Rows portraits(Tables& tables) {
     return rowsOf("portraits", [&](const LuaValue& portrait, const std::string& time) -> Record {
         const bool isFirst = time == timesOf(portrait)[0];

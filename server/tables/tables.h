@@ -1,7 +1,7 @@
 // `Tables` contains the part of the catalogue that is the same for all players, such as the lists of stories,
 // cities and countries. The game downloads the catalogue for the hub.
 //
-// Most lists are written down in the files of this folder, with English names instead of ids. When the server
+// Many lists are written down in the files of this folder, with English names instead of ids. When the server
 // starts, `Tables` turns the lists into rows for the game.
 #pragma once
 
@@ -18,8 +18,8 @@ public:
 
     const Stories stories;
     Sections sections;
-    // Returns the texts of all tables in the given language. The keys are the ids of the texts. The
-    // translation of a text is in server/words/, or in the table itself.
+    // Returns the texts of all tables in the given language. The keys are the ids of the texts. Translations
+    // are in server/words/, or in the table itself. A text without a translation stays as it is.
     Record texts(const std::string& languageID) const;
 
     // The members from here on are for the functions that make the tables. `idOf` returns the id of a name,

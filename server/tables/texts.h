@@ -15,7 +15,7 @@ struct Language {
 };
 
 // Returns all languages. The first one is English, which is used for texts that another language doesn't
-// have. Throws std::runtime_error with the file and the line if there is a mistake in the texts.
+// have. Throws std::runtime_error with the file and the line if a text has an unknown name or appears twice.
 const std::vector<Language>& languages();
 
 // Returns all texts of the interface. The keys are their ids. Texts that the language doesn't have are in

@@ -1,8 +1,8 @@
-// The built-in theme. It says how the game looks during a play, except where the story has a theme of its
-// own. A theme has pictures, colours and sizes for elements, which are parts of the screen.
+// The built-in theme. It says how a play looks, except where the story has a theme of its own. Some controls
+// of the hub use it too. A theme has pictures, colours and sizes for elements, which are parts of the screen.
 //
-// The colours and sizes are in this file. The pictures are in server/assets/theme/, each named after its
-// element. server/theme/icons.txt lists the round buttons.
+// The colours and sizes are in this file. Some pictures are in server/assets/theme/, each named after its
+// element. The others are made from the icons that server/theme/icons.txt lists.
 #include "server/tables/theme.h"
 
 #include "server/assets.h"

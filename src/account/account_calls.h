@@ -8,7 +8,7 @@
 #include "core/base_server.h"
 
 // The base class of calls after which the server may move a guest's data to an account. Such a call waits
-// until all changes are saved, so that the account gets everything.
+// until no save is under way any more, so that the account gets the latest data.
 class GuestMergingCall : public BaseServer {
 protected:
     GuestMergingCall(const char* phpFile, const char* systemCall) : BaseServer(phpFile, systemCall) {
@@ -19,9 +19,8 @@ protected:
 
 // Registers an account. Result -5: the name is taken; -6: the e-mail address is in use.
 //
-// After the registration, the game still uses the guest's session. To change to a session of the account, log
-// in with SvrMainLogin. Or pass "1" as `autoLogin`, and store the session that the answer then contains as
-// `userID` and `accessToken`.
+// After the registration, the game still treats the player as a guest. To change that, log in with
+// SvrMainLogin. If `autoLogin` is "1", the answer also contains a new session, as `userID` and `accessToken`.
 class SvrNewUserAccount : public GuestMergingCall {
 public:
     SvrNewUserAccount() : GuestMergingCall("login/registerClicked.php", "checkRegister") {}
@@ -87,7 +86,7 @@ struct AccountChanges {
 };
 
 // Saves changes of the account, and loads the user's record again. Then runs the callback with the answer to
-// the save. The answer's variable `message` contains words such as "emailSuccess" for what was saved, and
+// the save. The answer's variable `message` can contain words such as "emailSuccess" for what was saved, and
 // "PasswordFail" for what was refused.
 class UserAccountUpdate : public BaseServer {
 public:

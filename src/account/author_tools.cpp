@@ -18,15 +18,16 @@ namespace {
 
 constexpr auto VIEWER = "debugControl";
 
+// Runs when a script has led to another chapter, and this chapter has begun. The chapter may have undone some
+// changes that the script had made, such as where a person is. `rest` contains the commands that make these
+// changes again.
 void chapterEntered(const Text& rest) {
     Global::mainScreenDynamic->off("chapterEntered", {&chapterEntered, rest});
     LuaScriptUtility::runFromStringScript(rest, TextEntity::STORY, "0");
 }
 
-// Runs when an author's script that should lead to another chapter has ended. Normally, that chapter begins
-// soon, and `chapterEntered` then runs some of the script's commands again (`rest`). If no chapter is about
-// to begin, removes `chapterEntered` from the screen's listeners. Otherwise these commands would run much
-// later, when the player reaches the next chapter.
+// Removes the listener `chapterEntered` if the script hasn't led to another chapter. Otherwise the listener
+// would run much later, when the player reaches the next chapter.
 void stateScriptEnded(const Text& rest) {
     if (auto screen = MainScreenDynamic::shown(); screen && !Switches::chapterTransition.doingTransition)
         screen->off("chapterEntered", {&chapterEntered, rest});

@@ -1,5 +1,5 @@
-// The actions of the three buttons for authors in the settings. The settings have these buttons only while
-// the author plays the base story, which is the unpublished version.
+// The actions of the three buttons for authors in the settings. The settings have these buttons only in a
+// play of the base story, which is the unpublished version.
 #pragma once
 
 namespace AuthorTools {

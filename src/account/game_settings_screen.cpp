@@ -28,9 +28,9 @@ constexpr auto CLASS = "UI.GameSettingsScreen";
 // wider, and the left side 5 narrower.
 constexpr double SIDE = 36;
 
-// `changeLanguage` and `afterSave` must never run after the play has ended. That is why both have the screen
-// of the play as a parameter, even if they don't use it: a Callback does nothing if a display among its
-// values has left the stage.
+// `changeLanguage` and `afterSave` must never run after the play has ended. Both are called by a Callback. It
+// stores the arguments for the function, and does nothing if one of them is a display that has left the
+// stage. So both functions need the screen of the play as an argument, even if they don't use it.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

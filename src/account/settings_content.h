@@ -1,7 +1,7 @@
 // The content of the settings screen: sections with their controls.
 //
-// The sound settings and the size of the map's markers change the player's record at once. The other controls
-// are read when the settings are saved.
+// The sound settings and the size of the map's markers change the player's record at once. The other check
+// boxes and the language are read when the settings are saved.
 #pragma once
 
 #include "account/player_settings.h"
@@ -20,7 +20,7 @@ public:
     // Returns a copy of the player's settings, with the present state of the check boxes.
     UserDellbrineSettings chosen() const;
     // Returns the language that the player has chosen for the story. Unset if the player hasn't changed the
-    // language. Always unset in the hub, where nobody can change it.
+    // language. Always unset in the hub, where the settings have no list of languages.
     Text newLanguage() const;
 
 private:

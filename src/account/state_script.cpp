@@ -233,8 +233,8 @@ void noteState(Script& script, const Note& note, const NoteInstance& row) {
     if (row.textState != 0) script.add("noteSetTextState", nameOf(note), textOf(row.textState));
 }
 
-// Adds commands to `script` that give maps their present looks. For maps that are also drawn on a larger map,
-// adds commands that hide or show them there.
+// Adds commands to `script` that give maps their present looks. For maps that the player can open from a
+// larger map, adds commands that forbid or allow this.
 void maps(Script& script, const char* lookCommand) {
     for (const auto& map : MapData::mapDictionary) {
         addLook(script, lookCommand, *map);
@@ -253,10 +253,10 @@ void avatarLooks(Script& script, const char* command) {
 // clang-format off
 constexpr struct Section {
     const char* header;
+    // Adds lines to `script`, such as Effects.switchPersonLook(Look.Person#Ada_Quill#angry). `command` is the
+    // name of the command in such lines, here "switchPersonLook". It is null if `write` always uses the same
+    // commands.
     void (*write)(Script& script, const char* command);
-    // The name of a command for the lines that `write` adds to `script`. For example, "switchPersonLook" is
-    // for lines such as Effects.switchPersonLook(Look.Person#Ada_Quill#angry). Null if `write` itself
-    // contains the names of all its commands.
     const char* command = nullptr;
 } sections[] = {
     {"ScriptFlag Values", each<all<ScriptFlag::scriptFlagDictionary>, &ScriptFlag::scriptFlagID,

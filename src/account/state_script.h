@@ -1,6 +1,6 @@
 // Returns a script that brings a new play of the story into the present state of this play. The script may
-// not work in a play that has already changed, because it doesn't undo changes. It leaves out what no command
-// can set, and things for which the play has no record (such as a `PersonInstance`).
+// not work in a play that has already changed, because it doesn't undo changes. It leaves out conversations,
+// the states of scripts, and a few other things, such as which notes are hidden.
 #pragma once
 
 #include "platform/text.h"

@@ -3,7 +3,7 @@
 
 namespace UpperLayers {
 
-// `startAgain` restarts the whole game, so that it loads its texts in another language. After a login,
+// `startAgain` starts the game again, so that it loads its texts in another language. After a login,
 // `goOnWithNewSession` loads the data of the user and shows the hub again.
 void startAgain();
 void goOnWithNewSession();

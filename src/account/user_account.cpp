@@ -49,8 +49,10 @@ constexpr struct {
     {TextIDs::Alias, Input::TEXT, &User::Alias},
 };
 
-// The message in the server's answer to a save can contain these words (`key`). For each word that the
-// message contains, the row `field` shows a text such as "Updated" or "Failed", followed by `end`.
+// When the player saves changes of the account, the server answers with a message. The message can contain
+// the words in `key`, which say what was saved and what has failed. If it contains "aliasSuccess", for
+// example, the screen shows "Saved" below the input for the alias (`field`). For "EmailFail", it shows "Not
+// saved" below the input for the new e-mail address. `end` is added to "Saved" or "Not saved".
 constexpr struct {
     const char* key;
     UserAccount::Field field;

@@ -5,14 +5,15 @@
 
 namespace {
 
-// The game reports events to the server, such as a login. The server has a tree of these events. The eight
-// levels of the tree are named as in biology: domain, kingdom, phylum and so on. For example, the kingdom
-// "Login" contains the phylum "Successful Login".
+// The game reports events to the server, such as a search in the store. The server has a tree of these
+// events. The eight levels of the tree are named as in biology: domain, kingdom, phylum and so on. For
+// example, the kingdom "Store" contains the phylum "Search Cases".
 //
 // This struct has the names that the server uses for one level.
 struct LevelNames {
-    const char *script, *operation; // the server call that downloads the level
-    const char* list;               // the name of the list in the server's answer
+    // The server call that downloads all nodes on this level of the analytics tree.
+    const char *script, *operation;
+    const char* list; // the name of the list in the server's answer
     const char *idColumn, *parentIDColumn;
     const char* idInReport;
 };

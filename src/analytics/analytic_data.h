@@ -21,7 +21,7 @@ struct AnalyticValue {
 // Sends a report to the server. Nothing waits for the answer, and errors are ignored.
 void sendAnalytics(const AnalyticInput& node, AnalyticValue value, const Text& text);
 // Sends a report like `sendAnalytics`. The events form a tree, which the game has downloaded. If the nodes
-// above `node` are missing in this tree, throws an Error.
+// above `node` can't be found in this tree, throws an Error.
 void sendAnalyticsOrRaise(const AnalyticInput& node, AnalyticValue value, const Text& text);
 
 // One report for the server: an event, a number and a short text. The events form a tree, and the report also

@@ -1,5 +1,5 @@
-// Names for the events that the game reports to the server, such as a login or a move on the map.
-// analytic_data.h sends the reports.
+// Names for the events that the game can report to the server, such as a move on the map. analytic_data.h
+// sends the reports.
 //
 // The server has a tree of these events with eight levels. Each event is named after its path in that tree:
 // Dellbrine_Store_Inspect_Case is the node "Inspect Case" below the node "Store".

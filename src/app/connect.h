@@ -13,6 +13,6 @@ void connectTo(const server::StoryServer& server);
 void connectToNamedServer();
 
 // Runs a server call that the game needs before it can open the hub, and then `next`. Check the answer in
-// `next`, because the server may have refused the call. If no readable answer arrives, `next` never runs, and
-// the player reads that the game can't go on.
+// `next`, because the server may have refused the call. If no answer arrives, `next` never runs, and the
+// player sees an error message.
 void runRequiredCall(const Ref<BaseServer>& call, const Callback& next);

@@ -133,8 +133,8 @@ void Global::ReportError(const std::exception& error, const Text& className, con
                          method.isSet() ? method.str() : "No Listed Method", place);
     logError(block.str());
     errorString = errorString.empty() ? block : errorString + "\n\n" + block;
-    // If an error occurs while the error window is being built, don't open another one. Otherwise an error in
-    // a button's label, for example, would open window after window.
+    // If an error occurs while the error window is being built, don't build another one. Otherwise, if a
+    // button's label had an error, the game would build window after window without end.
     static OfRun<bool> isBeingShown = false;
     if (!stage || !TextLibrary::font() || std::exchange(isBeingShown, true)) return;
     try {

@@ -1,7 +1,7 @@
 // The windows that show errors to the player. To report an error, call the functions in core/report.h.
 //
-// ErrorHandler opens at each new error, and lists all errors so far. FatalServerError opens when the game
-// can't go on.
+// ErrorHandler opens at each new error. It also lists the earlier errors, until the list is emptied.
+// FatalServerError opens when the game can't go on.
 #pragma once
 
 #include "core/lifetime.h"
@@ -38,8 +38,8 @@ private:
     Text message;
 };
 
-// The e-mail address for bug reports. It is at the top right of the stage while the game loads the player's
-// account. A click begins an e-mail.
+// The e-mail address for bug reports. It is at the top right of the stage for a short time while the game
+// starts. A click begins an e-mail.
 class DellbrineBugInformationDisplay : public Display {
 public:
     void build();

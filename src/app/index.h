@@ -15,6 +15,6 @@ public:
 // Runs each time the hub has opened, which is the last screen of the game's start. Usually empty. Tests use
 // this function to wait for the hub, and the setting "until-last-screen" uses it to end the program.
 inline OfRun<std::function<void()>> onLastScreen;
-// Runs when the game shows an error after which it can't go on. Usually empty. If the setting
+// Runs when `Global::FatalServerErrorMessage` has reported an error. Usually empty. If the setting
 // "until-last-screen" is on, the game sets this to a function that ends the program.
 inline OfRun<std::function<void()>> onFatalError;

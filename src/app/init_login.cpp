@@ -109,8 +109,8 @@ void LoginDynamic::createGuest() {
     runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
 }
 
-// Continues as the new guest, whose session is stored on the device by now. The first parameter is a lock:
-// until now, it has kept other games on this device from creating a guest too.
+// If the server has created a guest, continues as this guest, whose session is stored on the device by now.
+// The first parameter is a lock: until now, it has kept other games on this device from creating one too.
 void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();

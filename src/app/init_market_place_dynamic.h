@@ -8,11 +8,13 @@
 class InitMarketPlaceDynamic {
 public:
     // The `sourceCaseID` of the story that the player has just finished. All revisions of a story share this
-    // id. The hub shows the page of this story when it opens, and then empties the variable.
+    // id. When the hub opens, the game empties this variable and shows the page of the story.
     static inline OfSession<Text> storyIDCompleted = "";
 
-    // Loads everything that the hub needs, and opens the hub. The stage must be empty. `reloadTexts` can be
-    // false after a play that the player hasn't finished. After a finished play, the hub needs new texts.
+    // Loads everything that the hub needs, and opens the hub. The stage must be empty.
+    //
+    // The hub's texts include the endings that the player's own sleuths have reached. So set `reloadTexts` to
+    // false only if the player hasn't finished a story since the texts were last loaded.
     static void initData(bool reloadTexts = true);
 
 private:

@@ -2,7 +2,7 @@
 // core/javascript_wrapper.h). Does nothing if a session is already stored on the device.
 //
 // The game goes on loading while the server creates the account. If the account isn't ready in time, the game
-// begins with a guest account, and uses the new account only when it starts again.
+// begins with a guest account.
 #pragma once
 
 #include "platform/text.h"

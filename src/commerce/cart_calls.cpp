@@ -11,7 +11,7 @@ void UserNewCart::apply(Answer& answer) {
 
 void CartCall::takeRows(Answer& answer) {
     // The `message` of the answer if the cart doesn't exist any more. This number is the id of the text "This
-    // cart has been ordered or emptied in the meantime."
+    // cart has already been ordered or emptied."
     constexpr auto NO_CART = "700160";
     ShopCall::takeRows(answer);
     if (answer["message"] != NO_CART) return;

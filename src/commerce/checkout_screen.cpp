@@ -17,8 +17,8 @@ using namespace StoreUI;
 
 namespace {
 
-// The id of the text "This server takes no money. Nothing is charged." The checkout shows this text if the
-// server has sent it. Servers that take money don't send it.
+// The id of the text "This server takes no money. You won't be charged." The checkout shows this text if
+// the server has sent it. Servers that take money don't send it.
 constexpr auto NOTHING_CHARGED = "700170";
 constexpr double SIGN_UP_TITLE = 42;
 
@@ -43,16 +43,16 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
     if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
-        // The lowest height of the sign-up form: its title, and on a touch screen also five rows that are
-        // high enough for a finger. Without a touch screen, `widened(0)` is 0.
-        const double lowestSignUp = SIGN_UP_TITLE + 5 * Fingertip::widened(0);
+        // On a touch screen, leave enough space for a finger in each of the five rows of the sign-up form.
+        // With a mouse, the rows don't need this space.
+        const double minimumOfRows = Fingertip::isTouch ? 5 * Fingertip::widened(0) : 0;
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
         draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::Checkout)});
         const Rect space{EDGE, inside.y + EDGE, 0.6 * width, inside.height - 2 * EDGE};
         signUp = nullptr;
         const bool isGuest = LocalStorage::getIsTemp();
         const double signUpHeight =
-            isGuest ? std::clamp(0.6 * space.height, lowestSignUp, HIGHEST_SIGN_UP) : 0;
+            isGuest ? std::clamp(0.6 * space.height, SIGN_UP_TITLE + minimumOfRows, HIGHEST_SIGN_UP) : 0;
         addLines({space.x, space.y, space.width, space.height - signUpHeight}, space.height);
 
         const Rect subtotal{space.right() + BESIDE, space.y, width - space.right() - 2 * BESIDE,

@@ -96,7 +96,7 @@ void Order::takenNameChecked(const Ref<Answer>& refusal, Answer& login) {
     // If the name belongs to another account of the player, open the hub again with that account. The server
     // has already moved the guest's cart to it.
     if (takeSession(login)) return UpperLayers::goOnWithNewSession();
-    // If the login has failed, tell the player that the name is taken.
+    // Tell the player why the server has refused the sign-up: an account with this name already exists.
     SignUpBlock::checkAnswer(*refusal);
 }
 
@@ -124,8 +124,8 @@ void Order::profileRead(Answer& answer) {
 
 // --- the order and its payment ---
 
-// Downloads the cart again before it is ordered. The player may have changed the cart in another window of
-// the game, or the answer to an earlier change may have been lost.
+// Downloads the cart again before it is ordered. The player may have changed the cart on another device, or
+// the answer to an earlier change may have been lost.
 void Order::readCart() { ShopState::reload({hold(this), &Order::cartRead, Text(Global::currentUserCartID)}); }
 
 void Order::cartRead(const Text& cartID) {
@@ -141,8 +141,8 @@ void Order::orderCreated(const Text& cartID, Answer& answer) {
     if (const Text order = answer["newTransactionID"]; !order.empty() && order != "0")
         return startPayment(order, cartID);
 
-    // The server has made no new order. If the latest unpaid order was made from the same cart, continue with
-    // its payment. Otherwise tell the player why the server has refused.
+    // The server has made no new order. If the payment that was started last is for the same cart, continue
+    // with it. Otherwise tell the player why the server has refused.
     if (Payment::TransactionID == "0" || cartID != Payment::CartID)
         return FormMessage::failed(FormMessage::reasonOf(answer));
     if (Payment::ApprovalURL.empty()) return startPayment(Payment::TransactionID, Payment::CartID);

@@ -29,11 +29,13 @@ public:
                       const Ref<SvrNewUserAccount>& registration = {});
     // Starts the payment of an unpaid order again, and opens the payment page in the browser.
     static void openPageAgain(const Text& transactionID);
-    // Returns the ids of the orders that aren't paid, including cancelled ones. Orders of earlier sessions
-    // may be missing until `ShopState::checkForChanges` has downloaded the user's orders.
+    // Returns the ids of the orders that aren't paid as far as the game knows, including cancelled ones. They
+    // come from the list of unpaid orders, and from the carts: a cart stores the id of its unpaid order.
+    // Orders of earlier sessions may be missing until `ShopState::checkForChanges` has downloaded them.
     static std::vector<Text> unpaidOrders();
-    // Add an order to the list of `unpaidOrders`, or remove it from this list. Remove an order when it has
-    // been paid, or when the server says that there is nothing left to pay.
+    // Add an order to the list of unpaid orders, or remove it. Remove an order when it has been paid, or when
+    // the server says that there is nothing left to pay. Even after `removeUnpaid`, `unpaidOrders` can still
+    // return the order, because a cart may store the order's id until the next `ShopState::reload`.
     static void addUnpaid(const Text& transactionID);
     static void removeUnpaid(const Text& transactionID);
 

@@ -1,5 +1,5 @@
 // The base class of the calls that change carts, gifts and the wishlist. If the server has made the change,
-// `apply` makes the same change to the game's own records. If the server has refused, only the callback runs.
+// `apply` makes the same change to the game's own records. If the server has refused, `apply` doesn't run.
 #pragma once
 
 #include "core/call_for_user.h"

@@ -42,8 +42,8 @@ void rightsChecked(const std::set<Text>& before) {
 // `reload`.
 void checkRights() { make<SvrCasePermissionsInit>()->runServerCall({&rightsChecked, rights()}); }
 
-// Whether the user's orders have been downloaded in this session. Before that, the game may not know that an
-// order of an earlier session is still unpaid.
+// Whether `checkForChanges` has downloaded the user's orders in this session. Before that, the game may not
+// know that an order of an earlier session is still unpaid.
 OfSession<bool> areOrdersKnown = false;
 
 void ordersRead(const std::vector<Text>& waiting) {

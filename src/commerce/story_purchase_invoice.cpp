@@ -30,9 +30,9 @@ constexpr struct {
 
 // Opens the list of receipts. If the list is already open, the new list replaces it.
 //
-// This function runs as a Callback when the server has sent the receipts. If the player has logged out by
-// then, the list must not open. The unused parameter `hub` prevents this, so never remove it: the hub leaves
-// the stage at a logout, and a Callback doesn't run if a Display among its parameters has left the stage.
+// This function runs as a Callback when the server has sent the receipts. If the hub has left the stage by
+// then, the list must not open. The unused parameter `hub` prevents this, so never remove it: a Callback
+// doesn't run if a Display among its parameters has left the stage.
 void putListOnStage(const Ref<Display>& /*hub*/) {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();

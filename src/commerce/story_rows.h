@@ -8,10 +8,11 @@
 
 class StoryRows : public ScrolledArea {
 public:
-    // `state` is the constant that StoreCaseListItem has for the window, such as `CART_STATE`.
+    // `state` decides which details of a story a row shows. Pass a constant of StoreCaseListItem, such as
+    // `CART_STATE` for the rows in the cart.
     //
-    // A row is a fifth of `heightOfFive` high, or higher if its texts need more. If `heightOfFive` is 0, the
-    // height of `box` is used instead.
+    // A row is a fifth of `heightOfFive` high, but has a minimum height that depends on `state`. If
+    // `heightOfFive` is 0, the height of `box` is used instead.
     void build(const Rect& box, int state, double gap = 5, double heightOfFive = 0);
 
     Ref<StoreCaseListItem> addLine(const ShopLine& line);

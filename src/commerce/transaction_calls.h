@@ -21,7 +21,7 @@ public:
         : BaseServer("transactions/paypalTransactionInitNonKey.php", "transACTIONinit") {}
     void build(const Text& transactionID, const Text& cartID);
 
-    // The payment that was started last: the id of its order, the id of the ordered cart, and the address of
+    // The payment that was started last: the id of its order, the id of its cart if known, and the address of
     // the payment page. The address is "" until the server has sent it. `forget` resets all three.
     static inline OfSession<Text> TransactionID = "0", CartID = "", ApprovalURL = "";
     static void forget();
@@ -32,8 +32,8 @@ private:
     Text transactionID;
 };
 
-// Asks the server every few seconds whether a payment is done. The check ends when the payment is done, when
-// the server has ended the order, or after `maxCount` answers.
+// Asks the server every few seconds whether a payment is done. The check ends after `maxCount` answers at
+// the latest.
 class SvrTransactionCheckAndVerification : public Repeatable<> {
 public:
     SvrTransactionCheckAndVerification()
@@ -46,10 +46,14 @@ public:
     // Runs when the player has cancelled the payment on the payment page. The game still goes on asking the
     // server whether the order is paid, because the player can change this decision on the same page.
     Callback whenCancelledByPayer;
-    // After the check, this is false if the payment is done, and true if the check took too long or the
-    // server has ended the order.
+    // `poll` asks the server again and again whether an order is paid. To stop this, set
+    // `transactionCancelled` to true: the game stops asking when the server next answers.
     //
-    // Set this to true during the check to stop the check at the next answer.
+    // When the game has stopped asking, `transactionCancelled` is false if the order is paid. It is true in
+    // these cases:
+    // - The order was still unpaid after `maxCount` answers.
+    // - The server has ended the order.
+    // - You have set `transactionCancelled` to true, even if the order has been paid since.
     bool transactionCancelled = false;
     // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";

@@ -53,8 +53,7 @@ void UserCartScreen::createInterface() {
 }
 
 // Adds a text which says that the cart is ordered but not paid, and below it a button that opens the payment
-// page again. Both are as wide as `box`. The text begins at the top of `box`, and the button is `box.height`
-// high.
+// page again. `box` says where the text begins and how large the button is.
 void UserCartScreen::addWaitingOrder(const Rect& box) {
     auto words = make<Display>();
     const double height =

@@ -1,5 +1,5 @@
 // The window with the open cart. The player can change and remove its lines, sees the total, and can go to
-// the checkout. The window is redrawn after each change, even if the server has refused it.
+// the checkout. The window is redrawn after each change of a line, even if the server has refused it.
 #pragma once
 
 #include "commerce/shop_ui.h"

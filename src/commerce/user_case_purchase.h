@@ -6,7 +6,7 @@
 
 class UserCasePurchase : public CallForUser {
 public:
-    // The result if the story was bought and `Message` has a text for the player. The game reads nothing else
+    // The result if the story was bought and `Message` has a text for the player. The game uses nothing else
     // from such an answer, so the story stays locked at first. The next call of `ShopState::checkForChanges`
     // unlocks it, because it asks the server which stories the user may play.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;

@@ -34,17 +34,17 @@ struct PendingPicture {
 };
 std::unordered_map<Text, PendingPicture> pending;
 
-// The loaded pictures. `known` finds a picture by its address, but doesn't keep the picture in memory.
+// The loaded pictures. `known` finds those in full size by their address, but doesn't keep them in memory.
 // `recent` keeps the latest pictures in memory, so that a list that is opened again shows them at once.
 std::unordered_map<Text, Weak<Bitmap>> known;
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
-// A copy of a large photo, scaled down for small boxes. It saves memory, because a photo can take a hundred
+// A large photo, usually scaled down for small boxes. This saves memory, because a photo can take a hundred
 // megabytes in its full size, and an inventory can show dozens of photos.
 struct SmallPhoto {
     Weak<Bitmap> picture;
-    // The copy is sharp enough for a box whose longer side has at most this many pixels.
+    // The picture is sharp enough for a box whose longer side has at most this many pixels.
     int longerSide = 0;
 };
 std::unordered_map<Text, SmallPhoto> smallPhotos;
@@ -66,8 +66,8 @@ void fetched(const Text& address, const Ref<Bitmap>& bitmap) {
     for (const Caller& caller : callers) caller.whenFetched(bitmap);
 }
 
-// Scales a large photo down to the size that the waiting callers need. If the photo isn't decoded yet,
-// another thread decodes it, and then this function runs again.
+// Scales a large photo down, but not below the size that the waiting callers need. If the photo isn't decoded
+// yet, another thread decodes it, and then this function runs again.
 void photoFetched(const Text& address, const Ref<Bitmap>& photo) {
     if (awaitPixels(*photo, {&photoFetched, address, photo})) return;
     const int wanted = pending[address].longerSide;
@@ -114,7 +114,8 @@ void giveUpUnwanted() {
 }
 
 // Loads a picture, and then calls `whenFetched` with its Bitmap, or with nothing if the picture couldn't be
-// loaded. `whenFetched` never runs before `fetch` has returned.
+// loaded. `whenFetched` never runs before `fetch` has returned. It may not run at all if `recipient` expires,
+// because the transfer can then be cancelled.
 void fetch(const Text& address, const Callback& whenFetched, const Callback& recipient,
            int longerSide = ALL_PIXELS) {
     PendingPicture& picture = pending[address];
@@ -166,9 +167,9 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             keepRecent(small);
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
-        // If the photo is already loaded in its full size, for example for a map, forget that Bitmap. `fetch`
-        // then loads the photo again and scales it down. Otherwise this caller would keep the large Bitmap in
-        // memory.
+        // If a large photo is already loaded in its full size, for example for a map, forget that Bitmap.
+        // `fetch` then loads the photo again and scales it down. Otherwise this caller would keep the large
+        // Bitmap in memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -206,8 +207,8 @@ private:
     void fileEnded();
 
     std::map<size_t, Ref<Bitmap>> arrivedByPlace; // by the index in `files`; an empty Ref if loading failed
-    // Returns whether the server has sent any file that was requested after the file `files[place]`. If so,
-    // the server still works, even if `files[place]` itself is lost.
+    // Returns whether the server has sent any picture that was requested after the file `files[place]`. If
+    // so, the server probably still works, even if `files[place]` itself is lost.
     //
     // The files are requested from the last to the first, so a later request has a lower index.
     bool hasAnsweredLaterRequest(size_t place) const { return lowestSent < place; }
@@ -239,9 +240,8 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Stops waiting for the files that haven't arrived, because the server has probably stopped answering. If the
-// game has loaded the same picture before and still has it in memory, uses that picture. All other files
-// count as failed.
+// Stops waiting for the files that haven't arrived, because the server has probably stopped answering. These
+// files count as failed, except those whose pictures the game still has in memory in full size.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);
@@ -251,8 +251,8 @@ void Queue::giveUp() {
 // Removes the last path from `files`, and stores its picture in `pictures`. Then runs `afterEachFile`, or
 // `whenDone` if no path is left. Call this only when the picture has arrived or couldn't be loaded.
 //
-// If the picture of the next path has arrived too, this function runs again as a new event, so that the game
-// can handle other events in between.
+// If the next picture has also arrived or failed already, this function runs again as a new event, so that
+// the game can handle other events in between.
 void Queue::fileEnded() {
     pictures->byPath[files.back()] = arrivedByPlace.extract(files.size() - 1).mapped();
     files.pop_back();

@@ -36,8 +36,8 @@ public:
 class AsyncAssetLoader {
 public:
     // Loads a picture for a box of this size. Returns a spinner for the same box; the caller may ignore it.
-    // The callback runs exactly once, and never before this function has returned. If the picture can't be
-    // loaded, the callback gets the server's "not found" picture or an empty one.
+    // The callback never runs before this function has returned. If the picture can't be loaded, the callback
+    // gets the server's "not found" picture or an empty one.
     //
     // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
     // example because the player can zoom the picture, pass 0 for `width` and `height`.
@@ -57,8 +57,8 @@ public:
     //
     // Only one list is loaded at a time:
     // - A new list replaces the old list, whose `whenDoneDoThis` then never runs.
-    // - An empty list replaces nothing. `whenDoneDoThis` runs at once, and gets what the latest list has
-    //   loaded so far.
+    // - An empty list replaces nothing. `whenDoneDoThis` runs at once, and gets the LoadedPictures of the
+    //   latest list, even if that list isn't complete yet.
     //
     // If the server stops answering, all remaining pictures fail together after a minute, except those that
     // are still in memory.
@@ -69,7 +69,7 @@ public:
     // loaded.
     static Text fileNotFoundURL();
 
-    // Forgets all loaded pictures. Only tests need this: they start several servers, which can have the same
-    // address. Without this call, the game would show a picture of an earlier server.
+    // Forgets all loaded pictures. Only tests need this. For example, they start several servers, which can
+    // have the same address. Without this call, the game could show a picture of an earlier server.
     static void forgetPictures();
 };

@@ -74,9 +74,9 @@ public:
 protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
-    // Returns the variables to send, besides the operation, the user and the token. Normally, these are the
-    // variables in `sent`. A subclass overrides this function to add variables, or to read values only when
-    // the call is sent.
+    // Returns the variables to send, except the usual ones, such as the operation, the user and the token.
+    // Normally, these are the variables in `sent`. A subclass overrides this function to add variables, or to
+    // read values only when `runServerCall` runs.
     virtual Variables variables() const { return sent; }
     Variables sent;
     // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
@@ -84,7 +84,7 @@ protected:
     // Reads the bytes of an answer as form variables. A subclass overrides this function if its answer has
     // another format. If the function throws an exception, the call counts as lost.
     virtual void readAnswer(const std::string& bytes, Answer& answer);
-    // The record that the call saves, such as "person 7". Saves of the same record are sent one after the
+    // The record that the call saves, such as "cart 7". Saves of the same record are sent one after the
     // other, even if their classes differ, so that the server keeps the last change. Leave this unset if the
     // call saves nothing that needs the rules in core/saves.h.
     Text saves;
@@ -95,11 +95,12 @@ protected:
     //
     // If a call changes all records of its group, set `saves` to the name of the group, too.
     Text group;
-    // Limits how many similar saves can wait for the server, because a faulty script could make thousands.
-    // Saves are similar if they have the same operation and the same key. At most nine of them wait at a
-    // time. A tenth save replaces the ninth: the ninth is never sent, and its `whenLost` runs.
+    // Saves of the same record or group wait in one queue. This key limits their number, because a faulty
+    // script could make thousands. If the queue already has nine saves with the same key and the same
+    // operation, a new one replaces the last of them. The replaced save is never sent, and its `whenLost`
+    // runs.
     //
-    // Set this key only if a new save makes the earlier similar saves needless.
+    // Leave this key unset if every save must be sent.
     Text coalesceKey;
     // Whether this call waits until all saves have ended. Set this if the answer replaces records of the
     // game: otherwise the answer could lack changes that are still being saved. Also set this if the call
@@ -123,7 +124,7 @@ protected:
     // Returns whether the game still needs the answer. Normally, returns false after the end of the session
     // in which the call was sent. Subclasses add other conditions, for example that the play isn't over.
     //
-    // If the answer isn't needed any more, the callback doesn't run, unless it was made with `hold` (see
+    // If the answer isn't needed any more, the callback usually runs only if it was made with `hold` (see
     // platform/callback.h). Use `hold` for work that must be finished in any case, such as a payment.
     virtual bool isStillWanted() const { return !session.isOver(); }
 
@@ -140,12 +141,12 @@ private:
     ThisSession session; // the session in which `runServerCall` last ran
 };
 
-// The base class of calls that may reach the server twice without harm. They only ask for data, or save the
-// current values of a record. If the connection breaks before the answer has come, a Repeatable call may be
-// sent again.
+// The base class of calls that may reach the server twice without harm. Most of them ask for data, or save
+// the current values of a record. If the connection breaks before the answer has come, a Repeatable call may
+// be sent again.
 //
-// All other calls are sent only once, because they create, delete or give away something, pay, or change an
-// account.
+// The game never repeats other calls by itself. Most of them create, delete or give away something, pay, or
+// change an account.
 template <class Base = BaseServer> class Repeatable : public Base {
 protected:
     using Base::Base;

@@ -1,4 +1,4 @@
-// The base class of calls whose answer has records of the current user, such as friends, carts or orders. If
+// The base class of calls whose answer has records for the current user, such as friends, carts or orders. If
 // the user logs out before the answer comes, the records are ignored.
 #pragma once
 

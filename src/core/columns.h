@@ -10,7 +10,7 @@
 //     Ref<Item> item = recordOf(row, itemColumns);
 //
 // Numbers and texts are converted to the type of the field. If the row has no value for a field, or null, a
-// text becomes unset and a number becomes 0. There are two exceptions:
+// text usually becomes unset and a number becomes 0. There are exceptions, for example:
 // - A `double` becomes NaN if the row doesn't have the key at all.
 // - `keepsOnNull` leaves the field as it was.
 #pragma once

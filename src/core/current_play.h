@@ -14,8 +14,8 @@ inline OfPlay<bool> playedSessionScript = false;
 inline OfPlay<bool> endCaseWithResult = false;
 inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // portrait of the sleuth whom the player plays
 
-// The person or thing that the player or a script has chosen last, for example the person to talk to. The
-// kind is a constant of TextEntity, such as PERSON.
+// A person or thing that the player or a script has chosen, usually the person to talk to. The kind is a
+// constant of TextEntity, such as PERSON.
 inline OfPlay<Text> entitySelectedID = "0";
 inline OfPlay<unsigned> entitySelectedType = 0;
 
@@ -27,10 +27,13 @@ inline void ResetMoveIDs() {
 }
 
 // Counters for the loading text at the start of a play. The text is shown while the introduction makes
-// people, places and things known to the player. It disappears when the server has answered for all of them:
-// - `introEntitiesToBeDiscovered` is the number of people, places and things. 0 while no such text is shown.
-// - `introEntitiesDiscovered` is the number of answers so far. Answers for things that scripts make known
-//   count too. The text can therefore disappear too early, which does no harm.
+// people, places and things known to the player, and the server saves this:
+// - `introEntitiesToBeDiscovered` is the number of these people, places and things. 0 while no such text is
+//   shown.
+// - `introEntitiesDiscovered` is how many of them are done. When all are done, the text disappears.
+//
+// If scripts make other things known, these are counted as done too, although the first number doesn't
+// include them. So the text can disappear too early, which does no harm.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
 // Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
 // the loading text ("LoadingControl") from the stage.

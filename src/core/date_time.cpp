@@ -4,7 +4,7 @@ using namespace std::chrono;
 
 DateTime dateTimeOf(int year, int month, int day, int hour, int minute, int second) {
     // Scripts can set any year, but the years of std::chrono end at 32767. The calendar repeats itself every
-    // 400 years: calculate the date within the first 400 years, and add the remaining periods of 400 years.
+    // 400 years: calculate the date for a year near 0, and add the remaining periods of 400 years.
     constexpr int64_t MONTHS = 400 * 12;
     constexpr seconds LENGTH = days(146'097);
     const int64_t count = int64_t(year) * 12 + month - 1;

@@ -32,7 +32,7 @@ public:
     static Text blowfishEncrypt(const Text& text);
 
     // `shiftEncrypt` scrambles a text, and `shiftDecrypt` makes a scrambled text readable again.
-    // `shiftDecrypt` throws an Error if the text can't be read.
+    // `shiftDecrypt` throws a std::exception if the text can't be read.
     static Text shiftDecrypt(const Text& text);
     static Text shiftEncrypt(const Text& text);
 };

@@ -25,8 +25,8 @@ public:
     // Returns the value as a text. Numbers, true and false are converted. Unset for null, lists, objects and
     // missing values.
     Text text() const;
-    // Returns a number, also if it is written as a text. True counts as 1; false, null and an empty text
-    // count as 0. NaN for everything else, and if the value is missing.
+    // Returns a number, also if it is written as a text. True counts as 1; false, null and an empty or blank
+    // text count as 0. NaN for everything else, and if the value is missing.
     double number() const;
     // Returns `number()` without its fraction, so the text "12" also gives 12. If the number is too large for
     // an `int`, only its lowest 32 bits are left. 0 if `number()` returns NaN or infinity.

@@ -42,8 +42,8 @@ std::optional<Life> lifeOf(const void* state) {
 
 void endLife(Life life) {
     ++lifetimes::ended[int(life)];
-    // Use an index instead of an iterator, because a reset can change the list: it may destroy an object
-    // whose own fields are in the list, and these fields are then removed from the list.
+    // Use an index instead of an iterator, because a reset could change the list: if it destroyed an object
+    // whose own fields are in the list, these fields would be removed from the list.
     for (size_t i = 0; i < states().size(); ++i)
         if (const State one = states()[i]; one.life == life) one.reset(one.state);
 }

@@ -1,14 +1,12 @@
-// Variables that get their first values again when a play or a session ends. OfPlay is for a play, OfSession
-// is for a session (until the player logs in or out), and an OfRun keeps its value as long as the program
-// runs. Declare a global or static variable like this, and then use it like a plain Registry, Text or int:
+// Types for global and static variables. They say when a variable gets its first value again: an OfPlay when
+// the player leaves a play, and an OfSession when the player logs out, or another user logs in. An OfRun is
+// never reset. Declare a variable like this, and then use it like a plain Registry, Text or int:
 //
 //     static inline OfPlay<Registry<Item>> itemsDictionary;
 //     inline OfSession<Text> currentUserID = "0";
 //     inline OfRun<int> platformType = PLATFORM_ANDROID;
 //
-// A copy of such a variable is a plain value and is never reset. `endLife` resets the variables when the
-// player leaves a play or logs out. `supersede` ends a play or session too, but leaves the values as they
-// are.
+// `endLife` resets the variables. A copy of such a variable is a plain value and is never reset.
 //
 // Code that has to wait can ask afterwards whether its play, or its session, still goes on:
 //
@@ -37,9 +35,9 @@ void remove(void* state);
 // Ends the play or the session, and gives all its variables their first values again. app/ calls this after
 // the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
-// Ends the play or the session because another one begins. `isOver` then returns true for the old one, but
-// all variables keep their values. For example, when a guest logs in at the checkout, the hub can stay open,
-// and still needs the records of the old session.
+// Begins another play or session, but lets all variables keep their values. `isOver` then returns true for
+// the old play or session. For example, when a guest signs up at the checkout, the hub stays open, and still
+// needs the records of the old session.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {
@@ -85,7 +83,7 @@ private:
 
 // `Of` is the type of a variable that gets its first value again when a play or a session ends. This version
 // of `Of` is for registries, and just empties them. The general version above would have the same effect, but
-// files would take twice as long to compile.
+// many files would take much longer to compile.
 template <class T, Repeated repeated, Life life>
 class Of<Registry<T, repeated>, life> : public Registry<T, repeated> {
 public:

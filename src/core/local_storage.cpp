@@ -11,7 +11,7 @@ namespace {
 std::optional<Storage> opened;
 
 // Returns the name of the file that keeps the values. Never change how this name is made, or players lose the
-// values on their devices. The name contains only the 9th to the 16th character of the server's address. Two
+// values on their devices. Of the server's address, the name contains only the 9th to the 16th character. Two
 // servers with the same characters there share a file.
 Text storeName() {
     return TextUtility::processConstantString("QVRN-Dellbrine-Beta" + cut(BaseServer::theFileBase, 8, 16) +

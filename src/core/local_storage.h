@@ -1,6 +1,6 @@
 // Values that the game keeps on the device between two starts, such as the current user and the chosen
 // language. Values that were never set, or were cleared, are "". A setter writes its value to the device
-// before it returns. If the device can't be written, the value lasts until the program ends.
+// before it returns. If that fails, the value stays in memory, and is written together with the next one.
 #pragma once
 
 #include "platform/text.h"

@@ -7,7 +7,7 @@
 namespace {
 
 // How many requests for a random number may wait for their answers at the same time. Without a limit, a
-// script that draws thousands of numbers would hold up all other calls.
+// script that draws thousands of numbers would hold up other calls.
 constexpr int MOST_REQUESTS = 250;
 int openRequests = 0;
 

@@ -1,5 +1,5 @@
-// A Registry holds all records of one kind, such as the items of a story. It finds a record by its id or by
-// its name in scripts, and lists all of them in the order in which they were loaded.
+// A Registry holds records of one kind, such as the items of a story. It finds a record by its id or by its
+// name in scripts, and lists the records in the order in which they were loaded.
 #pragma once
 
 #include "platform/object.h"
@@ -16,7 +16,7 @@ enum class Repeated {
     replacedInPlace, // the new record takes the old one's place in the list
     movedToEnd,      // the old record is removed, and the new one comes last
     listedTwice,     // the registry lists the old and the new record; `find` returns the new one
-    earlierListed,   // only the old record is in the list; `find` returns the new one
+    earlierListed,   // if an id is added again, `find` returns the last record, but loops visit the first
     firstKept,       // the new record is ignored
 };
 

@@ -12,8 +12,8 @@
 namespace Global {
 
 // Writes an error to the log, shows it in the error window, and reports it to the server. Before the fonts
-// are loaded, only writes it to the log. Never throws an exception. `className` and `method` only appear in
-// the text of the report.
+// are loaded, the window can't open, and the server gets no report. Never throws an exception. `className`
+// and `method` appear only in the log and in the error window.
 void ReportError(const std::exception& error, const Text& className, const Text& method,
                  const std::source_location& where = std::source_location::current());
 

@@ -46,8 +46,8 @@ struct Save {
     std::vector<Ref<Notice>> notices = {};
     Ref<Transfer> transfer = {}; // empty while the save waits in its queue, and after its connection broke
     double made = Clock::now(), sent = 0;
-    // When the player waits for this save between two chapters, the game sends it again if the server hasn't
-    // answered after this many milliseconds. Each new try gets 10 seconds more.
+    // While the player waits for saves between two chapters, this save counts as lost if the server hasn't
+    // answered after this many milliseconds. Each time this happens, the next try gets 10 seconds more.
     double patience = LONG_SILENCE;
     int failures = 0;
 
@@ -61,7 +61,7 @@ struct Save {
     }
 };
 
-// All unanswered saves, in one queue for each record or group of records. Each save is sent when the save
+// The unanswered saves, in one queue for each record or group of records. Each save is sent when the save
 // before it in the queue has ended. Never delete the map, because transfers may still be running when the
 // program ends.
 using SaveQueues = std::map<Text, std::deque<Save>>;
@@ -154,7 +154,7 @@ void probeLost(double asked) {
 }
 
 // Finds out whether the connection works, with a call that changes nothing on the server. Does nothing if the
-// last such call was sent less than ten seconds ago and isn't answered yet.
+// last such call was sent less than ten seconds ago and is still under way.
 void probeConnection() {
     static auto& probe = *new Weak<BaseServer>;
     static double asked;

@@ -17,19 +17,21 @@ class Saves {
 public:
     static bool areAllAnswered();
     // Runs `call` once, when all saves that are unanswered now have ended, or immediately if there are none.
-    // If a Repeatable save among them is refused or given up, `call` never runs. A failed one-time save
-    // doesn't stop `call`.
+    //
+    // `call` can delete the data that the game needs to repeat these saves later. So `call` never runs if a
+    // save that may be repeated (see `Repeatable`) is refused or given up. If any other save fails, `call`
+    // still runs, because the game never repeats such a save.
     static void whenArrived(const Callback& call);
-    // Waits for all saves, for example before the hub opens. Runs `goOn` when no save is under way any more,
-    // or `lost` if the server doesn't answer any more. During this wait, a Repeatable save is given up after
-    // three failures.
+    // Waits for all saves, for example before the hub opens. Runs `goOn` when all saves have ended or were
+    // given up, or `lost` if the server doesn't answer any more. During this wait, a Repeatable save is given
+    // up after three failures, unless other saves are answered in the meantime.
     static void whenAllIn(const Callback& goOn, const Callback& lost);
-    // Call this when `screen` opens and the player has to wait there for a save. While `screen` is on the
-    // stage, a lost save is noticed after about 10 seconds, instead of up to a minute. Also tests the
-    // connection after a second, so that the player soon learns of an outage.
+    // Call this when the player has to wait for a save on `screen`. While `screen` is on the stage, a lost
+    // Repeatable save is sent again after about 10 seconds. Otherwise this can take more than a minute. Also
+    // tests the connection after a second, so that the player usually learns of an outage soon.
     static void hurryFor(const Ref<Display>& screen);
-    // Waits at the end of the program until no save is under way any more, but at most `milliseconds`. Stops
-    // earlier if the server can't be reached, but never in the first two seconds.
+    // Waits for all saves at the end of the program, but at most `milliseconds`. Stops earlier if the server
+    // can't be reached, but never in the first two seconds.
     static void finish(double milliseconds);
 
     // --- for BaseServer ---

@@ -1,8 +1,8 @@
 // Settings of the program for players and testers, such as the size of the window.
 //
-// To change a setting, start the program with --name=value, or write a line `name = value` into the file
-// "settings" in the data folder. If both are given, the command line counts. `all` in settings.cpp lists the
-// settings.
+// To change a setting, start the program with --name=value. For all settings except `data`, you can also
+// write a line `name = value` into the file "settings" in the data folder. If both are given, the command
+// line counts. `all` in settings.cpp lists the settings.
 #pragma once
 
 #include "platform/text.h"

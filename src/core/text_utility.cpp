@@ -28,10 +28,8 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
         text.replace(at, search.size(), replacement);
 }
 
-// Adds the closing bracket after "number(" was put before a name. `from` is the position of "number(":
-//
-//     "number(getAge(ann) + 1"   becomes   "number(getAge(ann)) + 1"
-//     "list(number(getAge)"      becomes   "list(number(getAge))"
+// Inserts the closing bracket of a call that lacks one: "number(getAge(ann) + 1" becomes
+// "number(getAge(ann)) + 1". The call begins at the position `from`.
 void closeWrapper(std::string& text, size_t from) {
     int depth = 0; // how many brackets are open, counted from `from` on
     for (size_t at = from; at < text.size(); ++at) {

@@ -1,5 +1,5 @@
-// Functions for texts that are used all over the game: they read the texts and names that the server sends,
-// and make simple changes, such as replacing and trimming.
+// Functions for texts: they read the texts and names that the server sends, and make simple changes, such as
+// replacing and trimming.
 #pragma once
 
 #include "platform/text.h"
@@ -14,8 +14,8 @@ public:
 
     // Replaces every occurrence of `search`, from left to right. Doesn't search the inserted text again.
     static Text doFullReplace(const Text& text, const Text& search, const Text& replacement);
-    // Replaces every `search` with a `replacement` that has an opening bracket, and adds the closing
-    // bracket. For example, if "number(get" replaces "get", "getAge(ann)" becomes "number(getAge(ann))".
+    // Wraps function calls in another call. For example, if `search` is "get" and `replacement` is
+    // "number(get", then "getAge(ann) + getAge(bob)" becomes "number(getAge(ann)) + number(getAge(bob))".
     static Text doParamReplace(const Text& text, const Text& search, const Text& replacement);
     // Replaces only the first `search` that begins at the position `from` or later. Positions count UTF-16
     // units.

@@ -19,10 +19,10 @@ void followServerStatus(const Text& serverStatus);
 namespace UpperLayers {
 
 // Tells the player that the server can't save anything now. `reasonID` is the id of the text that says why,
-// and what the player can do. The message appears only in a play, and only once in each.
+// and what the player can do. The message appears only in a play, and only once until the player leaves it.
 void tellNothingIsSaved(const Text& reasonID);
-// Tells the player that a save has been waiting for the server's answer for at least ten seconds. The message
-// appears only in a play, and only once in each.
+// Tells the player that the game has been trying to save something for at least ten seconds. The message
+// appears only in a play, and only once until the player leaves it.
 void tellThatSavesWait();
 
 } // namespace UpperLayers

@@ -31,8 +31,8 @@ private:
 //     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)
 //         ->runServerCall({this, &LoginDynamic::profileAnswered});
 //
-// `setProfile` gets the UserProfile, and runs only if the server has sent a profile. After that,
-// `profileAnswered` gets the whole answer, with or without a profile.
+// If the server's answer has a profile, `setProfile` gets it as a UserProfile. After each answer, even one
+// without a profile, `profileAnswered` runs.
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}
@@ -44,7 +44,7 @@ private:
     Callback functionToCall;
 };
 
-// Saves the player's profile. If the server has saved it, the answer contains the new profile, which becomes
+// Saves the player's profile. If the answer contains the saved profile, `takeEcho` stores it in
 // `Global::currentUserProfile`.
 class SvrEditUserProfile : public CallForUser {
 public:

@@ -16,11 +16,11 @@ public:
     int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
     bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // These settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values, for the
-    // cards of people, places and things that open during a play:
-    // - 0: all cards are small.
-    // - 1: all cards have their full size.
-    // - 2: only the cards of locations that the player hasn't visited yet have their full size.
+    // These settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values. It sets the
+    // size of a new context panel, unless the code that opens the panel chooses the size:
+    // - 0: all panels are compact.
+    // - 1: all panels are large.
+    // - 2: only the cards of locations that the player hasn't visited yet are large.
     int ShowNeighbourhoods = 0, ShowToolTips = 0, MaximizeLocationDisplay = 0, largeText = 0;
     int ShowScripts = 0; // shows authors what the scripts of their stories do during a play
     int musicMute = 0, soundMute = 0, voMute = 0, voConvoMute = 0;

@@ -1,4 +1,4 @@
-// Functions that screens all over the game share: they fit pictures into boxes, read and compare dates, and
+// Functions that several parts of the game share: they fit pictures into boxes, read and compare dates, and
 // write numbers. text/time_of_day.h writes times for the player.
 #pragma once
 

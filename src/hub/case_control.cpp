@@ -23,8 +23,8 @@ void CaseControl::build(const Text& picturePath, const Text& revisionID, double 
 }
 
 void CaseControl::coverLoaded(bool hasCover, const Ref<LoadedPicture>& cover) {
-    // If `isStandIn` is true, `cover` is only the server's "not found" picture:
-    // - If the story has no cover, show this picture.
+    // If `isStandIn` is true, `cover` is only a stand-in, usually the server's "not found" picture:
+    // - If the story has no cover, show the stand-in.
     // - If the story has a cover that couldn't be loaded, keep the placeholder that `build` has shown.
     if (!hasCover || !cover->isStandIn) imgLoadedCreateControl(cover);
 }

@@ -156,8 +156,8 @@ void MainInterface::showShopWindow(const Ref<Display>& window) {
     addChild(window);
 }
 
-// Returns the open window of the shop: the cart, the gifts or the wishlist. Empty if none is open. Searches
-// all children, because the checkout can open the cart without calling `showShopWindow`.
+// Returns the shop's window that is open in the hub: the cart, the gifts or the wishlist. Empty if none is
+// open. Searches all children, because the checkout can open the cart without calling `showShopWindow`.
 Ref<Display> MainInterface::shopWindow() const {
     for (const auto& child : children())
         if (as<UserCartScreen>(child) || as<GiftScreen>(child) || as<Wishlist>(child)) return child;
@@ -287,7 +287,7 @@ void MainInterface::layOutTab() {
     placeForm();
 }
 
-// Returns the size of the tab or form that is open in the hub. A tab fills the whole area below the
+// Returns the size that the hub offers to the open tab or form. A tab fills the whole area below the
 // navigation bar, and a form, such as the one for the login, is smaller.
 Point MainInterface::moduleSize() const {
     const Rect& area = *content->clip();

@@ -6,8 +6,8 @@
 // Why the page opens.
 enum class Visit {
     look, // the player has clicked the story
-    // The game was started with the id of this story. If the player can play the story, the page opens as if
-    // the player had already clicked its Play button.
+    // The game was started with the id of this story. If the story is free or paid for, the page usually
+    // opens as if the player had already clicked its Play button.
     play,
     authorTip // the player has just finished the story, and can give its author a tip
 };

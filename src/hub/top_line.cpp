@@ -84,8 +84,8 @@ Ref<Display> TopLine::createLoginBox() {
     return box;
 }
 
-// Adds the player's name and the links at the right end of the line. `left` is where the free part of the
-// line begins. A long name is shortened to fit into this part.
+// Adds the player's name, or a greeting for a guest, and the links at the right end of the line. `left` is
+// where the free part of the line begins. A long name is shortened to fit into this part.
 void TopLine::createLoginBar(double left) {
     loginBar = make<Display>();
     auto text = font(TextLibrary::NORMAL);

@@ -133,7 +133,8 @@ Pixels decodeInBackground(const std::string& file, const std::shared_ptr<Backgro
 }
 
 // The pictures that another thread is decoding or has decoded. A picture is removed when its pixels are first
-// used. The map itself is never deleted, because bitmaps that live until the program ends still use it.
+// used, or when it is deleted. The map itself is never deleted, because bitmaps that live until the program
+// ends still use it.
 auto& decodings = *new std::unordered_map<const Bitmap*, std::shared_ptr<BackgroundDecoding>>;
 
 // How many scaled copies a picture keeps at most. Without this limit, a zoom would leave a copy for each size
@@ -294,7 +295,7 @@ const Bitmap& Bitmap::smallCopy(int smallWidth, int smallHeight) const {
     auto made = make<Bitmap>(smallWidth, smallHeight);
     const Matrix scale = Matrix::scaled(double(smallWidth) / width, double(smallHeight) / height);
     // Use a fast method if the copy is larger than about half the picture. For smaller copies, this method
-    // would skip pixels, so `draw` averages all of them, which takes ten times as long.
+    // would skip pixels. So use `draw`, which averages them, but usually takes much longer.
     if (std::min(scale.xx, scale.yy) > 0.55)
         drawThrough(scale, surface(), made->surface(), CAIRO_FILTER_BILINEAR, CAIRO_EXTEND_PAD);
     else

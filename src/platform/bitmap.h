@@ -18,9 +18,9 @@ public:
     void build(int width, int height, uint32_t colour = 0);
     ~Bitmap() override;
 
-    // Makes a bitmap from the bytes of a PNG or JPEG file. Throws a std::exception if the file has no valid
-    // header, is too large, or is a PNG without its end.
-    // The pixels are decoded later, when they are first used. If this fails, the picture stays transparent.
+    // Makes a bitmap from the bytes of a PNG or JPEG file. Throws a std::exception if a first check finds a
+    // fault, for example that the file is too large.
+    // The pixels are decoded later. If this fails, the picture stays transparent.
     static Ref<Bitmap> decode(std::string file);
     // Starts to decode the picture on another thread. Call this for a large picture that will soon be shown.
     void startDecoding();

@@ -7,10 +7,10 @@
 // A plain function needs no object: `{&function, value}`. If there is no value for the last parameter, that
 // parameter gets the object that the call passes on, such as the event or the answer.
 //
-// A Callback does nothing any more when its object, or a display among its values, has been destroyed or has
-// left the stage. If the call must run even then, for example to save something, write `{hold(this), ...}`.
-// This keeps the object and the values alive. Never use hold() for a listener, because the listener's object
-// would then live forever.
+// Normally, a Callback does nothing any more when its object, or a display among its values, has been
+// destroyed or has left the stage. If the call must run even then, for example to save something, write
+// `{hold(this), ...}`. This keeps the object and the values alive. Never use hold() for a listener, because
+// the listener's object could then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -30,9 +30,9 @@ using Kept = std::vector<Ref<Object>>;
 namespace callbacks {
 
 // The type in which a Callback stores the value for a parameter:
-// - A display is stored as a Weak, so that the Callback doesn't keep it alive.
-// - After hold(), a display is stored as a Ref.
-// - Any other Object is always stored as a Ref.
+// - A Ref or pointer to a display is stored as a Weak, so that the Callback doesn't keep the display alive.
+// - After hold(), a Ref or pointer to a display is stored as a Ref.
+// - A Ref or pointer to any other Object is always stored as a Ref.
 // - Everything else, such as a number or a Text, is copied.
 template <class T, bool held> struct Stored { using Type = std::remove_cvref_t<T>; };
 template <class T, bool held> struct StoredObject {
@@ -91,21 +91,20 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// A Callback `{this, &C::method}` stores a pointer to an Owner. This is the class C, even if `this` points to
-// a T, a subclass of C. Otherwise the two Callbacks in this example would have different types, and `off`
-// wouldn't remove the listener:
+// The class to which a Callback's pointer to its object points. If a class T makes a Callback for a method of
+// its base class C, this is C. So T can remove a listener that C has added: both Callbacks are equal.
 //
-//     on("click", {this, &C::method});  // in the base class C
-//     off("click", {this, &C::method}); // in the subclass T
-//
-// If C isn't derived from Object, Owner is T, because a Callback can only point to Objects.
+// If C isn't derived from Object, this is T, because a Callback can only point to Objects.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
-// The contents of a Callback:
-// - `OwnerPointer` is the type of the pointer to the Callback's object: normally a Weak, but a Ref if the
+// Stores the function or method that a Callback calls, and the values for its parameters. The template
+// parameters are:
+// - `OwnerPointer`: the type of the pointer to the method's object. This is normally a Weak, but a Ref if the
 //   Callback was made with hold(). For a plain function, it is std::nullptr_t.
-// - `P` are the types of all parameters of the method or function.
-// - `count` is how many of these parameters get stored values, from the first one on.
+// - `Method`: the type of the pointer to the method or function.
+// - `isHeld`: whether the Callback was made with hold().
+// - `count`: how many parameters of the method get stored values, from the first one on.
+// - `P`: the types of all parameters of the method.
 template <class OwnerPointer, class Method, bool isHeld, size_t count, class... P>
 class BoundTo : public Bound {
     template <class Indices> struct Storage;
@@ -187,8 +186,8 @@ public:
         return bound == other.bound || (bound && other.bound && bound->isSame(*other.bound));
     }
 
-    // Runs the call now. Does nothing if the Callback is empty, or if its object or a display among its
-    // values was destroyed or has left the stage.
+    // Runs the call now. Does nothing if the Callback is empty or has expired, for example because its object
+    // was destroyed.
     void operator()(Object* passed = nullptr) const {
         if (isExpired()) return;
         Kept kept;

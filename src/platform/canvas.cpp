@@ -24,12 +24,15 @@ double scaleOfCopy(const Bitmap& bitmap, double scale) {
 // Returns whether the scale is 1, apart from the rounding errors of multiplied matrices.
 bool isOne(double scale) { return std::abs(scale - 1) < 1e-4; }
 
-// Returns whether a large picture moves without changing its size, for example because the player drags a
-// zoomed map. To find this out, the function compares each call with the one before.
+// Returns whether a large picture has moved without changing its size, for example because the player drags a
+// zoomed map. To find this out, the function remembers the last large picture, its size and its place.
 bool isOnlyMoved(const Bitmap& bitmap, const Matrix& to) {
-    // Return false for pictures that gain little from a copy in exactly their size on the screen: small ones,
-    // turned ones, and those that are shown in their own size. Also return false if the picture is enlarged
-    // by MOST_STRETCHED or more, because the copy would need too much memory.
+    // If this function returns true, the caller makes a scaled copy of the picture and keeps it, so that the
+    // picture needn't be scaled again for each frame. Return false if such a copy isn't worthwhile:
+    // - A small picture is scaled quickly anyway.
+    // - A turned picture would still have to be turned for each frame.
+    // - A picture that is shown in its own size isn't scaled at all.
+    // - If a picture is enlarged by MOST_STRETCHED or more, the copy would need too much memory.
     constexpr double MOST_STRETCHED = 1.25;
     const bool isLarge = bitmap.width * to.xx * bitmap.height * to.yy > LARGE / 2;
     if (!isLarge || !to.isStraight() || (isOne(to.xx) && isOne(to.yy)) ||
@@ -233,7 +236,7 @@ Figure Canvas::onWholePixels(const Figure& f) const {
     return moved;
 }
 
-// Draws a polygon by copying it from a bitmap, which is ten times as fast as drawing many corners. Returns
+// Draws a polygon by copying it from a bitmap, which is much faster than drawing many corners. Returns
 // false if there is no bitmap. In that case, the caller must draw the polygon itself.
 //
 // The first call only remembers the polygon's size. The second call makes the bitmap, if the polygon has the

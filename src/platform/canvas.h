@@ -52,7 +52,7 @@ struct Figure {
     // drawing the polygon again.
     struct Drawn {
         Matrix through;     // converts the polygon's points into positions in the bitmap
-        Ref<Bitmap> pixels; // the bitmap; empty until two drawings in a row need the same matrix
+        Ref<Bitmap> pixels; // the drawn polygon, kept for the next frames; empty if none is kept
     };
     mutable Drawn drawn;
 
@@ -73,7 +73,7 @@ public:
     Canvas(const Canvas&) = delete;
 
     // Sets the matrix that converts the coordinates of everything drawn from now on into pixels of the
-    // bitmap. `endLayer` brings back the matrix that was set at the matching `beginLayer`.
+    // bitmap. After `endLayer`, set the matrix again before you draw anything.
     void setMatrix(const Matrix& matrix);
 
     Rect whole() const { return {0, 0, double(target.width), double(target.height)}; }
@@ -85,8 +85,9 @@ public:
     void picture(const Bitmap& bitmap, double opacity, Point at = {});
     void figure(const Figure& figure, double opacity);
     void clip(const Rect& box);
-    // Cuts everything that is drawn from now on to these figures, until the drawing layer ends (see
-    // `endLayer`). Each figure has its own matrix. Can be called only once in a drawing layer.
+    // Hides everything that is drawn from now on, except where it lies in at least one of these figures. This
+    // ends with the drawing layer (see `endLayer`). Each figure comes with the matrix that converts its
+    // coordinates into pixels of the bitmap. Can be called only once in a drawing layer.
     void clip(const std::vector<std::pair<const Figure*, Matrix>>& figures);
     // Begin and end a drawing layer. The clips that are set in a layer end with it. If `opacity` is below 1,
     // the whole content of the layer is drawn first, and then painted as one transparent picture.

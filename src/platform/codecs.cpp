@@ -146,8 +146,8 @@ FormVariables formDecode(std::string_view body) {
 
 namespace {
 
-// Passes the whole input through a zlib stream and returns all of the output. Throws std::invalid_argument if
-// the input is damaged, or the output longer than `most` bytes.
+// Passes the input through a zlib stream and returns all of the output. Throws std::invalid_argument if zlib
+// reports an error, or if the output is longer than `most` bytes.
 template <class Step>
 std::string drain(z_stream& stream, std::string_view input, Step step, size_t most = SIZE_MAX) {
     stream.next_in = const_cast<Bytef*>(bytesOf(input));

@@ -25,9 +25,9 @@ std::string decipher(std::string_view bytes, std::string_view key, std::string_v
 std::string uriEncode(std::string_view text);
 std::string uriDecode(std::string_view text); // throws std::invalid_argument at a wrong escape like %2X
 
-// Returns a PNG file of these pixels, about three times as fast as cairo. The colours must be multiplied by
-// the opacity, as in cairo's format. `rowLength` is the number of pixels from the start of one row to the
-// start of the next.
+// Returns a PNG file of these pixels, much faster than cairo. The colours must be multiplied by the opacity,
+// as in cairo's format. `rowLength` is the number of pixels from the start of one row to the start of the
+// next.
 std::string pngOf(const uint32_t* pixels, int width, int height, size_t rowLength);
 // Returns a pixel of cairo's format with its original colour, no longer multiplied by the opacity.
 uint32_t withPlainColour(uint32_t pixel);
@@ -42,7 +42,7 @@ using FormVariables = std::vector<std::pair<std::string, std::string>>;
 std::string formEncode(const FormVariables& variables);
 FormVariables formDecode(std::string_view body); // throws std::invalid_argument if `body` is invalid
 
-// Compress and decompress bytes as a raw DEFLATE stream, which has no header. `inflateRaw` throws
-// std::invalid_argument if the stream is damaged, or its content longer than `Limits::ANSWER_BYTES`.
+// Compress and decompress bytes as a raw DEFLATE stream, which has no header or checksum. `inflateRaw` throws
+// std::invalid_argument if the stream can't be read, or its content is longer than `Limits::ANSWER_BYTES`.
 std::string deflateRaw(std::string_view bytes);
 std::string inflateRaw(std::string_view stream);

@@ -334,8 +334,8 @@ void Display::collectFigures(const Matrix& to, std::vector<std::pair<const Figur
     for (const auto& child : childList) child->collectFigures(to * child->contentMatrix(), all);
 }
 
-// Returns whether the display draws only one thing. Its opacity can then be applied directly to that thing,
-// without first painting the display into a picture of its own.
+// Returns whether the display draws only one thing, apart from its shadows. Its opacity can then be applied
+// directly to that thing, without first painting the display into a picture of its own.
 bool Display::drawsOneThing() const {
     if (childList.empty() && figures.empty()) return isOnePicture();
     if (ownBox()) return false;

@@ -100,8 +100,8 @@ public:
     // If true, a press gives the focus to this display, and so does the Tab key, in the order of `tabIndex`.
     bool tabEnabled = false;
     int tabIndex = 0;
-    // Set for windows. While the window is visible, the Tab key moves the focus only inside it. The display
-    // with the focus then gets "keyDown" only if it is in this window or on the stage's `overlay`.
+    // Set for windows. While any is visible, the Tab key moves the focus only inside the topmost one. The
+    // display with the focus then gets "keyDown" only if it is in that window or on the stage's `overlay`.
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.
@@ -114,9 +114,9 @@ public:
     void on(const std::string& type, const Callback& listener);
     void off(const std::string& type, const Callback& listener);
     bool hears(const std::string& type) const;
-    // Sends an event to the listeners of this display. If the event bubbles, the displays that contain this
-    // display get it too. All listeners are chosen before the first one runs, so a listener may remove or
-    // rebuild any display.
+    // Sends an event to the listeners of this display. If the event bubbles, it then goes to the displays
+    // that contain this display, unless a listener stops it. All listeners are chosen before the first one
+    // runs, so a listener may remove or rebuild any display.
     void send(Event& event);
     void send(const Ref<Event>& event) { send(*event); }
     void send(const std::string& type) { send(make<Event>(type)); }
@@ -126,16 +126,16 @@ protected:
     // draws it, and `ownBox` returns the box that it covers.
     virtual void paintOwn(Canvas&, double /*opacity*/) const {}
     virtual std::optional<Rect> ownBox() const { return {}; }
-    // True for displays that draw a single picture. An opacity can be applied to the picture directly,
-    // without first painting the display into another picture.
+    // True for displays that draw a single picture, or several that don't overlap. An opacity can be applied
+    // to them directly, without first painting the display into another picture.
     virtual bool isOnePicture() const { return false; }
     // Whether the pointer can find this display. False for pictures and printed texts: in their place, the
-    // pointer finds the next display behind them in the same parent, or the parent if there is none.
+    // pointer usually finds the next display behind them in the same parent, or the parent if there is none.
     virtual bool isTarget() const { return true; }
 
-    // Called for the display with the focus after all "keyDown" listeners. Override this function in displays
-    // that react to keys themselves, such as text fields. Not called if a listener has cancelled the event or
-    // moved the focus.
+    // Called for the display with the focus when it gets "keyDown", after all listeners. Override this
+    // function in displays that react to keys themselves, such as text fields. Not called if a listener has
+    // cancelled the event or moved the focus.
     virtual void takeKey(const KeyEvent&) {}
 
     // Must be called before the display changes visibly. The stage then repaints the area that the display
@@ -164,15 +164,16 @@ private:
     };
 
     Matrix matrix() const;
-    // Like `matrix`, but for the content of the display. If `setClip` shows only a part of the content, the
-    // top left corner of this part lies at the display's `x` and `y`.
+    // Returns the matrix that converts places in this display into places in its parent. If `setClip` shows
+    // only a part of the display, the top-left corner of this part is converted to the display's `x` and `y`.
+    // `matrix` ignores `setClip`, so it can give wrong places then.
     Matrix contentMatrix() const;
     Matrix toStageMatrix() const;
     const Rect& painted() const; // the box around everything in the display, with its shadows
     Rect measure(bool withShadows) const;
     bool isSeen() const { return shown && alpha > 0; }
     // True for masks, and for pictures and printed texts with `mouseEnabled` false, such as a glow. They
-    // count neither for the size of a display nor for the pointer.
+    // don't count for the size of a display, and the pointer passes through them.
     bool isDecoration() const { return isMask || (!mouseEnabled && !isTarget()); }
     Rect boxOnStage() const; // the part of the stage that a change of this display can affect
     void addFigure(Figure figure);
@@ -199,7 +200,8 @@ private:
     std::optional<Rect> clipBox;
     Ref<Display> mask;
 
-    // The display's shadows. Their pixels are kept too, so that they aren't drawn anew for each frame.
+    // The display's shadows, and the bitmaps into which they were drawn. The bitmaps are kept, so that the
+    // shadows needn't be drawn again for each frame. Null if the display has no shadows.
     struct Shade;
     mutable std::unique_ptr<Shade> shade;
     mutable std::optional<Rect> measuredBox, paintedBox;

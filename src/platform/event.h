@@ -32,8 +32,8 @@ public:
     bool isStopped = false, isCancelled = false;
 };
 
-// An event of the mouse or a finger. These events go to the display under the pointer, and then to all
-// displays that contain it:
+// An event of the mouse or a finger. Each of these events goes to one display, usually the one under the
+// pointer, and then to all displays that contain it:
 // - "press", "release", "click" and "doubleClick"
 // - "rightPress": the right mouse button was pressed
 // - "move" and "wheel"

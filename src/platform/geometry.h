@@ -33,8 +33,8 @@ struct Rect {
 class Extent {
 public:
     void add(const Rect& box) {
-        // Ignore a box that has NaN as a coordinate, or the whole result would be NaN. Such a box belongs to
-        // a thing for which the server sent no coordinates.
+        // Ignore a box that has NaN as a coordinate, or the result could be NaN too. Such a box belongs to a
+        // thing for which the server sent no coordinates.
         if (std::isnan(box.x + box.y + box.width + box.height)) return;
         if (!any)
             left = box.x, top = box.y, right = box.right(), bottom = box.bottom();

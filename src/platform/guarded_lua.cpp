@@ -60,7 +60,7 @@ void* GuardedLua::allocate(void* owner, void* block, size_t oldSize, size_t newS
     own.memoryInUse = own.memoryInUse - oldSize + newSize;
     // Shorten the interval between two checks only if it is more than twice as long as wanted. Each change
     // makes Lua count its steps from 0 again. If every allocation changed the interval, code that allocates
-    // memory all the time would never be checked.
+    // memory all the time might never be checked.
     if (const int wanted = own.stepsBetweenChecks();
         newSize > oldSize && own.state && lua_gethookcount(own.state) > 2 * wanted)
         own.checkEvery(wanted);
@@ -79,8 +79,10 @@ void GuardedLua::checkEvery(int steps) {
         lua_sethook(state, checkAtHook, LUA_MASKCOUNT | LUA_MASKCALL, steps);
 }
 
-// Lua calls this after a number of steps, and whenever a function is called. The calls are counted too,
-// because Lua counts only the steps of functions that are written in Lua.
+// Checks regularly whether the running code may go on. Lua calls this function after a number of steps, and
+// also whenever the code calls a function. The calls must be counted too, because a built-in function of
+// Lua can call others many times in a single step. For example, `string.gsub(text, ".", string.upper)` calls
+// `string.upper` for every letter of the text.
 void GuardedLua::checkAtHook(lua_State* lua, lua_Debug* event) {
     GuardedLua& own = of(lua);
     const int steps = lua_gethookcount(lua);
@@ -115,8 +117,9 @@ int GuardedLua::load(std::string_view text, const char* name) {
 // and again until it has all of the code. Before each piece of the code, `judge` decides whether the compiler
 // may go on. If not, this function stops it with a Lua error.
 const char* GuardedLua::nextPiece(lua_State* lua, void* data, size_t* size) {
-    // `judge` can stop the compiler only between two pieces. Keep the pieces short, because even a few
-    // words can take long to compile if they follow a lot of other code.
+    // If Lua's compiler takes too long, it can be stopped only when it asks for the next piece of the code.
+    // Keep the pieces short, because even a few words can take long to compile if they follow a lot of other
+    // code.
     constexpr size_t LONGEST_PIECE = 256;
     Code& code = *static_cast<Code*>(data);
     // Put a blank before the code, so that Lua refuses compiled code with a syntax error. Lua recognises

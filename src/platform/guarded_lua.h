@@ -16,8 +16,9 @@ struct lua_State;
 
 class GuardedLua {
 public:
-    // Returns null if the code may go on. Otherwise returns the reason why not, which the author of the code
-    // will read. `steps` is roughly the number of steps that the code has taken since the last call.
+    // Returns null if the code may go on, or else the reason why not, which the author of the code will read.
+    // This function is called again and again while the code is compiled and while it runs. The sum of all
+    // `steps` is roughly how many steps the code has taken so far.
     using Judge = std::function<const char*(int steps)>;
 
     GuardedLua(size_t mostMemory, Judge judge);

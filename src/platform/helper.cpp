@@ -101,7 +101,7 @@ void answerOrders(const Work& work) {
         limitTime(0);
         limitMemory(RLIM_INFINITY);
         // Give free memory back to the system. Drawing a picture takes several times the memory of the
-        // result, and the helper would otherwise keep it.
+        // result, and the helper could otherwise keep it.
         malloc_trim(0);
         sendMessage(STDIN_FILENO, answer);
     }

@@ -1,6 +1,6 @@
 // A Helper is a second process of this program that reads files from strangers, such as drawings and sounds.
-// If a harmful file crashes the process, or takes too much time or memory, only the helper ends, and the game
-// goes on.
+// If a harmful file crashes the process, or takes too much time or memory, this affects only the helper, and
+// the game goes on.
 //
 // `take` gives the helper an order, which is a job such as drawing a file, and `answer` waits for the result.
 // A `main` that needs helpers must begin with `runIfHelper`.

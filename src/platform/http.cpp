@@ -23,7 +23,7 @@ bool mayRestArrive = false;
 struct Exchange;
 
 // The time (from `secondsNow`) when a server was last silent for too long, or when `Transfer::cut` last
-// ended a transfer. Connections that were opened before this time aren't used again, because they may be
+// ended a transfer. New transfers use no connections that were opened before this time, because these may be
 // broken.
 std::atomic<long> lastSilence = 0;
 
@@ -139,8 +139,8 @@ std::string failureOf(CURL* request, CURLcode result) {
 }
 
 // Returns whether the server itself has answered.
-// - CURLE_WRITE_ERROR counts as an answer, because it means that the answer was too long.
-// - The statuses 502 to 504 don't count: they come from a gateway that got no answer from the server.
+// - CURLE_WRITE_ERROR counts as an answer, because it means that the server has sent data.
+// - The statuses 502 to 504 don't count: they usually come from a gateway that got no answer from the server.
 bool isAnswerOfServer(CURL* request, CURLcode result) {
     long status = 0;
     curl_easy_getinfo(request, CURLINFO_RESPONSE_CODE, &status);
@@ -264,13 +264,14 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // When a transfer times out or is cut, all connections that are open at that moment may be dead. Use only
-    // connections that were opened later, so at most this many seconds ago. Subtract 2 seconds, because
+    // When a transfer times out or is cut, all connections that are open at that moment may be dead.
+    // `lastSilence` is the time when this last happened. Use only connections that were opened after it:
+    // these are younger than the time that has passed since then. Subtract 2 seconds to be safe, because
     // `secondsNow` and libcurl count only whole seconds.
     const long greatestAge = secondsNow() - lastSilence - 2;
     const bool mayAllBeDead = greatestAge < 1;
     // Open a new connection for a request that must be sent only once: if an old connection breaks, libcurl
-    // sends the request again. Urgent requests get a new connection too, because an old one may be dead.
+    // may send the request again. Urgent requests get a new connection too, because an old one may be dead.
     set(CURLOPT_FRESH_CONNECT, long(transfer.goesOutOnce || transfer.isUrgent || mayAllBeDead));
     set(CURLOPT_MAXLIFETIME_CONN, std::max(greatestAge, 1L)); // 0 would mean that there is no limit
     // After this many idle seconds, don't use a connection again: the device may be in another network.

@@ -16,7 +16,7 @@
 //     file->answered = {this, &Loading::arrived};
 //     file->start();
 //
-// The Transfer stays alive until that call. It fails in these cases:
+// The Transfer stays alive until that call. It fails in cases such as these:
 // - The server can't be reached, or sends nothing for a minute.
 // - The server answers with an HTTP error status, or sends too long an answer.
 class Transfer : public Object {
@@ -47,7 +47,7 @@ public:
     std::atomic<bool> isGivenUp = false, isCut = false;
 
     // The most transfers of each kind that run at the same time. Further ones wait, unless they are urgent.
-    // Forms never wait for files, and small files never wait for photos.
+    // A transfer waits only for others of its own kind, so forms never wait for files.
     static constexpr int MOST_FORMS = 16, MOST_FILES = 64, MOST_PHOTOS = 16;
 
     // Seconds without data after which a transfer has failed.

@@ -1,6 +1,6 @@
-// The key codes that a KeyEvent carries, such as Key::ENTER. The code of a letter is the capital letter,
-// such as 'A', and the code of a digit is the digit, such as '7'. The digits of the number pad have other
-// codes.
+// The key codes that a KeyEvent carries, such as Key::ENTER. The code of a letter from A to Z is the capital
+// letter, such as 'A', and the code of a digit is the digit, such as '7'. The digits of the number pad have
+// other codes.
 #pragma once
 
 #include <cstdint>

@@ -19,7 +19,7 @@ constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 constexpr size_t ANSWER_BYTES = 32UL * 1024 * 1024;
 
 // The most processor time for reading one story, in seconds. That is plenty: a story with an hour of play is
-// read in a hundredth of a second.
+// read in a few hundredths of a second.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double STORY_SECONDS = 20;
 #else
@@ -36,17 +36,17 @@ constexpr size_t BYTES_BESIDE_PIXELS = 4 << 20;
 // The most scans in a JPEG. They are limited because the decoder goes over the whole picture again for each
 // scan. Pictures with fewer than EASY_PIXELS may have more scans.
 constexpr int JPEG_SCANS = 20;
-// The most pixels, and the largest file, of a picture that is easy to decode. An easy picture is decoded when
-// the game first draws it. Another thread decodes any other picture beforehand, so that the game doesn't
-// freeze.
+// The most pixels, and the largest file, of a picture that is easy to decode. An easy picture is usually
+// decoded when the game first draws it. Another thread decodes any other picture beforehand, so that the game
+// doesn't freeze.
 constexpr long EASY_PIXELS = 4 << 20;
 constexpr size_t EASY_BYTES = 4 << 20;
 
-// How many bytes the PNG and JPEG files of a story's maps and looks may have together. Looks are the pictures
-// between which a thing can change. The game keeps these files in memory during a play.
+// How many bytes the PNG and JPEG files of a story's maps and looks may have together. A look can give a
+// thing another picture. The game keeps these pictures in memory during a play.
 constexpr long BYTES_IN_PLAY = 256'000'000;
 // How many pixels two kinds of a story's pictures may have together: the icons of entrances on its maps, and
-// the pictures of its themes, which decorate the screens. The game decodes all of them early, as soon as a
+// the pictures of its themes, which decorate the screens. The game decodes the large ones early, as soon as a
 // map or a theme needs them.
 constexpr long PIXELS_AT_START = 100'000'000;
 // How many pixels a story's SVG files may have together. They are limited because the pictures drawn from

@@ -15,7 +15,7 @@ namespace {
 std::mutex mutex;
 std::condition_variable arrived;
 // The functions that wait to run on the main thread. The queue is never deleted, because other threads may
-// still add functions while the program ends. Those functions never run.
+// still add functions after `main` has ended. Those functions never run.
 auto& deliveries = *new std::deque<std::function<void()>>;
 std::atomic<int> awaited = 0;
 Loop::Host host;

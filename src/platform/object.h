@@ -45,8 +45,8 @@ public:
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { cutLifeline(); }
 
-    // Whether this is a display that was on the stage and has left it. A Callback no longer calls such an
-    // object, unless the Callback was made with hold().
+    // Whether this is a display that was on the stage and has left it. Normally, a Callback no longer calls
+    // such an object.
     virtual bool hasLeft() const { return false; }
 
 private:

@@ -101,8 +101,8 @@ struct Scans {
 // arithmetic coding, and whether the file has an end.
 //
 // A JPEG consists of parts. Each part begins with 0xFF and a byte for its kind. Most parts then tell their
-// length, and are skipped. The pixels after the beginning of a scan have no length: they end at the next
-// part.
+// length, and are skipped. The pixels after the beginning of a scan have no length, so this function searches
+// them for the next 0xFF.
 Scans scansOf(std::string_view jpeg) {
     constexpr int FIRST_WITH_LENGTH = 0xC0, ARITHMETIC = 0xC9, LAST_ARITHMETIC = 0xCF, CODING_TABLE = 0xCC,
                   RESTART = 0xD0, LAST_RESTART = 0xD7, END = 0xD9, SCAN = 0xDA;

@@ -1,6 +1,6 @@
 // Checks and decodes picture files, which may be made to do harm. A file must really contain a PNG or a JPEG,
-// and keep the limits of platform/limits.h. Otherwise a std::runtime_error says what is wrong. Works on any
-// thread.
+// and must not be too large (see platform/limits.h). Otherwise a std::runtime_error says what is wrong. Works
+// on any thread.
 //
 //     const PictureFile picture(bytes);
 //     picture.decode(pixels, picture.width);
@@ -13,8 +13,8 @@
 
 struct PictureFile {
     // Checks the file, and reads the size of the picture.
-    // `bytes` may be only the beginning of a file. In that case, use only `width` and `height`, and never
-    // `decode`: the whole file could exceed `Limits::PICTURE_BYTES` or `Limits::JPEG_SCANS`.
+    // `bytes` may be only the beginning of a file. In that case, use only `width` and `height`: the rest of
+    // the file isn't checked, and `decode` would miss its pixels.
     explicit PictureFile(std::string_view bytes);
 
     // Writes the pixels as 0xAARRGGBB, with colours that are not multiplied by their opacity yet. `rowLength`

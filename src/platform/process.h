@@ -3,7 +3,7 @@
 
 #include <sys/types.h>
 
-// Starts a program, which keeps running when this process ends. Raises std::runtime_error if the program
+// Starts a program, which can keep running when this process ends. Raises std::runtime_error if the program
 // can't be started.
 // - `words` are the program's name and its arguments, and end with a null pointer.
 // - `input` is an open file that becomes the program's standard input. With -1, the standard input is empty.

@@ -43,8 +43,8 @@ private:
     bool openReal();
     static void fill(void* device, Uint8* out, int size);
 
-    // True from `open` until `close`, even if the machine has no sound device. Otherwise `worker` would try
-    // again and again to open one.
+    // While this is false, `worker` calls `open` as soon as there is a sound to decode or to mix. `open`
+    // sets it to true even if the machine has no sound device, so that `worker` doesn't try again and again.
     bool isOpen = false;
     SDL_AudioDeviceID id = 0; // the real device, or 0 if none is open
     std::thread worker;
@@ -235,9 +235,9 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
 // Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
 // fifty times as much memory as a piece takes.
 //
-// Each piece is converted with one more second of the sound on each side, which is then cut off. Otherwise
-// the sound would be wrong where two pieces meet, because SDL treats the time around a piece as silence. The
-// extra time must be whole seconds, so that the pieces fit together exactly at every rate.
+// Each piece is converted with up to one more second of the sound on each side, which is then cut off.
+// Otherwise the sound would be wrong where two pieces meet, because SDL treats the time around a piece as
+// silence. The extra time must be whole seconds, so that the pieces fit together exactly at every rate.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);

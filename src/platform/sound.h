@@ -21,7 +21,7 @@ class Timer;
 class Sound : public Object {
 public:
     // Decodes a whole file on another thread, because a long piece of music would freeze the game for a
-    // moment. Calls `decoded` with the Sound, or with nothing if the file is unreadable.
+    // moment. Calls `decoded` with the Sound, or with nothing if the decoding fails.
     static void decode(std::string file, const Callback& decoded);
 
     // Decodes a whole file into frames for the mixer, on the thread that calls this. Raises an error if the

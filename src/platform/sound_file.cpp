@@ -60,8 +60,8 @@ std::string_view withoutTags(std::string_view bytes) {
     return bytes;
 }
 
-// Whether a file is a WAV, an Ogg or an MP3. libsndfile reads thirty formats, but nobody has tested what
-// harmful files in the other formats can do.
+// Whether a file begins like a WAV, an Ogg or an MP3. libsndfile reads many other formats too, but nobody has
+// tested what harmful files in those formats can do.
 bool isKnown(std::string_view bytes) {
     return (bytes.starts_with("RIFF") && bytes.find("WAVE") == 8) || bytes.starts_with("OggS") ||
            bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xFF' && (bytes[1] & 0xE0) == 0xE0);
@@ -128,7 +128,7 @@ void SoundFile::getReady() try {
     const std::unique_lock lock(mutex, std::try_to_lock);
     if (lock && !opener) opener.emplace(OPENING);
 } catch (const std::runtime_error&) {
-    // Ignore the error: when the first sound is opened, the program tries again to start the helper process,
+    // Ignore the error: when the next sound is opened, the program tries again to start the helper process,
     // and reports the error if it fails again.
 }
 

@@ -7,10 +7,11 @@
 namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
-// After a click, the stage ignores quick clicks in the same place that would do something else, such as press
-// a button in a window that has just opened. It stops ignoring them when the player hasn't clicked for
-// TIME_SINCE_CLICK. If the player keeps clicking, it stops when it has sent no "click" event for
-// TIME_SINCE_CLICK_EVENT. Both times are in milliseconds.
+// After a click, the stage usually ignores quick clicks in the same place that would do something else, such
+// as press a button in a window that has just opened. It does so until the player has made no click for
+// TIME_SINCE_CLICK milliseconds. But an impatient player may click again and again without such a pause. So
+// the stage also stops ignoring clicks TIME_SINCE_CLICK_EVENT milliseconds after it last sent the event
+// "click". It doesn't send this event for clicks that it ignores.
 constexpr double TIME_SINCE_CLICK = 500, TIME_SINCE_CLICK_EVENT = 1000;
 
 // The most regions that are painted separately. If more have changed, some are joined.
@@ -29,8 +30,8 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
     return std::ranges::find(displays, display) != displays.end();
 }
 
-// Whether a display shows a card or a tip when the player points at it, but does nothing at a click. On such
-// a display, a tap shows the card too, and a click with the mouse leaves the card open.
+// Whether a display shows a card or a tip when the player points at it, but has no handler of its own for
+// clicks. On such a display, a tap shows the card too, and a click with the mouse leaves the card open.
 bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
@@ -251,9 +252,12 @@ void Stage::pointerPressed(Point place, bool rightButton) {
 bool Stage::hasSeriesEnded(const Ref<Display>& target) {
     const bool isOver = Clock::now() >= std::min(series->clickedAt + TIME_SINCE_CLICK,
                                                  series->countedAt + TIME_SINCE_CLICK_EVENT);
-    // Don't ignore this click if the first click has probably missed a button, and this one hits the button.
-    // That is the case if the first click did nothing, this click hits another display than the first one,
-    // and no new display has appeared at the place of the first click.
+    // The stage ignores a quick second click that would do something else than the first one. But if the
+    // first click only missed a button, and the second one hits it, the second one must count. The stage
+    // assumes this if three things are true:
+    // - The first click hit nothing on the stage that has a "click" handler.
+    // - The second click hits another display than the first one.
+    // - Nothing new, such as a window, has appeared where the first click was.
     const bool hasMissed = series->calls.empty() && series->target != target.get() &&
                            series->target == targetAt(series->place).get();
     return isOver || hasMissed || distance(series->place, pointerAt) >= placeRadius();
@@ -266,9 +270,12 @@ void Stage::click(const Ref<Display>& target) {
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
-    // Ignore a quick later click if it would call other "click" handlers than the first click. For example,
-    // if the first click of a double click opens a window, the second one must not press a button in that
-    // window. If neither click has a handler to call, ignore the later one if it hits another display.
+    // If the first click of a double click opens a window, the second click must not press a button in that
+    // window. So in a series of quick clicks, ignore each click that would call other "click" handlers than
+    // the first click did.
+    //
+    // If neither click has a handler to call, ignore the later click if it hits another display. Otherwise a
+    // text field that has just appeared there could get a "doubleClick", although it was clicked only once.
     if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
         const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
@@ -390,8 +397,8 @@ void Stage::keyReleased(int keyCode) {
 
 namespace {
 
-// Searches a display and everything in it for the topmost visible window that keeps all keys to itself
-// (`trapsFocus`). Returns an empty Ref if there is none.
+// Searches a display and everything in it for the topmost visible window that keeps keys from the displays
+// behind it (`trapsFocus`). Returns an empty Ref if there is none.
 Ref<Display> keyHolderIn(const Ref<Display>& display) {
     if (!display->isVisible()) return {};
     for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)

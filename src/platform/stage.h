@@ -1,6 +1,6 @@
 // The root of the display tree. The stage knows the window's size, the pointer and the display with the
 // focus, and paints the picture that the player sees. A window (platform/window.h) passes the player's input
-// to the stage and shows its picture. Tests use a stage without a window.
+// to the stage and shows its picture. Most tests use a stage without a window.
 //
 // Everything on the stage is measured in units. A unit has more pixels on screens with fine pixels, and fewer
 // in a small window, so that at least 900 by 500 units always fit into the window.
@@ -15,8 +15,8 @@ struct PixelRect {
 };
 
 // The event "pinch", for two fingers on a touch screen. It is sent when both are down, whenever one of them
-// moves, and when one is lifted. All events of one pinch go to the display between the fingers. If this
-// display doesn't listen for "pinch", they go to its nearest parent that does.
+// moves, and when one is lifted. All events of one pinch go to the display that was between the fingers at
+// first. If this display doesn't listen for "pinch", they go to its nearest parent that does.
 class PinchEvent : public PointerEvent {
 public:
     enum class Phase { begin, step, end };
@@ -135,17 +135,23 @@ private:
     bool isClickCancelled = false;
 
     // Quick clicks in the same place. Many people double-click everything that they want to open. If the
-    // first click opens a window, the second one must not press a button in that window. So a later click
-    // counts only if it calls the same functions with the same values as the first click. Listeners of the
-    // stage itself are not compared, because they hear all clicks.
+    // first click opens a window, the second one must not press a button in that window. So the stage usually
+    // ignores a later click that would call other functions than the first click, or the same functions with
+    // other values. Listeners of the stage itself are not compared, because they hear the clicks on all
+    // displays.
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // The functions that the first click called. If a function has no owner, the display that called it
-        // is stored too, because several buttons can share the function. Otherwise the display is null.
+        // The functions that the first click called. The stage compares them with those that a quick second
+        // click would call, to decide whether to ignore that click. Two buttons can call the same plain
+        // function, so the button is stored with such a function, and is compared too. For a method of an
+        // object, null is stored instead.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
-        double clickedAt = 0, countedAt = 0; // when the player last clicked, and when "click" was last sent
+        // `clickedAt` is the time of the player's last click, and `countedAt` that of the last event "click".
+        // They can differ, because the stage sends no such event for a click that it ignores. It ignores a
+        // quick second click that would do something else than the first one.
+        double clickedAt = 0, countedAt = 0;
     };
     std::optional<ClickSeries> series;
 

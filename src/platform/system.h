@@ -8,9 +8,9 @@
 
 namespace System {
 
-// Opens a web address in the player's browser, or a "mailto:" address without parameters in the mail program.
-// Raises an Error for any other address: an address from a story or another player must never start another
-// program.
+// Opens a web address in the player's browser, or a "mailto:" address without "?", "&" or "%" in the mail
+// program. Raises an Error for any other address: an address from a story or another player must never start
+// another program.
 void openAddress(const Text& address);
 // For tests: if this function is set, it gets each address that may be opened, and no browser opens.
 extern std::function<void(const std::string&)> addressListener;

@@ -17,7 +17,7 @@ template <class T, class... Rest> using Owned = std::unique_ptr<T, void (*)(T*, 
 
 #ifdef __SANITIZE_ADDRESS__
 // Hide the leaks that the leak checker reports in fontconfig. These are no real leaks: fontconfig refers to
-// its patterns by offsets, which the checker can't follow.
+// the parts of its patterns by offsets, which the checker can't follow.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 #endif

@@ -1,5 +1,5 @@
-// Measures and draws the text of each TextField, in a font that is installed on this machine. The widths of
-// letters are not rounded to pixels, so a text wraps in the same places on every screen.
+// Measures and draws the letters of text fields, in a font that is installed on this machine. The widths of
+// letters are not rounded to pixels, so a text wraps in the same places however fine the screen's pixels are.
 #pragma once
 
 #include "platform/geometry.h"

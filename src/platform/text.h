@@ -62,8 +62,8 @@ inline Text textOf(unsigned number) { return textOf(int64_t(number)); }
 // Converts a text to a number. A number that begins with 0x is read as hexadecimal. Blanks around the number
 // are allowed, and "" counts as 0. Returns NaN if the text is unset or contains anything else.
 double numberOf(const Text& text);
-// Returns the whole number at the beginning of a text, such as 2 for "2_4". A number that begins with 0x is
-// read as hexadecimal. Returns NaN if the text doesn't begin with a number.
+// Returns the whole number at the beginning of a text, such as 2 for "2_4". Blanks before it are skipped. A
+// number that begins with 0x is read as hexadecimal. Returns NaN if the text begins with anything else.
 double leadingInteger(const Text& text);
 
 constexpr size_t TO_THE_END = size_t(-1);

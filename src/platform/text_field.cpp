@@ -12,10 +12,10 @@ constexpr char32_t DELETE_SIGN = 0x7F;
 
 constexpr double BLINK_TIME = 600;
 constexpr double MARGIN = 4; // between the edge and the text
-// The width and the least height of the mark that shows how far a long text is scrolled.
-constexpr double MARK_WIDTH = 4, LEAST_MARK = 16;
+// The width and the least height of the scrollbar's thumb, the part that the player can drag.
+constexpr double THUMB_WIDTH = 4, LEAST_THUMB = 16;
 constexpr int SELECTION_COLOUR = 0xC29D0F; // visible behind light letters and dark ones
-constexpr double SELECTION_OPACITY = 0.45, MARK_OPACITY = 0.4;
+constexpr double SELECTION_OPACITY = 0.45, THUMB_OPACITY = 0.4;
 
 size_t unitsIn(std::u32string_view characters) {
     return characters.size() +
@@ -30,8 +30,8 @@ size_t placeOfUnit(std::u32string_view characters, size_t unit) {
 }
 
 // Returns how far to scroll a text so that its part between `from` and `to` is visible. The text moves as
-// little as possible. `scrolled` is how far the text is scrolled so far, `view` is the visible length, and
-// `whole` is the length of the text.
+// little as possible, but is never scrolled beyond its end. `scrolled` is how far the text is scrolled so
+// far, `view` is the visible length, and `whole` is the length of the text.
 double scrolledTo(double from, double to, double scrolled, double view, double whole) {
     scrolled = std::min(std::max(scrolled, to - view), from);
     return std::max(0.0, std::min(scrolled, whole - view));
@@ -240,11 +240,10 @@ size_t TextField::placeAt(Point own) const {
 
 void TextField::press(PointerEvent& event) {
     Point place = event.in(*this);
-    Rect mark = scrollMark();
-    if (mark.height > 0 && place.x >= mark.x - MARGIN) {
-        heldMark = std::clamp(place.y - mark.y, 0.0, mark.height);
-        // The player holds the scroll mark, the thin bar that shows what part of the text is visible. Without
-        // this call, a double click there would select a word.
+    Rect thumb = scrollThumb();
+    if (thumb.height > 0 && place.x >= thumb.x - MARGIN) {
+        heldThumb = std::clamp(place.y - thumb.y, 0.0, thumb.height);
+        // The player has pressed the scrollbar. Without this call, a double click there would select a word.
         stage->cancelClick();
     } else {
         moveCaret(placeAt(place), event.shift);
@@ -256,25 +255,26 @@ void TextField::press(PointerEvent& event) {
 void TextField::drag(PointerEvent& event) {
     stage->cancelClickOfDrag(); // otherwise the release could count as a double click and select a word
     Point place = event.in(*this);
-    if (!heldMark) {
+    if (!heldThumb) {
         if (placeAt(place) != caret) moveCaret(placeAt(place), true);
         return;
     }
     Rect box = textBox();
-    double way = box.height - scrollMark().height;
-    scrollTo((place.y - *heldMark - box.y) / way * (lines.height() - box.height));
+    double way = box.height - scrollThumb().height;
+    scrollTo((place.y - *heldThumb - box.y) / way * (lines.height() - box.height));
 }
 
 void TextField::letGo() {
-    heldMark.reset();
+    heldThumb.reset();
     stage->off("move", {this, &TextField::drag});
     stage->off("release", {this, &TextField::letGo});
 }
 
 void TextField::selectWord(PointerEvent& event) {
-    // Select the word where the mouse button was pressed. `anchor` is still in this place, even if the mouse
-    // has moved the caret since. But with Shift held, only the caret was put there, and `anchor` is the other
-    // end of the selection.
+    // Select the word where the player pressed the mouse button:
+    // - Normally, the press has put `anchor` and the caret there. Use `anchor`, because the caret may have
+    //   followed the mouse since.
+    // - With Shift held, the press has put only the caret there, so use the caret.
     auto [from, to] = lines.wordAt(event.shift ? caret : anchor);
     moveCaret(from, false);
     moveCaret(to, true);
@@ -310,17 +310,17 @@ void TextField::blink() {
 Rect TextField::textBox() const {
     double width = size.x - 2 * MARGIN, height = lines.lineHeight();
     if (!isMultiLine) return {MARGIN, (size.y - height) / 2, std::max(width, 0.0), height};
-    return {MARGIN, MARGIN, std::max(width - MARK_WIDTH - MARGIN, 0.0), std::max(size.y - 2 * MARGIN, 0.0)};
+    return {MARGIN, MARGIN, std::max(width - THUMB_WIDTH - MARGIN, 0.0), std::max(size.y - 2 * MARGIN, 0.0)};
 }
 
-// Returns the box of the scroll mark at the right edge, which shows what part of a long text is visible. The
-// box has the height 0 if the whole text is visible, and in a field of one line.
-Rect TextField::scrollMark() const {
+// Returns the box of the scrollbar's thumb, the part that the player can drag. The box has the height 0 if
+// the whole text is visible, and in a field of one line.
+Rect TextField::scrollThumb() const {
     Rect box = textBox();
     if (!isMultiLine || lines.height() <= box.height) return {};
-    double height = std::min(box.height, std::max(LEAST_MARK, box.height * box.height / lines.height()));
+    double height = std::min(box.height, std::max(LEAST_THUMB, box.height * box.height / lines.height()));
     double part = scrolled.y / (lines.height() - box.height);
-    return {size.x - MARGIN - MARK_WIDTH, box.y + part * (box.height - height), MARK_WIDTH, height};
+    return {size.x - MARGIN - THUMB_WIDTH, box.y + part * (box.height - height), THUMB_WIDTH, height};
 }
 
 // Returns the box of the caret. Its height is 0 if the caret is scrolled out of sight.
@@ -367,9 +367,9 @@ Ref<Bitmap> TextField::drawn(double sharpness) const {
                                                          cairo_destroy);
     cairo_t* cairo = drawing.get();
     cairo_scale(cairo, sharpness, sharpness);
-    Rect mark = scrollMark(), box = textBox(), seen = box.grown(MARGIN / 2);
-    cairo_rectangle(cairo, mark.x, mark.y, mark.width, mark.height);
-    setColour(cairo, style().colour, MARK_OPACITY);
+    Rect thumb = scrollThumb(), box = textBox(), seen = box.grown(MARGIN / 2);
+    cairo_rectangle(cairo, thumb.x, thumb.y, thumb.width, thumb.height);
+    setColour(cairo, style().colour, THUMB_OPACITY);
     cairo_fill(cairo);
     cairo_rectangle(cairo, seen.x, seen.y, seen.width, seen.height);
     cairo_clip(cairo);

@@ -1,7 +1,7 @@
 // A text field for the player, with one line or with several that wrap.
 //
-// Add the field to any display, or to Stage::overlay, where the field is above everything and has the stage's
-// coordinates. The field has no background and no border. Draw a border on the field itself. Draw a
+// Add the field to any display, or to Stage::overlay, where the field is above all screens and has the
+// stage's coordinates. The field has no background and no border. Draw a border on the field itself. Draw a
 // background on a display behind the field, because drawings on the field cover its text.
 #pragma once
 
@@ -74,7 +74,7 @@ private:
     void blink();
 
     Rect textBox() const;
-    Rect scrollMark() const;
+    Rect scrollThumb() const;
     Rect caretBox() const;
     double caretWidth() const { return std::max(1.0, style().size / 16); }
     void showCaret();
@@ -88,10 +88,12 @@ private:
     TextLines lines;
     size_t anchor = 0, caret = 0; // the two ends of the selection
     // The x that the caret keeps while the player moves it up and down. In a line that is too short, the
-    // caret stands at the line's end, and in the next longer line it returns to this x.
+    // caret stands at the line's end. In the next line that is long enough, it returns to this x.
     std::optional<double> aimedX;
-    Point scrolled;                 // how far the text has moved beyond the left and the upper edge
-    std::optional<double> heldMark; // where the player holds the scroll mark: the distance from its top
+    Point scrolled; // how far the text has moved beyond the left and the upper edge
+    // While the player drags the scrollbar's thumb: how far below the thumb's top the mouse holds it.
+    // Otherwise unset.
+    std::optional<double> heldThumb;
 
     Ref<Timer> blinking;
     bool isCaretShown = false;

@@ -11,8 +11,8 @@ namespace {
 bool stopped = false;
 double stoppedTime = 0;
 
-// The running timers, in the order in which they were started. There are a few dozen at most, so it is
-// quicker to search them all than to keep them sorted.
+// The running timers, in the order in which they were started. There are rarely more than a few dozen, so it
+// is quicker to search them all than to keep them sorted.
 std::vector<Ref<Timer>>& running() {
     static std::vector<Ref<Timer>> timers;
     return timers;

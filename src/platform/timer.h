@@ -3,7 +3,7 @@
 //     after(3000, {box, &Display::removeFromParent}); // once
 //     every(600, {this, &TextField::blink}); // until the timer is stopped, or the field leaves the stage
 //
-// Timers, tweens and sounds follow this clock. Tests stop it, and then decide how much time passes.
+// Timers and tweens follow this clock. Tests stop it, and then decide how much time passes.
 #pragma once
 
 #include "platform/callback.h"
@@ -21,8 +21,8 @@ void moveTo(double time);
 // Calls `tick` every `interval` milliseconds. After `times` calls, the timer stops and calls `ended`. If
 // `times` is 0, the timer runs until it is stopped.
 //
-// A running timer needs no Ref to stay alive. It stops by itself when the owner of `tick` is gone or has left
-// the stage.
+// A running timer needs no Ref to stay alive. It stops by itself when `tick` can't run any more, for example
+// because its owner has left the stage.
 class Timer : public Object {
 public:
     void build(double interval, int times, Callback tick, Callback ended = {});

@@ -141,8 +141,8 @@ void fingerChanged(const SDL_TouchFingerEvent& touch) {
                               {touch.x * currentStage->stageWidth, touch.y * currentStage->stageHeight});
 }
 
-// Tells the stage whether Ctrl and Shift were held at the time of an event. For a key, reads this from the
-// event itself, because Ctrl and Shift may have been released since then.
+// Tells the stage whether Ctrl (or Cmd) and Shift are held. For a key, reads this from the event itself,
+// because Ctrl and Shift may have been released since then.
 void noteHeldKeys(const SDL_Event& event) {
     bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
     int held = isKey ? int(event.key.keysym.mod) : int(SDL_GetModState());
@@ -225,8 +225,8 @@ bool isInvisible(std::string_view driver) {
     return driver == "offscreen" || driver == "dummy" || driver == "evdev";
 }
 
-// Sets the window's size, and centres the window with its title bar in the free part of the screen. The
-// window looks equally large on all screens that have room for it, however fine their pixels are.
+// Sets the window's size, and centres the window with its title bar in the free part of the screen. On a
+// screen with fine pixels, the window gets more of them, so that it doesn't look too small.
 void placeWindow(WindowSize units) {
     constexpr int TITLE_BAR = 40; // an estimate: no system tells the height before the window is shown
     const double pointsPerUnit = density() / pixelsPerPoint();

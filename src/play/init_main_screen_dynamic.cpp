@@ -112,8 +112,8 @@ void makeKnownWhatIsIntroduced(const Text& introductionID) {
     LocalPlayData::introduction = revealed;
 }
 
-// Returns whether a script has ended the story and the player sees its ending. Then no more of the story's
-// hooks may run: they could open a screen, which would close the ending.
+// Returns whether the story has ended and the player sees its ending. Then no more of the story's hooks may
+// run: they could open a screen, which would close the ending.
 bool isEndingShown() { return MainScreenDynamic::shown() && !MainScreenDynamic::shownUnlessEnded(); }
 
 void Start::begin() {

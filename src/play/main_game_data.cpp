@@ -41,7 +41,7 @@ void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, t
 bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
 // Returns whether the play was started before: a chapter has begun, or a sleuth has visited a location.
-// Ignores locations that only the story has marked as visited: they have no id of a visitor.
+// Ignores locations that count as visited from the start of the story: they have no id of a visitor.
 bool hasStarted() {
     return !ChapterInstance::chapterInstanceDict.empty() ||
            std::ranges::any_of(LocationInstance::InstanceLocationDict, [](const auto& place) {
@@ -120,9 +120,9 @@ void MainGameData::setInitialInstanceScript() {
         const bool mayIntroHaveRun = !Global::isNewCase && !isNone(row.hookStates[CASE_INTRO]);
         if (!hasStarted()) Global::isNewCase = true;
         if (!Global::isNewCase) return;
-        // Normally, the intro script runs only once in a play. But if the story has a first chapter, the
-        // script can choose another one to begin with. An interrupted start loses this choice, so let the
-        // script choose again.
+        // Normally, the story's intro script runs only once in a play. But in a story with chapters, this
+        // script can choose the chapter with which the play begins. An interrupted start loses this choice,
+        // so the script must run again.
         const bool hasFirstChapter = bool(Chapter::chapterDict.first(&Chapter::startChapter, true));
         isIntroDue = !mayIntroHaveRun || hasFirstChapter;
         storeStartingStates(row, *theCurrentCaseData->CaseClass);

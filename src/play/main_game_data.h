@@ -18,8 +18,9 @@ class MainGameData {
 public:
     // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
-    // Whether the start of a new play runs the story's intro script. `setInitialInstanceScript` decides this,
-    // because an earlier start that was interrupted may have run the script already.
+    // Whether the story's intro script runs when a new play starts. Usually true. False if an earlier start
+    // of the same play was interrupted, and may have run the script already. But in a story with chapters,
+    // the script runs again even then, because it can choose the first chapter, and this choice was lost.
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);

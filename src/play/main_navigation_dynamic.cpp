@@ -275,7 +275,7 @@ void MainNavigationDynamic::glowForNews() {
 
 void MainNavigationDynamic::settingsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Settings_Button_Open_Settings_Button, 0, "NAVset");
-    // If an alert about new information is due, make the notifications button glow instead. The alert would
+    // If an alert about new information is due, make the notifications button glow instead. The alert could
     // cover the close button of the settings.
     if (Global::mainScreenDynamic->cancelNotificationCheck()) glowForNews();
     UpperLayers::openSettings();

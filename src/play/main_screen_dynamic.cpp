@@ -305,8 +305,7 @@ void MainScreenDynamic::removeCurrentMainDisplay(bool emptiesSlot) {
 // --- the window of an entity ---
 
 void MainScreenDynamic::addEntityDisplay(const Text& entityID, int entityType) {
-    // Create the new window before removing the open one. Creating it can run a script that opens yet another
-    // window, which would otherwise stay on the screen.
+    // Create `window` before closing the old window. If `window` can't be created, the old one stays open.
     auto window = make<EntityDisplay>(sizeWidth, sizeHeight, entityID, entityType);
     removeEntityDisplay();
     mainOverlay->addChild(entityWindow = window);

@@ -69,9 +69,10 @@ public:
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
     // its location panel again, unless something else keeps the panel hidden.
     void removeSubDisplayOfOverlay();
-    // Takes over what must stay open from an old case screen, for example after a change of theme:
+    // Call this when this MainScreenDynamic replaces an old one (`former`), for example after a change of
+    // theme. Takes these things over from `former`, so that the player still sees them:
     // - the screens that only their own button can close
-    // - a tutorial's arrows at the corner buttons
+    // - the arrows with which a tutorial points at the corner buttons
     void takeOver(const MainScreenDynamic& former);
     // Brings the player back to the map: closes the screens in the slot, as `removeSubDisplayOfOverlay` does.
     // If the dark layer behind an ending is still on the screen, removes it, too.
@@ -90,9 +91,9 @@ public:
     // Returns whether the menus in the corners of the stage must stay switched off: because of a screen in
     // the slot, or because the player is reading an ending.
     bool areMenusHeldOff() const;
-    // Returns whether the map's location panel must stay hidden. These things keep the panel hidden: a screen
-    // in the slot, an ending that the player is reading, the panel about the played sleuth, the journal, and
-    // a picture that a script shows.
+    // Returns whether the map's location panel must stay hidden. These things keep the panel hidden: some
+    // screens in the slot, an ending that the player is reading, the panel about the played sleuth, the
+    // journal, and a picture that a script shows.
     bool isLocationPanelHeldAway() const;
 
     // Closes what could cover a screen in the slot:
@@ -111,9 +112,9 @@ public:
     // its name.
     void removeThisObjectFromMainOrOverlay(const Ref<Display>& thisObject, const Text& objectName = "");
     // Clears the screen at the end of a play, and when the rewards of a finished story appear. Closes:
-    // - the pictures that a script has opened
+    // - a picture that a script has opened
     // - the window of an entity, such as a person
-    // - the panel at the lower edge of the stage, and a small list of people or locations to choose from
+    // - the panel at the lower edge of the stage, and the pick list (a small box with people or a location)
     // - if `emptiesSlot` is true: the screens in the slot, except those that only their own button can close
     //
     // Also cancels an alert about new information that would appear soon. To make room for another screen,

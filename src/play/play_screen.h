@@ -27,16 +27,17 @@ public:
     // Can be called at any time, even in `build`.
     void switchMenusOff();
 
-    // Returns whether the player can close the screen only by its own button. Such a screen stays open when
-    // another screen opens above it, when the slot is emptied, and when the theme or the language changes.
-    // There are two exceptions:
+    // Returns whether only the screen itself may close it, usually when the player clicks its button. Such a
+    // screen stays open when another screen opens above it, when the slot is emptied, and when the theme or
+    // the language changes. There are two exceptions:
     // - An ending of the story closes all screens in the slot.
     // - A chapter's outro closes a chapter's title card, intro or outro that is still open.
     virtual bool endsOnlyByItsButton() const { return false; }
 
 protected:
     // Hides the map's location panel until this screen closes, so that no part of the panel sticks out from
-    // under the screen. For screens that leave the corner menus on.
+    // under the screen. A screen that calls `switchMenusOff` needn't call this, because `switchMenusOff` also
+    // hides the panel.
     void keepLocationPanelAway();
 
     // Runs when the screen has been laid out and put into the slot. It may open another screen, or close this

@@ -51,10 +51,11 @@ bool countWindow(const Text& name);
 
 bool isUsedUp();
 
-// Counts `steps`, and returns null if the script may go on. Otherwise returns a message that tells the author
-// why the script was stopped. From then on, `isAuthorTold` returns true, and waiting scripts are skipped
-// without another message.
+// Counts `steps` more steps of a script, such as instructions of Lua. Returns null if the script may go on.
+// Otherwise returns an error message, which tells the author why the script was stopped.
 const char* reasonToStop(int steps = 0);
+// Returns whether `reasonToStop` has already returned its error message for the author. The scripts that are
+// still waiting to run are then skipped without another message.
 bool isAuthorTold();
 
 } // namespace Allowance

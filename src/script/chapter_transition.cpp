@@ -4,8 +4,8 @@
 
 namespace {
 
-// Number of the latest call about the next chapter. The answers to earlier calls are ignored, because only
-// the latest one says whether the next chapter is ready.
+// Number of the latest call about the next chapter. The answers to earlier calls are ignored: the game waits
+// only for the latest one.
 int latestCall = 0;
 
 void callEnded(int number, bool isConfirmed) {

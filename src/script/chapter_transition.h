@@ -24,8 +24,9 @@ public:
     // record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // Id of the chapter that has ended, while the player may still have to read its outro; "0" at other
-    // times. Set after the outro's script has run, and reset when the next chapter opens or the story ends.
+    // Id of the chapter that is ending; "0" at other times. Set when the script of the chapter's outro has
+    // run, and reset when the next chapter opens or the story ends. If the player leaves the play in between,
+    // the outro is shown when the play is continued, but its script doesn't run a second time.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
@@ -61,9 +62,9 @@ public:
     // chapter was chosen. Also forgets the server's answer and what scripts have decided, except `endStory`.
     Text finishChange();
 
-    // A chapter begins in three steps. First, the game applies the chapter's changes to the story's world.
-    // Then the player sees the chapter's card, which shows its name and picture, and finally its intro. These
-    // values say which steps are still to come:
+    // A chapter usually begins in three steps. First, the game applies the chapter's changes to the story's
+    // world. Then the player sees the chapter's card, which shows its name and picture, and finally its
+    // intro. These values say which steps are still to come:
     // - `changesAndCard`: all three steps
     // - `card`: the card and the intro
     // - `intro`: only the intro

@@ -1,5 +1,5 @@
 // Functions that save a flag's new value and start the flag's script. They don't check the flag's limits.
-// They also work for the flags that store the score and the parts of the clock, such as the hour.
+// The score and the parts of the clock, such as the hour, are saved with these functions, too.
 #pragma once
 
 class ScriptFlagInstance;

@@ -68,8 +68,8 @@ void updateFlag(Unit unit) {
 }
 
 // Returns whether the next month has to begin. True only on the first day after the end of the month, such as
-// the 31st of April, and on day 32 of any month. If a script sets a later day, the next month begins late or
-// never.
+// the 31st of April, and on day 32 of any month. If a script sets a day that the month doesn't have, the next
+// month begins late or never.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
@@ -203,8 +203,8 @@ void GameTime::restore() {
         if (auto flag = recordOf(unit)) valueOf(unit) = flag->currentvalue;
 }
 
-// Runs the scripts that react to a new time. They run whenever a unit of the clock, such as the hour, is set.
-// So this function sets each unit to its saved value again.
+// Runs the scripts that react to a new time. `setCurrentDate` sets a unit of the clock, such as the hour, and
+// runs these scripts. So this function sets each unit to its saved value again.
 void GameTime::runScripts() {
     // Don't read all saved values in advance: the scripts for one unit may change the values of the next.
     for (Unit unit : UNITS)

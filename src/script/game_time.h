@@ -1,6 +1,7 @@
-// The clock and calendar of the story. The story has a flag for each unit of time that it uses, such as the
-// hour. When a unit changes, its value is saved in this flag. Then the flag's script and the story's hook
-// CASE_DATETIMECHANGE run. Values aren't checked: a script can set the hour 30.
+// The clock and calendar of the story. Flags are numbers that scripts can read and change. The story has a
+// flag for each unit of time that it uses, such as the hour. When a unit changes, its value is saved in this
+// flag. Then the flag's script and the story's hook CASE_DATETIMECHANGE run. Values aren't checked: a script
+// can set the hour 30.
 #pragma once
 
 #include "core/date_time.h"
@@ -24,7 +25,8 @@ public:
     // Returns the month's name in the player's language, or an empty text if there is no such month.
     static Text monthName(double month);
 
-    // Returns the id of the flag in which the story saves this unit. Unset if the story doesn't use the unit.
+    // Returns the id of the flag that stores a unit of the story's time, such as the hour. Flags are numbers
+    // that scripts can read and change. Returns an unset text if the story doesn't use the unit.
     static Text flagOf(Unit unit);
 
     // Returns the current value of a unit, such as the hour. If the story doesn't use this unit, its value
@@ -50,7 +52,7 @@ public:
     void restore();
     void runScripts();
 
-    // A date that a script has set for the next chapter. The clock changes to it when that chapter's intro is
+    // A date that a script has set for a new chapter. The clock changes to it when that chapter's intro is
     // closed.
     void setOverrideGameTime(const Date& date);
     bool isOverrideGameTimeSet() const;

@@ -34,9 +34,9 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
     {"'then' expected near ')'", "'then' expected after ')'. Please put brackets around your conditional. "},
 };
 
-// Returns an error message that begins with the place of the mistake, such as " at line 3: ...". In a draft,
-// each script begins with a comment from the server, such as "--[[ file:line: hook ]]". The message then
-// begins with " at file:line: hook: ", and the comment is removed from `script`.
+// Returns an error message that usually begins with the place of the mistake, such as " at line 3: ...". If
+// the script begins with a comment from the server, such as "--[[ file:line: hook ]]", the message names a
+// line of this file instead, and the comment is removed from `script`.
 std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
@@ -85,13 +85,13 @@ void runStates(StateMachine& machine) {
     }
 }
 
-// Runs the scripts of the queue in turn. After each script, calls the script's `ReturnFunction`, which can
-// start another script. For example, the scripts A and B are in the queue, and the `ReturnFunction` of A
-// starts the script C. Then everything runs in this order:
-// 1. the script A
-// 2. the `ReturnFunction` of A, until it starts C
-// 3. the scripts B and C, each with its own `ReturnFunction`
-// 4. the rest of the `ReturnFunction` of A
+// Runs the scripts of the queue in turn. After each script, calls the script's `ReturnFunction`, unless the
+// play has ended. If a `ReturnFunction` starts a new script, it calls `processStateMachineQueue` again, and
+// goes on when the queue is empty. For example, the queue contains the scripts A and B:
+// 1. A runs.
+// 2. The `ReturnFunction` of A begins. It starts the script C, which is put at the end of the queue.
+// 3. B and C run, each followed by its own `ReturnFunction`.
+// 4. The `ReturnFunction` of A goes on.
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;

@@ -1,11 +1,11 @@
 // Runs the scripts of a story, one at a time. A script that is started while another one runs waits in a
 // queue. For the exceptions, see `executeScript`.
 //
-// When a script has ended, its callback `whenDone` is called. The callback can start a new script, which
-// doesn't wait until the callback has ended: first the scripts in the queue run, then the new one, and then
-// the callback goes on.
+// When a script has ended, its callback `whenDone` is called. The callback can start a new script, for
+// example with `runInGameScript`. This call first runs the scripts that still wait in the queue, then the new
+// script, and only then returns to the callback.
 //
-// The commands that scripts can call are in script/commands/. To call some of them from the game, use the
+// The commands that scripts can call are in script/commands/. To call one of them from the game, use the
 // functions in script/commands.h.
 #pragma once
 
@@ -15,13 +15,13 @@
 
 namespace LuaScriptUtility {
 
-// Runs a script of a hook, or puts it into the queue if another script is running. The script can continue to
-// other scripts of its hook. `whenDone` is called once, after the last of them, even if a script fails. If
-// the play has ended, `whenDone` isn't called.
+// Runs a script of a hook. If another script is running, the new one usually waits in the queue. The script
+// can continue to other scripts of its hook. `whenDone` is called once, after the last of them, even if a
+// script fails. If the play has ended, `whenDone` isn't called.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
 // Runs a script that belongs to no hook, such as the script of an answer in a conversation. If another script
-// is running, the new one waits in the queue. `whenDone` is called once after the script, unless the play has
-// ended.
+// is running, the new one usually waits in the queue. `whenDone` is called once after the script, unless the
+// play has ended.
 void runFromStringScript(const Text& script, int entityType, const Text& entityID,
                          const Callback& whenDone = {});
 // Runs the scripts that can cancel or change one action of the player, such as taking an item. The scripts do
@@ -36,21 +36,22 @@ void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback&
 // - Scripts that it starts run immediately. But if a script from the queue is running as well, they wait
 //   until that script has ended.
 ScriptAnswer executeScript(const Text& script);
-// The error message of the last script that failed, for tests. Players of a published story don't see it.
+// The error message of the last script that failed, for tests.
 inline OfPlay<Text> lastMistake;
 
 // Restores what scripts need: the quiz answers, the score and the clock. Call this before the screen of the
 // play is built. The clock's scripts run later, in GameTime::runScripts.
 void restoreScriptData();
 
-// Returns whether the story in play is a draft, as opposed to a published revision. Only a draft shows its
-// player the mistakes in its scripts.
+// Returns whether the story in play is a draft, as opposed to a published revision. In a draft, message boxes
+// tell the author about mistakes in scripts.
 bool isDraft();
-// Returns whether each command shows the author a box that says what the command does. True only in a draft,
-// and only if the setting "show scripts" was on when the latest script started.
+// Returns whether the author sees message boxes about the commands that scripts call. Such a box says what
+// the command does. The boxes appear only in a draft, and only if the setting "show scripts" was on when the
+// latest script started.
 bool IsShowScriptsOn();
-// Returns the text of the running script. The message boxes that tell the author what a command does quote
-// this text. It is empty in these cases:
+// Returns the text of the running script. The message boxes about the script's commands quote this text. It
+// is empty in these cases:
 // - No script is running.
 // - `IsShowScriptsOn` returns false.
 // - The running script has started another script. This deletes the text, and nothing restores it.

@@ -1,6 +1,6 @@
-// The prefixes of names in scripts, such as "Item." in Item.Brass_Key. Each prefix says how to find the id
-// for a name, and what the author is told if the name doesn't exist. script/preparation.cpp replaces the
-// names by the ids.
+// The prefixes of names in scripts, such as "Item." in Item.Brass_Key. For most prefixes, a table in
+// prefixes.cpp says how to look up the id for a name, and which message the author gets if the name doesn't
+// exist. script/preparation.cpp replaces the names by the ids.
 #pragma once
 
 #include "platform/text.h"
@@ -41,7 +41,6 @@ struct Prefix {
     } special;
 };
 
-// Returns all prefixes except "Look.", for which script/preparation.cpp has a rule of its own. Names are
-// replaced by ids in this order: first all names such as Location.Inn, next all names such as
-// People.Ada_Quill, and so on.
+// Returns the prefixes of names in scripts, such as "Location." in Location.Inn. Only "Look." is missing,
+// because script/preparation.cpp replaces names such as Look.Item#Lantern#dark in another way.
 std::span<const Prefix> prefixes();

@@ -16,19 +16,8 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// Replacements that redirect calls of commands, such as `Effects.addScore(1)`, to the game. They are made in
-// this order. Commands that begin with "get" or "is" are replaced everywhere. All others are replaced only
-// after a bracket, a blank, a tab or a line break.
-//
-// If one of these other commands begins a line, the replacement also adds a blank. This is necessary because
-// a name such as Item.Key ends only at a blank, a comma or a closing bracket, and not at the end of its line.
-// An example:
-//
-//     local wanted = Item.Key
-//     Effects.addScore(1)
-//
-// Without a blank before the second line, the game would take everything from "Key" to "(1" for the item's
-// name.
+// Replacements that redirect calls of commands to the game, in the order in which they are made. For example,
+// `Effects.addScore(1)` becomes `__effects.addScore(1)`.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -72,7 +61,8 @@ struct FoundName {
 // first, because a shorter one can be part of it: Item.Key is a part of Item.Key_Ring. Returns nothing in
 // these cases:
 // - The prefix isn't in the text.
-// - The text begins with the prefix, even if more names follow. A script must not begin with a name.
+// - The text begins with the prefix, as in "Item.Key = 5". Lua can't run such a script, so its names needn't
+//   be replaced.
 // - The scripts have used up their allowance of steps or time.
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
@@ -135,8 +125,8 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
 }
 
 // Replaces the names of looks, such as Look.Item#Lantern#dark, by their ids. The part after "Look." must be
-// exactly the `scriptName` of the look. If there is no such look, the script can't run. In a draft, the
-// author is then told the name.
+// exactly the `scriptName` of the look. If there is no such look, the script usually can't run. In a draft,
+// the author is then told the name.
 void replaceLooks(std::string& text) {
     using namespace LuaScriptUtility;
     const std::string word = "Look.";

@@ -8,10 +8,10 @@
 namespace LuaScriptUtility {
 
 // Returns the script in the form that Lua can run, with ids in place of names such as Item.Brass_Key. Throws
-// an Error if it finds no id for a name, such as People.Nobody. There are two exceptions:
+// an Error if it finds no id for a name, such as People.Nobody. But it accepts some missing names:
 // - Some prefixes have a substitute for missing names. For example, Introduction.Nothing becomes null.
-// - In a published story, the name of a missing look stays in the script. Lua then refuses to run the script,
-//   unless the name is in a string or a comment.
+// - In a published story, the name of a missing look stays in the script. Lua then usually refuses to run the
+//   script.
 Text prepScript(const Text& script);
 // The error that `prepScript` throws if a message box has already told the author which name doesn't exist.
 struct ToldInBox : Error {

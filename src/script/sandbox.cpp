@@ -102,7 +102,7 @@ size_t endOfSet(std::string_view pattern, size_t start) {
     return at;
 }
 
-// Returns how many attempts Lua needs in the worst case to match a pattern with a text. Each part of the
+// Estimates how many attempts Lua needs in the worst case to match a pattern with a text. Each part of the
 // pattern that can match pieces of different lengths multiplies this number.
 double trialsOf(std::string_view pattern, double textLength, bool isAnchored) {
     double trials = double(pattern.size() + 1) * (isAnchored ? 1 : textLength + 1), parts = 0;
@@ -222,7 +222,7 @@ int print(lua_State* lua) {
 }
 
 // Replaces collectgarbage, so that only its option "count" still works. A script that frees memory again and
-// again would take for ever, and Lua frees unused memory by itself.
+// again would be very slow, and Lua frees unused memory by itself.
 int onlyCountMemory(lua_State* lua) {
     if (luaL_optstring(lua, 1, "collect") == std::string_view("count")) return callOriginal(lua);
     lua_pushinteger(lua, 0);

@@ -1,5 +1,5 @@
 // The Lua state in which all scripts of a play run. Scripts can reach the game only through its commands, and
-// can't reach files, other programs or compiled code. script/allowance.h limits their time and memory.
+// can't use files, other programs or compiled code. script/allowance.h limits their time and memory.
 //
 // Global variables keep their values from one script to the next. They are lost when a play is started or
 // continued, and when the scripts have used up the memory, because the play gets a new state.

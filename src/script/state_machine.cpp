@@ -15,8 +15,8 @@ namespace {
 constexpr const char* CLASS = "Data.StateMachine";
 
 // Saves in an entity's record that `stateID` is the next script of a hook. `states` lists the fields of the
-// record that store the next scripts: one field for each hook, in the order of the hooks. Does nothing if
-// there is no record, or no field for the hook.
+// record that store the next scripts, in the order of the hooks. Does nothing if there is no record, or no
+// field for the hook.
 template <class Save, class Row>
 void saveIn(const Ref<Row>& row, std::initializer_list<Text Row::*> states, int hook, const Text& stateID) {
     if (!row || size_t(hook) >= states.size()) return;

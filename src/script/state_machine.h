@@ -39,7 +39,7 @@ public:
     void InitFromScript(const Text& script, int entityType, const Text& entityID, const Callback& whenDone);
 
     void ResetNextState();
-    // Choose the state that runs when the hook is next called, and save this choice at once.
+    // Choose the next state of the hook, and save this choice with `UpdateStateInstanceObject`.
     // `ContinueToNextState` also runs this state right after the current script.
     void SetNextState(const Text& stateID);
     void ContinueToNextState(const Text& stateID);

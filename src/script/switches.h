@@ -50,8 +50,8 @@ inline OfPlay<Action> action;
 // Ids of the items that the player last tried to combine. Scripts can check them.
 inline OfPlay<std::vector<Text>> m_itemsInCombineArray;
 
-// Switches for conversations. The switch that hides parts of a conversation isn't here, but in the played
-// sleuth's record: `conversationShowHideState`.
+// Switches for conversations. Most switches that hide parts of a conversation aren't here, but in the played
+// sleuth's record, such as `conversationShowHideState`.
 struct Conversation {
     Text scriptSetSmallTalk; // id of the first line of small talk in the next conversation; used once
 
@@ -78,16 +78,17 @@ struct Quiz {
     // play, and doesn't save the ending on the server.
     bool allowQuizReset = false;
 
-    // Id of the ending that the player has reached and not left yet. If the game is closed now, the ending
-    // opens again when the play is continued.
+    // Id of the ending that the player has reached and not left yet. Unset if the player can try the quiz
+    // again. If the game is closed while this is set, the ending opens again when the play is continued.
     SavedLocally<Text> ending{"ending"};
     // Whether the play is over after this ending. If it is, the game also saves the ending on the server.
     // False if the play goes on, for example after a chapter's quiz.
     SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
-    // Id of the CaseResult with the text that the player reads after passing a chapter's quiz. Unset again
-    // when the chapter's outro opens. `ending` isn't set in this case, because the story goes on.
+    // After passing a chapter's quiz, the player reads a result, such as "You are on the right track", and
+    // then the chapter's outro. This is the id of the result, or "0" if no script has chosen one. It is saved
+    // until the outro opens, so that a continued play can show the result again.
     SavedLocally<Text> verdict{"verdict"};
 
     // An answer to the quiz, which scripts can ask about. The value is the number of the chosen option, or
@@ -131,8 +132,8 @@ struct Lasting {
     SavedLocally<bool> isTutorial{"isTutorial"};
     // The names of the weekday and the month in a story that has a calendar of its own.
     SavedLocally<Text> dayOverride{"day", ""}, monthOverride{"month", ""};
-    // The date that the clock changes to when the next chapter's intro is closed: day, month, year, hour,
-    // minute, weekday. Empty if no script has set one.
+    // A date that a script has set for a new chapter: day, month, year, hour, minute, weekday. The clock
+    // changes to it when that chapter's intro is closed. Empty if no script has set one.
     SavedLocally<std::vector<Text>> pendingDate{"date"};
 };
 inline Lasting lasting;

@@ -129,8 +129,8 @@ void EditProfile::saveData() {
                                                            Ref<UserProfile>(Global::currentUserProfile)});
 }
 
-// Runs when the server has answered the call that saves the profile. If the player has changed the alias or
-// the check box for the age, a second call saves these two values, because they belong to the account.
+// Runs when the server has answered the call that saves the profile. If the profile is saved, a second call
+// saves a new alias and a change of the check box for the age, because these belong to the account.
 void EditProfile::profileSaved(const Ref<UserProfile>& profile, const Ref<UserProfile>& before,
                                Answer& answer) {
     if (!checkAnswer(answer)) return;

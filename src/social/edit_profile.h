@@ -1,5 +1,7 @@
-// The form in which the player edits their public profile. It lies over the profile. When it closes, it sends
-// "update", whether or not the player has pressed Apply.
+// The form in which the player edits their public profile. It is open over ProfileInterface, which shows the
+// profile. When the form closes, it sends the event "update", and ProfileInterface draws the profile again.
+// This is necessary even if the player hasn't pressed Apply, because a newly chosen portrait is already in
+// `Global::currentUserProfile`.
 #pragma once
 
 #include "core/base_server.h"

@@ -60,8 +60,8 @@ Text relationIDWith(const Text& userID) {
     return id.isSet() ? id : UserRelation::getRelationIdBySourceIdAndTargetId(Global::currentUserID, userID);
 }
 
-// Prints the two lines of a row. For a user, they are the alias (or the user name) and the real name. For a
-// right that was offered to the player, they are "Permission request" and the name of the story.
+// Prints the text of a row. For a user, this is the alias (or the user name), and the real name if it is
+// known. For a right that was offered to the player, it is "Permission request" and the name of the story.
 void printNames(Display& row, const Tab::Entry& entry, double width) {
     Text first = "?", second;
     int firstColour = BRASS, secondColour = HeaderButton::descTextColour;
@@ -193,7 +193,7 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
     const double buttonWidth = std::max(90.0, std::round(0.1 * width));
-    // Keep the buttons apart on a touch screen, so that a finger doesn't hit the wrong one. The buttons act
+    // Keep the buttons apart on a phone, so that a finger doesn't hit the wrong one. The buttons act
     // immediately, without a confirmation.
     const double apart = Fingertip::isTouch ? 30 : MARGIN / 2;
     double x = width - buttons.size() * (buttonWidth + apart);

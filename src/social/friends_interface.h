@@ -1,6 +1,6 @@
 // The hub's tab "Friends". It lists the player's friends, friend requests in both directions, blocked users,
 // and rights that were offered to the player. After each change that the player makes, the tab downloads all
-// lists again. If the server refuses a change, the player gets no message.
+// lists again. If the server refuses a change, the player usually gets no message.
 #pragma once
 
 #include "core/user.h"
@@ -17,12 +17,12 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
-    // A row of a list: another user, or a right that was offered to the player, such as to translate a story.
-    // `user` is empty for an offered right, and for a user without a record.
+    // A row of a list. It shows either another user, or a Permission: an offer that gives the player a right,
+    // such as the right to translate a story.
     struct Entry {
-        Text id; // id of the user or of the offered right
-        Ref<User> user = {};
-        Ref<Permission> permission = {};
+        Text id;                         // id of the user or of the Permission
+        Ref<User> user = {};             // empty for a Permission, or if the user's record is missing
+        Ref<Permission> permission = {}; // empty if the row shows a user
     };
 
     // The function that runs when the player clicks a button in a row. `id` is the `id` of the row's Entry.

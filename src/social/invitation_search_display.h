@@ -1,4 +1,4 @@
-// The users that a search has found, 15 on each page. Each row also shows whether the user is a friend
+// The users that a search has found, up to 15 on each page. Each row also shows whether the user is a friend
 // already. The screen lies over the Friends tab, and sends "finishSearch" when the player goes back.
 #pragma once
 

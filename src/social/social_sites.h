@@ -20,8 +20,8 @@ struct SocialSite {
     // Returns the address of the user's page. Empty if the user has no handle for this site.
     //
     // If `path` is null, the handle is a part of the host name, as in "https://handle.example.com/". The
-    // result is then also empty for a handle with other characters than letters, digits and "-", because a
-    // handle such as "other.com/" would lead to another site.
+    // result is then also empty for a handle with other characters than English letters, digits and "-",
+    // because a handle such as "other.com/" would lead to another site.
     Text addressOf(const UserProfile& profile) const;
     // Returns the label in front of the handle in the profile's editor, such as "YouTube.com/user/".
     Text label() const;

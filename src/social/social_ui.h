@@ -16,8 +16,7 @@ Ref<Button> actionButton(const Text& label, double width, double height, const C
 // catches all clicks, so that they don't reach the tab.
 Ref<Display> deskCover(double width, double height);
 
-// Makes a square picture of a silhouette. The profiles of other users always show the silhouette. The
-// player's own profile shows the silhouette only if the player has no portrait.
+// Makes a square picture of a silhouette. The profiles of other users always show the silhouette.
 Ref<Display> silhouette(double side);
 // Makes a square picture of the player's portrait, or of the silhouette if the player has no portrait.
 Ref<Display> ownPicture(double side);

@@ -5,14 +5,14 @@
 #include "core/base_server.h"
 
 // Tells the player that the game has no connection to its server and can't go on. `lost` is the call that has
-// failed. If the server's answer names a text with the reason, the player reads that text instead.
+// failed. If its `Message` is the id of a text, the player reads that text instead.
 void showNotConnected(BaseServer* lost = nullptr);
 
 // Sets the player's language, and stores it on this device for the next start. The texts have to be loaded
 // again afterwards.
 void chooseLanguage(const Text& languageID);
-// Sets the language when the game starts. The web page around the game can ask for a language. If it doesn't,
-// the game uses the language that the player last chose on this device, if there is one.
+// Sets the language when the game starts, to the one that the player last chose on this device, if there is
+// one. If the game runs in a web page, the page can ask for another language.
 void restoreLanguage();
 
 // The server call that loads the list of languages into Language::LanguageDictionary. The new list replaces
@@ -46,8 +46,8 @@ class SvrStoreTranslatedTextInit : public Repeatable<> {
 public:
     SvrStoreTranslatedTextInit()
         : Repeatable("init/storeTranslatedTextInit.php", "textStoreGrabOfTheCentury") {
-        // Wait until all saves have ended. The answer to this call also has the texts of the endings that the
-        // player has reached. Without the wait, the text of the latest ending could be missing.
+        // Wait until all saves have ended. The answer to this call also has texts of endings that the player
+        // has reached. Without the wait, the text of the latest ending could be missing.
         waitsForSaves = true;
     }
 

@@ -1,5 +1,5 @@
-// LanguageTranslatedText is a text in the player's language, as the server has sent it. The texts of the
-// interface, of the store and of the story in play are all in one registry.
+// LanguageTranslatedText is a text that the server has sent, usually in the player's language. The texts of
+// the interface, of the store and of the story in play are all in one registry.
 #pragma once
 
 #include "core/lifetime.h"
@@ -20,11 +20,11 @@ public:
     // - If `textID` is "0" or doesn't begin with a number, returns `textID` itself.
     // - If the server hasn't sent the text, returns "MISSING TEXT" and the id. But for a text that was added
     //   with `newText`, returns its English words.
-    // - If the text has no words, or needs a name while no sleuth is in play, reports an error and returns an
-    //   unset text.
+    // - If `translatedText` is unset, or the text needs a name while no sleuth is in play, reports an error
+    //   and returns an unset text.
     static Text getTextByID(const Text& textID);
-    // The two steps of `getTextByID`: `storedText` returns the text as the server has sent it, and
-    // `withNames` puts the names of the played sleuth into a text.
+    // The two steps of `getTextByID`: `storedText` returns the text without the names of the played sleuth,
+    // and `withNames` puts these names into a text.
     static Text storedText(const Text& textID);
     static Text withNames(const Text& text);
     // Returns the `voiceoverID` of a text, or "0" if there is no such text.

@@ -55,7 +55,7 @@ OutlineFont::OutlineFont(std::string_view file, double size, double pixelsPerUni
 }
 
 // Returns a character's number in the font file, or 0 if the font doesn't have the character. In a typewriter
-// font, the special blanks and hyphens of Unicode are drawn as a normal blank and as "-".
+// font, most special blanks and hyphens of Unicode are drawn as a normal blank and as "-".
 unsigned OutlineFont::indexOf(char32_t character) const {
     if (FT_IS_FIXED_WIDTH(face)) {
         if ((character >= 0x2002 && character <= 0x200A) || character == 0x202F) character = ' ';
@@ -76,7 +76,7 @@ void OutlineFont::load(unsigned index) {
 }
 
 // Returns the width that the font file gives a letter (its advance), in the same units as `size`, and not
-// rounded. Printed texts use the rounded width from `widthOf` instead.
+// rounded. Printed texts use the width from `widthOf` instead.
 double OutlineFont::advanceOf(unsigned index) const {
     FT_Fixed designed = 0;
     FT_Get_Advance(face.get(), index, FT_LOAD_NO_SCALE, &designed);
@@ -94,7 +94,7 @@ void OutlineFont::loadFitted(char32_t character) {
 
 // Squeezes a letter that is too high or too low for its line into the line. Otherwise the part outside could
 // be cut off. Changes only the parts above the capital letters, such as an accent, and below the baseline,
-// such as the tail of a comma.
+// such as the tail of a "g".
 void OutlineFont::squeezeIntoLine() {
     FT_Outline& outline = face->glyph->outline;
     FT_BBox box = inkOf(outline);
@@ -127,8 +127,9 @@ const DrawnLetter& OutlineFont::letter(char32_t character, int width, int quarte
     return letter;
 }
 
-// Draws the letter, and returns the pixels of its rectangle. Moves the letter sideways by up to a quarter of
-// a pixel, so that its vertical strokes look as sharp as possible.
+// Draws the letter into a new picture that is `columns` pixels wide. Places the letter between `left` and
+// `right`, which are in 64ths of a pixel. Then moves it sideways by up to a quarter of a pixel, so that its
+// vertical strokes look as sharp as possible.
 OutlineFont::Pixels OutlineFont::sharpest(long left, long right, int columns) {
     FT_BBox box = inkOf(face->glyph->outline);
     long leftmost = left - box.xMin, rightmost = right - box.xMax;

@@ -1,5 +1,5 @@
 // OutlineFont draws the letters of a font file at any size. The build uses it to draw the pictures of letters
-// that come with the game. The game itself uses it when a unit of the stage isn't exactly one pixel wide.
+// that come with the game. The game itself uses it for texts that are larger or smaller than these pictures.
 //
 // Each letter has a rectangle that is a whole number of units wide. The letter is stretched or narrowed a
 // little to fill the rectangle. A printed text consists of these rectangles side by side, without gaps.

@@ -1,5 +1,5 @@
 // PrintedText is a display that shows the letters of a text. The print functions of TextFont create it. The
-// letters are drawn only when the player first sees them, in the resolution of the screen.
+// letters are drawn only when the player sees them, in a resolution that suits the screen.
 #pragma once
 
 #include "platform/display.h"

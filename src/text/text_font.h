@@ -94,8 +94,8 @@ public:
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
-    // The part of a text that lies in a rectangle, the position at which this part begins, and the height of
-    // the whole text. Without a rectangle, the part is the whole text, and `height` is 0.
+    // The part of a text that lies in a rectangle, the position of the first line in it that isn't empty, and
+    // the height of the whole text. Without a rectangle, the part is the whole text, and all numbers are 0.
     struct Cropped {
         Text text = "";
         double x = 0, y = 0, height = 0;

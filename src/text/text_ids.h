@@ -6,8 +6,8 @@
 //
 //     inline constexpr TextID GoBack = newText("GoBack");
 //
-// A folder's own texts are in its file `texts.h`. Texts that several layers use are in text/common_texts.h,
-// and those that no screen uses yet in text/spare_texts.h.
+// Most texts are in the file `texts.h` of the folder that uses them. text/common_texts.h has texts that
+// several folders use, and text/spare_texts.h has those that no screen uses yet.
 #pragma once
 
 #include "core/lifetime.h"
@@ -34,8 +34,8 @@ consteval TextID newText(std::string_view name) {
 
 namespace TextIDs {
 
-// Returns the words of a text in the player's language, or "MISSING TEXT" with the id if there is no such
-// text. If `id` doesn't begin with a number, returns `id` unchanged.
+// Returns the words of a text, in the player's language if possible. If `id` is unset or unknown, returns a
+// text that begins with "MISSING". If `id` is "0" or doesn't begin with a number, returns `id` unchanged.
 Text getText(const Text& id);
 // Makes every TextID use its id for servers other than the production server.
 inline void switchTextIDConstants() { TextID::isElsewhere = true; }

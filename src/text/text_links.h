@@ -16,7 +16,7 @@ std::vector<LinkTarget> linksIn(std::string_view text);
 // these functions shows neither its usual cursor nor the card that describes the linked person or thing.
 //
 // Always set all four: if one is missing, the link uses none of them. `click` must be set too, although it
-// never runs. A click always opens the linked person or thing instead.
+// never runs. A click opens the linked person or thing instead.
 struct LinkHandlers {
     Callback hover, leave, click, doubleClick;
 };

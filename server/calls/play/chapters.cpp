@@ -7,7 +7,7 @@ namespace server {
 
 namespace {
 
-// A chapter's row has a field for each hook of the chapter, with the id of the script that the hook runs
+// A chapter's row can have a field for each hook of the chapter, with the id of the script that the hook runs
 // next. This list has the names of these fields, in the order of the hooks' numbers.
 constexpr const char* STATES[] = {"currentOutroState", "currentIntroState", "currentConditionalState",
                                   "currentScreenState"};
@@ -77,8 +77,8 @@ FormVariables beginChapter(const Request& request) {
     return saveAndAnswer(play, row);
 }
 
-// Begins the first chapter of a play. Does nothing if the play has a chapter already: if the start of a play
-// was interrupted, the game sends this request again.
+// Begins the first chapter of a play. Does nothing if the play has a chapter already: the game may have
+// missed the answer to its first request, and sent the request again.
 FormVariables createChapterInstance(const Request& request) {
     const Play play(request);
     play.thing(Kind::CHAPTER, "chapterID");

@@ -9,16 +9,12 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// A story has two lists for small talk, and two for talk about topics. `lines` names the list of what people
-// say, and `responses` names the list of what the player can answer. `lineID` and `questionID` are keys in
-// the rows of these lists.
+// The lists in which a story has its conversations: two lists for small talk, and two for talk about topics.
 //
-// For example, person 7 says line 81 of the small talk, and the player can then ask question 93:
-//
-//     in `lines`       {"smallTalkID": "81", "personID": "7"}
-//     in `responses`   {"smallTalkID": "81", "smallTalkQuestionID": "93"}
-//
-// The question's id is "0" if the player can ask it again and again.
+//     lines        the name of the list of what people say
+//     lineID       the key for the id of such a line, in the rows of both lists
+//     responses    the name of the list of questions that the player can ask after a line
+//     questionID   the key for the id of such a question
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

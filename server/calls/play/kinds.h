@@ -20,8 +20,8 @@ enum class FieldType {
     dateFound, // when the thing became known; set by the server
 };
 
-// A field of a row, with the names that the field has in different messages. A name is null if the message
-// doesn't have the field. The database uses the names of `document`.
+// A field of a row, with the names that the field has in different messages. A name can be null, for example
+// if the message doesn't have the field. The database uses the names of `document`.
 //
 //     document   in the document that the game downloads for a play
 //     request    in a request that saves the row
@@ -33,7 +33,7 @@ struct Field {
 };
 using FieldName = const char* Field::*;
 
-// In a play, each person, place or other thing has a row with its present values, such as whether the player
+// In a play, each person, place or item has a row with its present values, such as whether the player
 // knows it. A `RowKind` says which fields these rows have for one kind of thing, such as people.
 struct RowKind {
     int entityType;
@@ -48,8 +48,10 @@ struct RowKind {
 // element says which fields the row of a person has. Topics have the same fields as items.
 const RowKind* rowKindOf(int entityType);
 extern const std::span<const RowKind> rowKinds;
-// Describes the state rows. A state row has the present look of a thing. For a door, neighbourhood, clue, or
-// spot (something to look at on a map), the row also says which script runs next.
+// Says which fields a state row has. Each state row is about one thing in a play, such as a door. It says:
+// - which look the thing was given during the play
+// - which of the thing's scripts runs next. This is only used for doors, neighbourhoods, clues, and spots
+//   (things to look at on a map).
 extern const RowKind stateRows;
 
 } // namespace server

@@ -1,5 +1,5 @@
-// Answers two calls: one downloads a story with everything that has happened in a play of it, and the other
-// downloads the rewards for reaching an ending.
+// Answers two calls: one downloads a story with what has happened in a play of it, and the other downloads
+// the rewards for reaching an ending.
 #include "server/calls/play/play.h"
 
 #include "server/tables/texts.h"
@@ -55,8 +55,8 @@ bool hasStarted(Database& database, const std::string& playID) {
 
 namespace {
 
-// Returns the whole story, together with everything that has happened in one play of it. This function has
-// the same odd name as the call that it answers.
+// Returns the story, together with what has happened in one play of it. This function has the same odd name
+// as the call that it answers.
 FormVariables Hd4sLq2ZcY(const Request& request) {
     const Play play(request);
     play.sleuthRow("sleuthInstanceID");
@@ -65,7 +65,7 @@ FormVariables Hd4sLq2ZcY(const Request& request) {
     for (auto add : {addThings, addChapters, addJournalAndNotes, addConversations}) add(play, document);
 
     // Also add the texts of the interface, and those of the server's own lists, such as the names of
-    // countries. If the player changes the language during a play, the game takes all texts from this
+    // countries. If the player changes the language during a play, the game takes the new texts from this
     // document.
     Rows& words = document["GameTranslatedText"];
     for (const Record& texts : {interfaceTexts(languageID), request.tables.texts(languageID)})

@@ -1,8 +1,8 @@
 // Stores what happens in a play, and adds it to the story that the game downloads.
 //
-// Each person, place or other thing of the story has a row with its present values, such as where a person
-// is. The database stores only the values that have changed since the start of the play. All other values
-// come from the story, so that the author can still edit the story.
+// People, places and most other things of the story have rows with their present values, such as where a
+// person is. The database stores only the values that have changed since the start of the play. All other
+// values come from the story, so that the author can still edit the story.
 #pragma once
 
 #include "server/calls/plays.h"

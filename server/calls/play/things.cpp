@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-// The kinds of things that can have a state row (`stateRows`). This row has the current look of the thing.
-// For some kinds, it also says which script of the thing runs next.
+// The kinds of things that can have a state row (`stateRows`). This row has the look that the thing was
+// given during the play. For some kinds, it also says which script of the thing runs next.
 constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
                                    Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
@@ -49,8 +49,8 @@ Record withSavedChanges(const Play& play, const RowKind& kind, Record start, con
     return start;
 }
 
-// The present values of a thing in a play. If `row` belongs to an item, `row["currentLocationID"]` is the
-// place where the item is. kinds.cpp lists several names for each value: this class uses the first.
+// The present values of a thing in a play. If `row` belongs to an item, `row["knownToSleuths"]` says whether
+// the player knows the item. kinds.cpp lists several names for each value: the first one is the key here.
 class Row {
 public:
     Row(const Play& play, const RowKind& kind, const Record& start)
@@ -91,8 +91,8 @@ public:
                 set(field.document, timeNow());
         if (saved.empty()) return;
         saved["key"] = keyOf(kind, values);
-        // `stateRows` are the rows that say which look a thing has. The story has such a row only for some
-        // things. For all others, `addThings` needs the kind and the id of the thing, so save them too.
+        // `stateRows` are the rows that say which look a thing has. If the story has no such row for a thing,
+        // `addThings` makes the whole row from the saved values. So save the thing's kind and id too.
         if (&kind == &stateRows)
             for (const char* key : {"entityType", "entityID"}) saved[key] = values[key];
         play.save(SAVED_ROW, saved["key"], saved);
@@ -156,7 +156,7 @@ FormVariables updateItemInstanceDropAll(const Request& request) {
 }
 
 // Marks one of the player's tasks (a note) as open, done or failed, and the notes below it too. Skips notes
-// below it that the player can't see, with everything below them. Adds the changed notes to `changed`.
+// below it that the player can't see, with everything below them. Adds all marked notes to `changed`.
 void setTextStates(const Play& play, Row note, const std::string& textState, Rows& changed) {
     note.set("textState", textState);
     note.save();

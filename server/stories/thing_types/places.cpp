@@ -47,8 +47,8 @@ bool holds(const Outline& outline, Point point) {
 }
 
 // Says how `addOutline` stores the corners of a thing's outline. Each corner becomes a row in the list
-// `section`, and the other fields are the keys of this row. For example, a corner of the door 12 becomes this
-// row in the list "RoomDoors.DoorRegionArray":
+// `section`, and the other fields are keys of this row. For example, a corner of the door 12 becomes this row
+// in the list "RoomDoors.DoorRegionArray":
 //
 //     {"roomDoorID": "12", "regionID": "100000007", "groupingNumber": "1", "pointNumber": "1",
 //      "x": "40", "y": "25"}
@@ -174,7 +174,7 @@ std::string neighbourhoodOf(Manuscript& story, const Thing& location) {
 }
 
 // Returns the fields of a location's row that only matter for entrances. An entrance is a location that leads
-// to another map. The game draws it as a box or as an icon.
+// to another map. The game usually draws it as a box or as an icon.
 Record entranceOf(Manuscript& story, const Thing& location) {
     const auto size =
         location["size"] ? location["size"].numbers(2, "{ width, height }") : std::vector{48.0, 48.0};
@@ -252,9 +252,9 @@ void readLocationType(Manuscript& story, const Thing& type) {
                 picture);
 }
 
-// Returns the fields that the rows of doors and spots (things to look at) have in common: the mouse cursor,
-// and the flags that decide whether the door or spot is shown and can be used. A flag is a number that
-// scripts can change.
+// Returns fields for the row of a door or a spot (something to look at), such as the mouse cursor, and the
+// flags that decide whether the door or spot is shown and can be used. A flag is a number that scripts can
+// change.
 Record switchesOf(Manuscript& story, const Thing& thing, int usualCursor) {
     Record row = {{"zOrder", "0"}};
     for (auto [key, flag, invert] : {std::tuple{"shown", "visibleFlagID", "invertVisibleFlag"},

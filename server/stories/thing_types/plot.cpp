@@ -42,10 +42,12 @@ int knownOf(const Entry& change) { return change["known"].yes(true); }
 int hiddenOf(const Entry& change) { return change["hidden"].yes(); }
 
 // What a chapter can change about things of each type. `keys` are the words with which the author describes
-// the change, and `stateOf` returns the thing's new state as the game's number for it.
+// the change. `worldStateOf` turns all these words except `look` and `at` into one number for the game. For a
+// person, this number is the new status, plus 1000 if the player also gets to know the person. For types that
+// have only `look` and `at`, `worldStateOf` is null.
 constexpr struct {
     std::string_view word, keys;
-    int (*stateOf)(const Entry& change) = nullptr;
+    int (*worldStateOf)(const Entry& change) = nullptr;
 } CHANGES[] = {
     {"person", "look at status known",
      [](const Entry& change) {
@@ -73,11 +75,11 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
                                      [&](auto& known) { return known.word == thing.type->word; });
     change.allowOnly(rule.keys, 1);
 
-    // Each change of a person or an item also moves them, because the game always applies the `locationID` of
-    // the row below. The author's change decides where they go:
-    // - With a new location (`at`), they go there.
-    // - With only a new `status`, they are at no location afterwards.
-    // - With neither, they go back to their location from the beginning of the story.
+    // When a chapter changes a person or an item, the game always moves them to the `locationID` below, even
+    // if the author only wants to change how they look. So `locationID` is:
+    // - the new location (`at`), if the author gives one
+    // - no location, if the author gives a new `status` but no `at`
+    // - otherwise their location at the beginning of the story
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(
@@ -86,7 +88,7 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
          {"entityType", digitsOf(thing.type->kind)},
          {"entityID", thing.id},
          {"chapterID", chapter.id},
-         {"worldState", digitsOf(rule.stateOf ? rule.stateOf(change) : 0)},
+         {"worldState", digitsOf(rule.worldStateOf ? rule.worldStateOf(change) : 0)},
          {"locationID", story.idOf(returnsToStart ? thing["at"] : change["at"], "location")},
          {"lookID", change["look"] ? story.lookID(thing, change["look"], change["look"].text()) : "0"}});
 }

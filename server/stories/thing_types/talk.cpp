@@ -81,8 +81,13 @@ private:
     struct Offer {
         const Spelling& spelling;
         std::string lineID;
-        // The ids of the lines whose responses are offered. Usually this is `lineID` itself, or the scene's
-        // first line if the line `lineID` has no responses.
+        // A line can also offer the responses of other lines. `from` has the ids of all lines whose responses
+        // are offered:
+        // - A line with responses offers its own.
+        // - A line without responses offers the same ones as the first line of its scene, so that the player
+        //   can go on asking. The author can prevent this with "(no choices)".
+        // - With "(choices of Greeting)", a line offers its own responses, and those of the first line in the
+        //   scene "Greeting".
         std::vector<std::string> from;
     };
 
@@ -163,8 +168,8 @@ private:
     }
 
     // Throws a `Mistake` if directions follow right after the colon, where players would read them.
-    // Directions belong before the colon: "ADA (worried): Our bell is gone." Other words in brackets are
-    // allowed after the colon, such as "(sighs)".
+    // Directions usually stand before the colon: "ADA (worried): Our bell is gone." Other words in brackets
+    // are allowed after the colon, such as "(sighs)".
     void refuseLateDirections(const Speech& speech) const {
         const std::string_view words = trimmed(speech.words);
         if (!words.starts_with('(')) return;
@@ -174,8 +179,8 @@ private:
                               std::string(speech.isResponse ? "YOU" : "ADA") + " (" + inside + "): ...");
     }
 
-    // Makes a remark on a heading such as "## about Tilda Bell", which probably has too many #. Players can
-    // begin only scenes with a single # in the heading.
+    // Makes a remark on a heading such as "## about Tilda Bell", which probably has too many #. Players
+    // can't begin a scene whose heading starts with ##.
     void remarkOnHeading(const Scene& heading) {
         const size_t name = heading.name.find_first_not_of("# ");
         if (heading.opens || name == heading.name.npos || (name == 0 && !heading.name.starts_with("about ")))

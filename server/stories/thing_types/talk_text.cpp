@@ -66,8 +66,8 @@ public:
             return;
         }
         // Remember where this line is, for messages to the author. To find the line's number, `Entry`
-        // searches the file for the text of the line. The search begins at the heading of the scene, because
-        // an earlier scene can contain the same text.
+        // searches the file for the text of the line. The search begins where the scene begins, because an
+        // earlier scene can contain the same text.
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {
@@ -104,8 +104,8 @@ private:
         path.clear();
     }
 
-    // Adds a speech to the replies of the speech that it answers. Here, YOU (the sleuth) answers ADA's first
-    // speech twice:
+    // Adds a speech to the scene. An answer is added to the replies of the speech that it answers. Here, YOU
+    // (the sleuth) answers ADA's first speech twice:
     //
     //     ADA: Our bell is gone.
     //         YOU: Who has a key?

@@ -20,7 +20,7 @@ constexpr const char* KNOWABLE = "person location item topic event clue relation
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
 // Returns the address that an author has given as `creditLink`, or an empty text if there is none. Throws a
-// `Mistake` if it is neither a web address nor a mail address.
+// `Mistake` for an address such as "file:///notes.txt", which the game wouldn't open.
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
 // Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
@@ -34,8 +34,8 @@ std::string timeOf(const Entry& time);
 int statusOfPerson(const Entry& status);
 int statusOfItem(const Entry& status);
 
-// Adds a choice, and returns its id. `needs` lists what the choice requires of the played sleuth, for example
-// "Brass Key", "Charm 5" or "rapport 2" (how much a person must like the sleuth). The list can be empty.
+// Adds a choice, and returns its id. `needs` lists what the choice requires, such as "Brass Key", "Charm 5"
+// or "rapport 2" (how much a person must like the sleuth). The list can be empty.
 std::string addChoice(Manuscript& story, const Entry& where, const std::string& textID,
                       const std::vector<std::string>& needs);
 

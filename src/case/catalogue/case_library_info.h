@@ -20,8 +20,8 @@ public:
     };
     static Progress progressIn(const Case& story);
 
-    // filterLibrary() sorts the player's stories into these registries, one for each filter of the library. A
-    // story can be both in progress and completed.
+    // filterLibrary() sorts `stories` into these registries, one for each filter of the library. A story can
+    // be both in progress and completed.
     using Stories = Registry<Case, Repeated::firstKept>;
     static inline OfSession<Stories> notStartedArray, inProgressArray, completedArray;
     static void filterLibrary(const std::vector<Ref<Case>>& stories);

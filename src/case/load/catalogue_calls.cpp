@@ -40,7 +40,7 @@ void SvrCasePermissionsInit::takeRows(Answer& answer) {
         if (Json rows = answer.json("permissionsArray"); rows.isList()) readCasePermissions(rows);
     } catch (const Error&) {
         // The answer has no list of rights, so keep the rights that the game already has. Without them, the
-        // store would again offer a story that the user has just paid for.
+        // store would again offer a story that the user has paid for.
     }
 }
 

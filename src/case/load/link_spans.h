@@ -1,10 +1,12 @@
-// The links in the texts of one section of a story, such as "Events":
+// Puts links into the texts of a story. The server sends the texts without their links, and the links in
+// separate lists. For example, one list has the links in the descriptions of all events. These lines put the
+// links of one event into its description:
 //
 //     const LinkSpans spans(section["eventTextEntityArray"], "eventID");
 //     spans.link(*event, event->eventId, event->descriptionID);
 //
-// The server sends the links as a list beside the records of the section. Each link has the id of its owner,
-// which is usually the record whose text contains the link.
+// `link` finds the event's links by `eventId`, and the text of the description by `descriptionID`. It stores
+// the finished description in `event`.
 #pragma once
 
 #include "case/model/entity.h"

@@ -157,9 +157,9 @@ void readCorners(Registry<Corner>& corners, const Json& rows, Text Corner::*owne
     fill(corners, rows, columns, &Corner::regionID);
 }
 
-// Raises the number of characters after which hover cards cut off a description, if the description of
-// `place` is longer. The number is the same for all hover cards, and never goes above `MAX_TOOLTIP_LENGTH`. A
-// hover card describes the thing under the mouse pointer.
+// When the player points at a place, a hover card shows the description of the place. All hover cards cut off
+// a description after the same number of characters. If the description of `place` is longer, this function
+// raises that number to make room for it, but never above `MAX_TOOLTIP_LENGTH`.
 void fitHoverCardsTo(const EntityWithLooks& place) {
     Global::UIController->checkTooltipLimitSize(place.currentEntityDescription());
 }
@@ -198,7 +198,7 @@ void sections::readNeighbourhoods(const Json& section) {
 }
 
 // Reads the locations. Also adds a `NestedLocation` for each location that leads into another map. Each
-// `NestedLocation` from an earlier download stays, unless a new one has the same id.
+// `NestedLocation` from an earlier download in the same play stays, unless a new one has the same id.
 void sections::readLocations(const Json& section) {
     Location::locationDictionary.clear();
     const LinkSpans spans(section["locationTextEntities"], "locationID");

@@ -2,7 +2,7 @@
 // its author works on, and those that were published from it.
 //
 // Plays refer to the `ID` of a revision. All revisions of a story share one `sourceCaseID`, which stands for
-// the whole story in lists, rights, carts and gifts.
+// the whole story, for example in rights, carts and gifts.
 #pragma once
 
 #include "case/model/hide_flags.h"

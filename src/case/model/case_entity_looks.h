@@ -26,8 +26,8 @@ public:
     bool StartingLook = false;  // the thing has this look from the start of a play
 
     static inline OfPlay<Registry<CaseEntityLooks, Repeated::listedTwice>> CaseEntityLooksDictionary;
-    // Registers a look. If `StartingLook` is set, also gives the look to its entity, the person or thing that
-    // it belongs to. So the entity must be registered before its looks.
+    // Registers a look. If `StartingLook` is set, also calls `switchLookForEntity`. The person or thing to
+    // which the look belongs must already be registered.
     static void addCaseEntityLookToDictionary(const Ref<CaseEntityLooks>& look);
 
     // Returns an empty reference if there is no look with this id.
@@ -45,8 +45,8 @@ public:
     // the middle part is the person's present name, which another look can change.
     Text entityLookScriptName() const;
     // The name of this look in scripts, such as "Person#Ann_Lee#angry". It is set when the look is
-    // registered, and stays the same even if another look changes the person's name later. Empty if scripts
-    // can't name the look.
+    // registered, and stays the same even if another look changes the person's name later. Empty if the look
+    // has no `ScriptCode`.
     Text scriptName;
     // Starts to load the picture into `LookBitmap`, and doesn't wait until it is there.
     void loadLookBitmapData();

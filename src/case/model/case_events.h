@@ -1,5 +1,5 @@
-// An event on the story's timeline. Each event has the exact time at which it happened, and a vaguer time,
-// which the player sees first. For each play, `EventInstances` stores what the player has found out since.
+// An event on the story's timeline. Each event has the exact time at which it happened, and the time that the
+// player sees first, which can be vaguer. For each play, `EventInstances` stores what the player knows.
 #pragma once
 
 #include "case/model/entity.h"

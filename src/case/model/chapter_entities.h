@@ -1,6 +1,6 @@
 // A change that a chapter makes to a person, an item, a place or another thing of the story. The change
-// happens when the play goes on to this chapter (play/chapters/chapter_changes.cpp). The chapter with which a
-// play begins changes nothing.
+// happens when the play goes on to this chapter (play/chapters/chapter_changes.cpp), but not when a
+// play begins with it.
 #pragma once
 
 #include "core/lifetime.h"

@@ -20,8 +20,8 @@ public:
     // Returns the revision with the id `caseID`, and the city in which its story takes place. If the
     // catalogue lacks one of the two, reports an error and returns an empty reference.
     //
-    // Also sets `isDebugUser` to true if the revision is a draft, or if the user has the right of an author
-    // or a reviewer to exactly this revision.
+    // Also sets `isDebugUser` to true if the revision is a draft, or if the user has the right of a creator,
+    // author or reviewer to exactly this revision.
     static Ref<CurrentCase> generateCurrentCaseData(const Text& caseID);
 
     // Returns whether the user is an author of this story. Always false for a published revision, and always

@@ -1,7 +1,7 @@
 // The base classes for the things in a story, such as people, places, items, clues and notes.
 //
-// Each of these things is an `Entity`. Most are an `EntityWithLooks`: they can get a look, which replaces
-// their picture, and often their name and description (case/model/case_entity_looks.h).
+// Each of these things is an `Entity`. Most are an `EntityWithLooks`: they can get a look, which can replace
+// their picture, name and description (case/model/case_entity_looks.h).
 #pragma once
 
 #include "case/model/text_entity.h"

@@ -1,5 +1,5 @@
-// Which controls on the screen of a play are hidden: one flag for each control. A story has such flags for
-// the start of a play. Each saved play gets a copy of them, which scripts can change.
+// Flags that hide buttons and other parts of a play's screens. A story has such flags for the start of a
+// play. Each saved play gets a copy of them, which scripts can change.
 #pragma once
 
 #include "core/columns.h"
@@ -15,8 +15,8 @@ public:
     static bool HideFlags::*flagOf(const Text& control);
 };
 
-// The columns that say which controls on the screen of a play are hidden. The server sends them in the row of
-// each story and of each saved play. This line copies them from a story's row into the story:
+// The columns that say which controls on the screen of a play are hidden. The server sends them in the rows
+// of stories and of saved plays. This line copies them from a story's row into the story:
 //
 //     readRow<HideFlags>(row, *story, hideFlagColumns);
 constexpr Column<HideFlags> hideFlagColumns[] = {

@@ -9,8 +9,8 @@ public:
     Text hintID;
     Text noteID;
     Text descID;
-    // The player gets the hints for a note one by one, and those with lower numbers first. The first number
-    // is 1. Hints with the same number come in the order of `hintDictionary`.
+    // The player gets the hints for a note in the order of these numbers, which begin with 1. Hints with the
+    // same number come in the order of `hintDictionary`.
     int order = 0;
 
     static inline OfPlay<Registry<Hint>> hintDictionary;

@@ -38,12 +38,12 @@ public:
     // have looks (other appearances).
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
     // Returns the name of a person or thing:
-    // - for a person, the name that the player sees at the moment, which a look can change
-    // - for everything else, the original name, even if a look shows another one
+    // - for a person, the name that the player sees at the moment
+    // - for everything else, the original name, even if the player sees another one at the moment
     // - "" for unknown ids, and for some kinds, such as CHAPTER
     //
-    // Don't change what this returns, or scripts won't find looks any more. When a story is loaded, each look
-    // gets a name for scripts, such as "Person#Ann_Lee#angry", and the "Ann_Lee" comes from this function.
-    // The look keeps this name during the whole play, even if the person is called something else later.
+    // Scripts call a person's looks (other appearances) by names such as "Person#Ann_Lee#angry". The game
+    // makes these names when it loads a story, and gets the part "Ann_Lee" from this function. So don't
+    // change what the function returns, or some scripts won't find their looks any more.
     static Text getEntityName(unsigned kind, const Text& id);
 };

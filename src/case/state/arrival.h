@@ -7,7 +7,7 @@
 class SleuthInstance;
 
 // Puts the sleuth at the location, marks the location as visited, and saves these changes. At the end, shows
-// the map with the played sleuth in the middle.
+// the map where the played sleuth is.
 void arriveAt(SleuthInstance& sleuth, const Text& locationID);
 // Marks a location as visited by the sleuth, and saves this. Call this also for a location that the sleuth
 // only passes through.

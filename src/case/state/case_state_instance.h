@@ -1,4 +1,4 @@
-// Stores the look (the present appearance) that an entity has in a play. For a door, a hover spot, a
+// Stores the look (another appearance) that a script has given to an entity. For a door, a hover spot, a
 // neighbourhood or a clue, `CurrentState` also stores which script of the entity runs next.
 #pragma once
 
@@ -18,7 +18,10 @@ public:
     // different keys. For topics, pass ITEM as the kind, because items and topics share their ids.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
     // Stores the row in place of the old row of the same entity. If `CurrentLookID` isn't "0", also gives the
-    // entity this look. Location types don't get it, because only script commands may change their look.
+    // entity this look.
+    //
+    // Location types are an exception: this function never changes their look. A script can give a location
+    // type a look, but the look lasts only until the story is loaded again.
     static void AddToCaseStateDictionary(const Ref<CaseStateInstance>& row);
     static Ref<CaseStateInstance> getCaseStateInstanceByID(int kind, const Text& id) {
         return caseStateInstanceDict.find(getCaseStateInstanceDictKey(kind, id));

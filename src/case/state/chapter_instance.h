@@ -54,8 +54,8 @@ private:
     void applyAlways(Answer& answer) override;
 };
 
-// The base class of the calls that change a chapter's row. The callback runs only if the server has accepted
-// the change. To learn of a failure, set `BaseServer::whenLost`.
+// The base class of most calls that add or change a chapter's row. The callback runs only if the server has
+// accepted the change. To learn of a failure, set `BaseServer::whenLost`.
 class ChapterSave : public PlayCall {
 protected:
     ChapterSave(const char* phpFile, const char* systemCall)
@@ -90,7 +90,7 @@ public:
 
 private:
     // Returns false, so that the game never repeats a lost call by itself. Otherwise the chapter could change
-    // at a moment when the player doesn't expect it. The player has a button to try again.
+    // at a moment when the player doesn't expect it. Instead, the player can try again.
     bool isRepeatable() const override { return false; }
     void applyAlways(Answer& answer) override { applyEcho(answer); }
 };

@@ -6,8 +6,8 @@
 
 class ClueInstance : public Object {
 public:
-    // Two values that replace a missing date in `dateDiscoveredId`:
-    // - NOT_FOUND: nobody has found the clue, or the player knows it from the start.
+    // Two values that `dateDiscoveredId` can have instead of a date:
+    // - NOT_FOUND: no discovery is recorded, for example because the player knows the clue from the start.
     // - JUST_FOUND: a script has shown the clue, but the server hasn't sent the date yet. This value is later
     //   than all dates, so the clue counts as the newest.
     static constexpr const char *NOT_FOUND = "00000000000000", *JUST_FOUND = "99999999999999";

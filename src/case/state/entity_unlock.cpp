@@ -76,7 +76,7 @@ void EntityLockCall::build(int kind, const Text& id) {
     savesEntity(kind, id);
     sent = {{"entityID", id}, {"entityType", kind}, {"caseInstanceID", play}};
     // The server also makes a hidden location visible when it becomes known. Change the location's record in
-    // the game in the same way, or the next save of this record would hide the location again.
+    // the game in the same way, or the next save of this record could hide the location again.
     if (unlocks && kind == TextEntity::LOCATION)
         if (auto location = LocationInstance::getLocationInstanceById(id)) location->isHidden = false;
 }

@@ -13,7 +13,7 @@ bool* knownSwitchOf(int kind, const Text& id);
 bool isKnown(int kind, const Text& id);
 
 // The base class of the two calls that make an entity known or unknown. When the answer arrives, an open list
-// with entities of this kind is redrawn, except lists of relations and notes.
+// with entities of this kind is usually redrawn.
 class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);
@@ -32,7 +32,7 @@ private:
     bool unlocks;
 };
 
-// Makes an entity known. When the server has answered, the game adds a line to the journal and shows a
+// Makes an entity known. When the server has answered, the game adds a line to the journal, and also adds a
 // notification. A hidden location becomes visible at once, without waiting for the answer.
 class UserEntityUnlock : public EntityLockCall {
 public:

@@ -44,17 +44,17 @@ public:
     // this hook. "0" if no script should run.
     static Text getBaseScript(int kind, const Text& entityID, int hook);
 
-    // Runs the script `stateID` of a hook, and then `whenDone`.
-    // - If another script is running, the new script waits in a queue.
-    // - If the hook has no such script, `whenDone` runs at once.
-    // - If the script ends the play, `whenDone` doesn't run.
+    // Runs the script `stateID` of a hook. If another script is running, the new one usually waits for it.
+    //
+    // `whenDone` runs after the script, or at once if the hook has no such script. If the script ends the
+    // play, `whenDone` doesn't run.
     static void trigger(int kind, const Text& entityID, int hook, const Text& stateID,
                         const Callback& whenDone = {});
-    // Runs the present script of a hook of the whole story, such as CASE_INTRO, and then `whenDone`. Works
-    // like `trigger`, except for CASE_MOVE:
-    // - The script of CASE_MOVE runs at once, and has ended when this function returns. The caller can then
-    //   check whether the script has stopped the sleuth's move.
-    // - `whenDone` doesn't run after this script. It runs only if CASE_MOVE has no script.
+    // Runs the present script of a hook of the whole story, such as CASE_INTRO. `whenDone` runs after the
+    // script, as in `trigger`.
+    //
+    // For the hook CASE_MOVE, don't pass `whenDone`: the script has already ended when this function returns.
+    // The caller goes on by itself, and can check whether the script has stopped the sleuth's move.
     static void triggerCaseScript(int hook, const Callback& whenDone = {});
     // Runs the script of a sound that has ended, or of a picture that was closed.
     static void triggerMediaScript(const Text& mediaID);

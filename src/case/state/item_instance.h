@@ -31,12 +31,14 @@ class UserItemInstanceUpdate : public RecordSave<ItemInstance> {
     void applyEcho(Answer& answer) override;
 };
 
-// Drops all items whose `ininventory` is true, and leaves them at one location. The items' records change
-// when the server has answered, or earlier if you call `dropAtOnce`.
+// Drops all items whose `ininventory` is true, and leaves them at one location.
 //
-// Send the call right after you create it. The game drops the items that the player carries when the call is
-// created, but the server drops those that the player carries when the call is sent. If the player took an
-// item in between, only the server would drop it.
+// When you create the call, it makes a list of these items. The game drops the items in this list when the
+// server has answered, or earlier if you call `dropAtOnce`.
+//
+// Send the call right after you create it. The server doesn't get the list: it drops all items that are
+// in the inventory when the call is sent. If the player took another item in between, only the server would
+// drop it.
 class UserItemInstanceDropAllUpdate : public PlayCall {
 public:
     UserItemInstanceDropAllUpdate()

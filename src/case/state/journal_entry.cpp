@@ -30,8 +30,9 @@ void UserJournalEntry::build(int action, int kind, const Text& entityID) {
     // Send the lines one after the other. Each answer replaces the whole journal, so it must contain all
     // earlier lines.
     saves = ofPlay("the journal");
-    // Give equal lines the same key. If too many of them wait, the game leaves some out of the journal, so
-    // that a script with a mistake can't cause thousands of requests.
+    // A script with a mistake could add the same line to the journal thousands of times. So requests for the
+    // same line get the same key. If too many requests with the same key wait to be sent, the game drops some
+    // of them, and the journal has fewer of these lines.
     coalesceKey = textOf(action) + " " + textOf(kind) + ":" + entityID;
     sent = {{"caseInstanceID", play},    {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId},
             {"journalActionID", action}, {"entityID", entityID},

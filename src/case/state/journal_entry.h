@@ -1,5 +1,5 @@
-// The journal of a play, with a line for each thing that the player did or learned. `Global::logAction` adds
-// a line. The new line appears in `journalEntriesDictionary` when the server has answered.
+// The journal of a play, with lines about what the player did or learned. `Global::logAction` adds a line.
+// The new line appears in `journalEntriesDictionary` when the server has answered.
 #pragma once
 
 #include "case/state/play_call.h"

@@ -15,7 +15,7 @@ public:
     static void setMapInstance(const Ref<MapInstance>& row) { mapInstanceDict.add(row->mapID, row); }
     static Ref<MapInstance> getMapInstance(const Text& id) { return mapInstanceDict.find(id); }
     // Replaces all records with those of the story's download. If a map has no record there, it gets a new
-    // one: the map is visible and has no scripts.
+    // one: the map is visible, and none of its scripts runs.
     static void readSection(const Json& rows);
 
     static const RecordKind<MapInstance> kind;

@@ -11,7 +11,7 @@ public:
 
     Text caseInstanceID, noteID;
     bool knownToSleuths = false;
-    Text dateDiscovered = "00000000000000"; // such as "20180825140309"; set only by the story's download
+    Text dateDiscovered = "00000000000000"; // such as "20180825140309"
     bool isHidden = false;
     int textState = OPEN;
     int hintLevel = 0;
@@ -22,8 +22,8 @@ public:
     static void setNoteInstance(const Ref<NoteInstance>& row);
     static Ref<NoteInstance> getNoteInstanceByID(const Text& id) { return noteDictionary.find(id); }
     static void readSection(const Json& rows);
-    // Returns whether the player sees a note: it is known and not hidden. Pass this function to
-    // `Note::findChildNote` to get only the notes that the player sees.
+    // Returns whether a note is known and not hidden. Pass this function to `Note::findChildNote` to get only
+    // the notes that the player sees.
     static bool isShown(const Text& noteID);
 
     // Makes a note known, and all notes above it in the tree. This function and the next two change only the
@@ -31,8 +31,8 @@ public:
     static void makeMakeNoteKnown(const Text& noteID);
     // Makes a note unknown. The notes above and below it in the tree stay as they are.
     static void makeMakeNoteUnknown(const Text& noteID);
-    // Sets `textState` of a note, and of all notes below it that the player sees. The new value is OPEN,
-    // COMPLETED or NOT_COMPLETED. The theme has a text colour for each state.
+    // Sets `textState` of a note, and of all notes below it that the player sees. The theme has a text colour
+    // for each of the states OPEN, COMPLETED and NOT_COMPLETED.
     static void noteSetStateForAllChildNotes(const Text& noteID, int textState);
 
     // Gives the player one more hint of this note, and saves the note.

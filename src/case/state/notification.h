@@ -1,5 +1,5 @@
 // Tells the player that there is news about an entity, for example that a clue has become known. The screen
-// of a play shows an alert for new notifications, and has a list of all notifications.
+// of a play usually shows an alert for new notifications, and has a list of all notifications.
 #pragma once
 
 #include "core/lifetime.h"

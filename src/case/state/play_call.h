@@ -4,12 +4,13 @@
 
 #include "core/base_server.h"
 
-// Which answers of the server a PlayCall accepts. Only an accepted answer changes the game's records of the
-// play, such as an ItemInstance. The rule depends on the number `result` in the answer:
-// - any: accepts every answer, and runs the callback.
-// - stopsUnless1: accepts only the result 1. With any other result, the call counts as lost, and
-//   `BaseServer::whenLost` runs instead of the callback.
-// - appliedUnless0: accepts every result except 0. The callback runs even if the result is 0.
+// Says whether the server's answer to a PlayCall changes the game's records, such as an ItemInstance, and
+// whether the callback runs. This can depend on the number `result` in the answer:
+// - any: the result isn't checked. Usually, the records change, and the callback runs.
+// - stopsUnless1: if the result is 1, the records change, and the callback runs. Otherwise, the records stay
+//   as they are, and `BaseServer::whenLost` runs instead of the callback.
+// - appliedUnless0: if the result is 0, the records stay as they are, but the callback runs. Otherwise, the
+//   records change, and the callback runs.
 enum class ResultRule { any, stopsUnless1, appliedUnless0 };
 
 class PlayCall : public Repeatable<> {
@@ -29,11 +30,11 @@ protected:
     void savesEntity(int kind, const Text& id);
     Text entityRecord(int kind, const Text& id) const;
 
-    // Change the game's records when the server has answered. Subclasses override one of these functions.
-    // Both are called only while the play goes on, and only for answers that `rule` accepts.
-    //
-    // `applyEcho` isn't called while a later save of the same record is under way. Otherwise the old answer
-    // would undo the later change.
+    // Subclasses override these functions to change the game's records when the server has answered. Neither
+    // runs if the play is over, or if `rule` doesn't allow a change.
+    // - `applyEcho` is for copying the saved record from the answer. It doesn't run while a later save of the
+    //   same record is under way, because the old answer would undo the later change.
+    // - `applyAlways` is for all other changes. It runs even while a later save is under way.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}
     void serverResponse(Answer& answer) override;

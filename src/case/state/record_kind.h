@@ -1,4 +1,4 @@
-// What a play saves about the entities of its story, for example which people the player has met. Most
+// What a play saves about the entities of its story, for example which people the player has met. Many
 // entities have such a record. To change something, change the record and save it:
 //
 //     auto person = PersonInstance::getPersonInstanceById(id);
@@ -8,7 +8,8 @@
 // Never keep a record: look it up each time. The server's answer, the "echo", usually replaces the record
 // with a new one.
 //
-// Ids are texts, and "0" means none. Some fields have the id of the script that runs next for the entity.
+// Most ids are texts, and "0" means none. Some fields have the id of the script that runs next for the
+// entity.
 #pragma once
 
 #include "case/state/play_call.h"

@@ -39,8 +39,8 @@ void change(const Text& play, const std::map<std::string, std::string>& words) {
     writeTimer->start();
 }
 
-// Returns the key under which the device has the values of the current play. The key contains the server's
-// address, because plays on two servers can have the same id.
+// Returns the key under which the device has the values of the current play. The key contains the setting
+// "server", because plays on two servers can have the same id.
 Text keyOfPlay() { return Settings::text("server") + " " + Global::currentCaseInstance; }
 
 bool isInPlay() { return Global::currentCaseInstance != "0"; }
@@ -53,7 +53,8 @@ Note& noteOfThisPlay() {
 }
 
 // Removes the value `name` of a play, unless the value has changed since the call to `endWhenSaved`. `ended`
-// is the value at the time of that call. Runs when the server has confirmed the saves that were under way.
+// is the value at the time of that call. Runs when the server has confirmed the `Repeatable` saves that
+// were under way.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

@@ -1,13 +1,15 @@
-// Values of a play that are saved on this device, because the server doesn't store them. For example, a
-// script may have decided on an ending that the player hasn't seen yet. Declare such a value as a
-// SavedLocally, and it is still there when the play is continued:
+// Values of a play that are saved on this device, because the server doesn't store them. An example is
+// whether the player still has to read the briefing. Declare such a value as a SavedLocally, and it is still
+// there when the play is continued:
 //
 //     struct Briefing {
 //         SavedLocally<bool> beginningOfStory{"briefing"}; // used like a bool
 //     };
 //
-// When the play is continued, these functions open again what the player hasn't seen to its end:
-// GoToNextChapter::catchUp, SolveScreen2::catchUp and PendingBoxes::openAgain.
+// When the play is continued, the game uses these values to open unfinished screens again. For example:
+// - GoToNextChapter::catchUp opens the outro or the intro of a chapter.
+// - SolveScreen2::catchUp opens an ending of the story.
+// - PendingBoxes::openAgain opens tutorials and pictures.
 #pragma once
 
 #include "platform/text.h"
@@ -23,7 +25,7 @@ Text read(const char* name);
 // Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
 // event loop's next turn.
 void write(const char* name, const Text& words);
-// Writes all changes to the device now. Call this before a request after which the play can't be continued
+// Writes all changes to the device now. Call this before a request after which the play can't go on correctly
 // without these values, such as the request that begins a new chapter.
 void saveNow();
 // Removes the value `name` from this device when the server has confirmed all `Repeatable` saves (see
@@ -96,9 +98,9 @@ namespace LocalPlayData {
 // - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
 // - "intro": the game shows only the intro.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
-// The entities that the introduction of the play still has to make known. When a new play starts, this is
-// ALL. Later, it is a list with the `entityKey` of each entity. An entity leaves the list when the server has
-// saved that it is known.
+// The entities that the introduction of the play still has to make known. If this is ALL, these are all
+// entities of the introduction. Otherwise, this is a list with the `entityKey` of each entity. An entity
+// leaves the list when the server has saved that it is known.
 inline SavedLocally<std::vector<Text>> introduction{"introduction"};
 inline const std::vector<Text> ALL = {"all"};
 inline Text entityKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }

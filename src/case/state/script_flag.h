@@ -5,7 +5,8 @@
 #include "case/state/record_kind.h"
 #include "core/lifetime.h"
 
-// A flag as the story defines it.
+// A flag is a whole number that the scripts of a story can read and change. This class has what the story
+// says about the flag, such as its name and its limits. The flag's value in a play is in ScriptFlagInstance.
 class ScriptFlag : public Object {
 public:
     Text scriptFlagID;

@@ -1,5 +1,5 @@
 // The chases of a story. In a chase, the played sleuth moves from space to space on a course, and on each
-// space the player chooses how to go on. Nothing in this file changes during a play.
+// space the player chooses how to go on. The game never changes a chase.
 #pragma once
 
 #include "case/model/person.h"
@@ -56,7 +56,8 @@ public:
 };
 
 // One of the player's options at a space of a chase. A space is a place on the chase's course, like a square
-// in a board game. The Choice `choiceID` has the option's text, its requirements and the next space.
+// in a board game. The Choice `choiceID` has the option's text and its requirements. If the option's `type`
+// is MOVE, the Choice also has the next space.
 class SpaceChoice : public Object {
 public:
     static constexpr unsigned GIVEUP = 1, MOVE = 2, USEOBSTACLE = 3, USEITEM = 4, FIGHT = 5, TACKLE = 6,
@@ -74,8 +75,8 @@ public:
     }
 };
 
-// The classes below are for obstacles, and for how brave, strong or quick the people in a chase are. Stories
-// can have such data, but no chase uses them.
+// The classes below are for obstacles, and for how brave, strong or quick the people in a chase are. No chase
+// uses them.
 
 class ObstacleRequirement {
 public:
@@ -130,6 +131,6 @@ public:
     Ref<Person> person;
     unsigned courage = 0, aggression = 0, brawn = 0, body = 0, quickness = 0, intelligence = 0, luck = 0;
 
-    static inline OfPlay<Registry<ActionPerson>> actionPeople; // the key is the person's id
+    static inline OfPlay<Registry<ActionPerson>> actionPeople;
     static Ref<ActionPerson> getAPFromID(const Text& personID) { return actionPeople.find(personID); }
 };

@@ -1,5 +1,5 @@
-// An emotion, such as anger. If a line of a conversation has an emotion, the person who says the line gets a
-// look (another appearance) with the same emotion, if there is one.
+// An emotion, such as anger. A line of a conversation can have an emotion. The person who says the line then
+// usually gets a look (another appearance) with the same emotion.
 #pragma once
 
 #include "core/lifetime.h"

@@ -4,8 +4,8 @@
 #include "case/model/entity.h"
 
 // When a conversation moves to a line, the line changes the rapport (see `rapportAdjust`) and the person's
-// look, and its script runs. There is one exception: if a script opens a conversation with a line about a
-// topic, this first line changes nothing, and its script doesn't run.
+// look, and its script runs. But if a script opens a conversation with a line about a topic, this first
+// line changes neither of them, and its script doesn't run.
 class TalkLine : public Entity {
 public:
     Text personID;

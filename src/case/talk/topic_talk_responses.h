@@ -15,11 +15,14 @@ public:
     Text topicTalkQuestionID;
     // The id of a Choice, which can require something of the sleuth, such as an item. Every sleuth can give
     // the response, but the Choice decides which line the person says next: `resultingTopicTalkID` if the
-    // sleuth meets the requirement, and `failTopicTalkID` if not. Only the last requirement of the Choice
-    // counts.
+    // sleuth meets the requirement, and `failTopicTalkID` if not. If the Choice has a list of requirements,
+    // only the last one in the list counts.
     Text responseChoiceID;
-    // The person's next line is `resultingTopicTalkID`. But if the sleuth doesn't meet the last requirement
-    // of the response, it is `failTopicTalkID`. If the id is "0", no line follows.
+    // The id of the line that the person says next, or "0" if no line follows:
+    // - `resultingTopicTalkID` if the sleuth meets the requirement of the response, or if the response has no
+    //   requirement
+    // - `failTopicTalkID` if the sleuth doesn't meet the requirement
+    // If the response has a list of requirements, only the last one in the list counts.
     Text resultingTopicTalkID, failTopicTalkID;
 
     Terms terms() const override {

@@ -1,5 +1,5 @@
-// An entity that becomes known to the player when a conversation moves to a certain line about a topic. It
-// doesn't become known if a script opens the conversation with this line.
+// An entity that becomes known to the player when a conversation moves to a certain line about a topic. This
+// record has no effect if a script opens the conversation with the line.
 #pragma once
 
 #include "core/lifetime.h"

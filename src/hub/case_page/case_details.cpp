@@ -175,8 +175,8 @@ void CaseInfo::TermsUrlClicked() {
 
 // --- the left half ---
 
-// Lays out the facts about the story first, and then gives the cover the height that is left, within limits.
-// So the cover becomes smaller if the name is long or there are many authors.
+// Lays out the facts about the story first. The cover then gets the height that they and the description
+// leave, within limits. So a long name or many authors can make the cover smaller.
 void CaseInfo::setupText() {
     if (!Global::currentUserSettings) {
         Global::currentUserSettings = make<UserDellbrineSettings>();

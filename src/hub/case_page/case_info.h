@@ -23,7 +23,7 @@ public:
     // only if the story is free or paid for, and has a starting location.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
     void MarketPlaceModuleResize(double, double) override;
-    // Draws the page again as it was when it opened, and closes the page's own windows and the message box.
+    // Redraws the view with which the page opened, and closes the page's own windows and the message box.
     // Despite its name, this function isn't for a new size of the window: `MarketPlaceModuleResize` is.
     void resize();
     // Redraws the open story page with `resize`. Does nothing if no page is open. Call this when the user's
@@ -40,12 +40,14 @@ public:
     // Opens a list of the stories that a sleuth has finished. The page must show a saved play of this sleuth.
     void showCareer();
 
+    void playCaseClicked();
+    void initContent();
+
     Ref<CurrentCase> currentCaseToDisplay;
 
-    // --- also for SavedPlays and SleuthChoice ---
-    void playCaseClicked();
+    // SavedPlays and SleuthChoice show their views on this page. For this, they use the functions and
+    // variables from here to `private`.
     void initPlaceholderSprites();
-    void initContent();
     void backToCaseInfoClicked();
     void chooseSleuthClicked();
     // Blocks all clicks on the page while `waits` is true, because the server is creating or deleting a play.

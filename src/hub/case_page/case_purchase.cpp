@@ -33,9 +33,9 @@ bool CaseInfo::beginCartChange() {
     return !std::exchange(isChangingCart, true);
 }
 
-// Runs `buy` if the player doesn't own the story yet. Otherwise only redraws the page, which then has a Play
-// button. The page may not know yet that the player owns the story: a friend may just have given the story
-// to the player, or the player may have paid for it in the browser.
+// Runs `buy` if the player doesn't own the story yet. Otherwise only redraws the page, which then has no
+// buttons for buying. The page may not know yet that the player owns the story: a friend may just have given
+// the story to the player, or the player may have paid for it in the browser.
 void CaseInfo::buyUnlessOwned(const Callback& buy) {
     const Callback next{this, &CaseInfo::buyUnlessPlayable, buy};
     if (!Order::unpaidOrders().empty()) return ShopState::reload(next);

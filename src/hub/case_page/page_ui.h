@@ -40,8 +40,8 @@ public:
 };
 
 // Shows a picture from the server like a photo under a paper clip, as large as the box allows. Sends
-// "arrived" when the photo is shown. If the picture can't be loaded, the photo shows the server's "not found"
-// picture.
+// "arrived" when the photo is shown. If the picture can't be loaded, the photo usually shows the server's
+// "not found" picture.
 class ClippedPicture : public Display {
 public:
     void build(const Text& path, const Rect& box, double clockwise);

@@ -35,16 +35,16 @@ void findSavedPlays(const Text& caseID) {
         auto sleuth = Sleuth::getSleuthByID(row->sleuthId);
         if (!row->activeCase || row->caseId != caseID || !row->lastLoginDate.isSet()) continue;
         if (!sleuth || !sleuth->sleuthActiveStatus) continue;
-        // Copy the sleuth's data into the row now. This wasn't possible when the catalogue was loaded,
-        // because the sleuths that belong to a story are downloaded later, just before its page opens.
+        // Copy the sleuth's data into the row now. Some sleuths were still missing when the catalogue was
+        // loaded: those that belong to a story are downloaded later, just before its page opens.
         row->copyFrom(*sleuth);
         row->activeSleuth = sleuth->sleuthActiveStatus;
         offered.add(row->sleuthInstanceId, row);
     }
 }
 
-// Returns the row of the play that was played last. If the play has several sleuths, returns the row of the
-// sleuth who was played last. Empty if there are no saved plays.
+// Returns the row of the play that was played last. If the play has several sleuths, this is usually the row
+// of the sleuth who was played last. Empty if there are no saved plays.
 Ref<SleuthInstance> lastPlayed() {
     if (offered.empty()) return {};
     auto last = std::ranges::max(
@@ -56,7 +56,7 @@ Ref<SleuthInstance> lastPlayed() {
 }
 
 // Returns whether the player can continue the play as this sleuth. Usually, the sleuth must be unlocked and
-// not hidden. But the sleuth who was played last, or who is the only one in the play, is always offered.
+// not hidden. This isn't necessary if the sleuth was played last, or is the only one left in the play.
 // Otherwise the player might not be able to continue the play at all.
 bool canContinueAs(const SleuthInstance& row) {
     const auto isOfParty = [&](const auto& other) { return other->caseInstanceId == row.caseInstanceId; };
@@ -262,8 +262,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
 void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
-    // Close the list of revisions, because it would cover the saved plays, which are shown now. The page may
-    // have opened this list again when it was redrawn while the player waited.
+    // If the page was redrawn while the player waited, it shows again what it showed when it was opened. For
+    // an author, this can be a list of the story's versions to choose from. Close this list, because it would
+    // cover what is shown next.
     page->removeChildNamed("caseVersions");
     playClickedContinue();
     if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);

@@ -1,4 +1,4 @@
-// The view of a story's page with the saved plays. A click on Play opens this view if there are saved plays.
+// The view of a story's page with the saved plays. A click on Play usually opens it if there are saved plays.
 // The player can continue or delete the play that was played last, see the others, or begin a new one.
 #pragma once
 

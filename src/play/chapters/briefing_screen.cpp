@@ -69,7 +69,7 @@ void BriefingScreen::entered() {
 }
 
 // Returns true until the player has clicked Start. Only this click opens the first chapter, so until then
-// nothing else may close the briefing.
+// other screens usually can't close the briefing.
 bool BriefingScreen::endsOnlyByItsButton() const { return briefing.beginningOfStory; }
 
 double BriefingScreen::sideMenuWidth() { return 196 + 2 * frameThickness(); }

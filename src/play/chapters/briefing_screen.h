@@ -1,10 +1,10 @@
 // The briefing, which introduces the story. It opens over the map when a play begins, and later when the
 // player clicks the briefing button.
 //
-// A large frame shows a text. The side menu beside the frame has three tabs: the chapters so far, what the
-// sleuth knows from the start, and the items that the sleuth carries.
+// A large frame shows a text. The side menu beside the frame has up to three tabs: the chapters so far, what
+// the sleuth knows from the start, and the items that the sleuth carries.
 //
-// The button below the side menu closes the briefing. In a new play, this button says Start and also opens
+// The button below the side menu closes the briefing. In a new play, this button says Start and usually opens
 // the first chapter. `Switches::briefing` stores whether the player has clicked Start, and which chapter is
 // the first.
 #pragma once
@@ -29,7 +29,7 @@ private:
     static constexpr double MAX_SIZE = 800, BUTTON_SIZE = 64; // widths of the frame and of a tab button
     static double sideMenuWidth();
 
-    // The text that the frame shows: the story's introduction, or the intro or outro of a chapter. `label`
+    // A text that the frame can show: the story's introduction, or the intro or outro of a chapter. `label`
     // says which of these it is. `textID` is used to find a recording of the text.
     struct Page {
         Text title, label, textID, text;
@@ -66,7 +66,7 @@ private:
     // Id of the chapter whose intro or outro is shown. Unset: the frame shows the story's introduction.
     Text readChapterID;
     bool showsIntro = true;
-    // Id of the description that was shown last. When a description opens, everything that it links to
+    // Id of the description that was shown last. When another description opens, everything that it links to
     // becomes known to the player. Redrawing the same description must not do this, because a script may have
     // made some of these things unknown again.
     Text detailTextID;

@@ -139,7 +139,9 @@ void BriefingScreen::storyEntitiesScreen() {
     const double inset = theme().briefingEntityListPadding, scale = desk->scaleX();
     auto list = put(*sideMenu, make<EntityList>(TextEntity::INTRODUCTION), inset, tabRoom.y);
     list->X = list->Y = 0;
-    list->setScale(1 / scale); // undo the desk's scale, or the rows would be too small for a finger
+    // On a narrow screen, the whole briefing is scaled down. Show the list in its normal size all the same,
+    // or its rows would be too small for a finger.
+    list->setScale(1 / scale);
     list->showInformation(scale * (sideMenu->panelWidth - 2 * inset),
                           scale * (sideMenu->panelHeight - tabRoom.y - inset));
 }

@@ -20,7 +20,7 @@ namespace {
 
 using Row = ChapterEntities;
 
-// Returns the new state that a chapter's change gives to a person or an item. The story adds 1000 to the
+// Returns the new state that a chapter's change gives to a person or an item. The server adds 1000 to the
 // state if the person or the item must also become known. In that case, makes it known, and returns the state
 // without the 1000.
 int statusAfterRevealing(const Row& row) {

@@ -36,8 +36,8 @@ Text sentences(const TextID& first, const TextID& second) {
 }
 
 // Applies the changes that a chapter brings to the story's world, and saves them. Returns whether the
-// chapter's card, which shows its name and picture, may open. It may not if a script has led on to another
-// chapter meanwhile.
+// chapter's card, which shows its name and picture, may open. It may not if a script has already ended this
+// chapter.
 bool applyChanges(const Text& chapterID) {
     transition.changing = chapterID;
     transition.areChangesApplied = true;
@@ -206,8 +206,8 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // The player is leaving the play, so no screen may open any more. If the server's answer about the next
-    // chapter comes later, run this function again, and not `enterNextChapter`, which would open a card.
+    // The server may not have answered yet that the next chapter has begun. If its answer comes while the
+    // program is ending, this function runs again, and then applies and saves the chapter's changes.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());

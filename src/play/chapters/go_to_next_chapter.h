@@ -2,12 +2,12 @@
 //     1. A script decides whether the chapter may end.
 //     2. The chapter's quiz opens, if there is one.
 //     3. The screen shows the outro.
-//     4. The screen waits until the server has begun the next chapter, and opens that chapter's card.
+//     4. The screen waits until the server has begun the next chapter, and opens that chapter's title card.
 // If a step isn't possible, a short text says so.
 //
-// The screen opens when the player clicks the solve button in a chapter that isn't the last, and when a
-// script changes the chapter. It opens again after the chapter's quiz, and when the player continues a play
-// that was left during the outro. script/chapter_transition.h explains the whole way from chapter to chapter.
+// The screen usually opens when the player clicks the solve button in a chapter that isn't the last, and when
+// a script changes the chapter. It opens again after a passed quiz, and when the player continues a play that
+// was left during the outro. script/chapter_transition.h explains the whole way from chapter to chapter.
 #pragma once
 
 #include "play/play_screen.h"
@@ -17,13 +17,14 @@ public:
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return shown == outro || shown == waiting; }
 
-    // Applies and saves the next chapter's changes if the server has begun that chapter while the player
-    // still reads the outro. Call this before a play is left, and before the program ends. Otherwise the
-    // changes would be missing if the play is continued on another device.
+    // Applies and saves the next chapter's changes if the server has already begun that chapter, but its
+    // title card hasn't opened yet. Call this before a play is left, and before the program ends. Otherwise
+    // the changes would be missing if the play is continued on another device.
     static void finishInterrupted();
-    // Leads the player on if the play was left between two chapters. Call this when a play is continued.
-    // Applies the changes that are still missing, and opens the screen that the player still has to read: the
-    // result of the quiz, the outro, the card or the intro.
+    // Call this when a play is continued. If a chapter is just ending or beginning, this function:
+    // - makes the new chapter's changes to the story's world, if they weren't saved
+    // - opens the screen that the player still has to read: the result of the old chapter's quiz, the old
+    //   chapter's outro, the new chapter's title card, or its intro
     static void catchUp();
 
     // Forgets whether the current chapter may end, whether it ends with a quiz, and whether the server has

@@ -16,8 +16,8 @@ using namespace PlayUI;
 
 namespace {
 
-// Runs the chapter's intro script at once, even while another script is running. The script can't call
-// `gotoState` to choose another script for the next time, because it runs without the queue of StateMachine.
+// Runs the chapter's intro script at once, even if other scripts are waiting to run. The script must have
+// ended before `setClockToChapter` is called, because it can choose the date to which the clock changes.
 void runIntroScript(const Text& chapterID) {
     auto row = ChapterInstance::getCurrentChapterInstance();
     if (!row) return;

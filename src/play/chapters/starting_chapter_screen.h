@@ -1,5 +1,5 @@
 // The screen with which a chapter begins. First it shows the chapter's card, with its name and picture, and
-// then its intro text. If `beginsWithIntro` is true, the screen leaves out the card.
+// then its intro text, if it has one. If `beginsWithIntro` is true, the screen leaves out the card.
 #pragma once
 
 #include "play/play_screen.h"

@@ -3,7 +3,7 @@
 //     ActionSequenceDynamic::open(sequence);
 //
 // The screen describes the space where the sleuth is, and offers the choices there. Only choices that move
-// the sleuth to another space do anything. No script runs, and nothing is saved.
+// the sleuth to another space do anything. The choices run no script and save nothing.
 #pragma once
 
 #include "case/talk/chase.h"

@@ -1,6 +1,6 @@
 // The character panel, which shows the played sleuth at a glance: portrait, profession and attributes. It
-// also shows the other members of the party, and the player can switch to one of them. The panel opens above
-// the screens in the slot.
+// also shows other sleuths of the play, and the player can switch to those that are unlocked. The panel opens
+// above the screens in the slot.
 #pragma once
 
 #include "platform/display.h"
@@ -12,7 +12,7 @@ public:
     // If `personID` is unset, the panel is about the played sleuth. Otherwise it shows the picture and the
     // description of this person of the story.
     void build(const Text& personID = {});
-    // Draws the panel in this size. If the panel showed the party before, it shows the party again.
+    // Draws the panel in this size.
     void bounds(double width, double height);
 
 private:
@@ -29,6 +29,9 @@ private:
 
     double sizeWidth = 0, sizeHeight = 0;
     Text personID;
-    bool isProfile = true; // false: the panel shows the party
+    // What a panel about the played sleuth shows:
+    // - true: this sleuth's profession and attributes
+    // - false: the portraits of the other sleuths of the play
+    bool isProfile = true;
     Rect header, pictureFrame, contentBox;
 };

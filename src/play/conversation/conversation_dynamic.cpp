@@ -109,8 +109,8 @@ Text ConversationDynamic::nameOf(Talk kind, const TalkResponse& response) {
     return kind == Talk::small ? order : response.answeredLineID() + ";" + order;
 }
 
-// Called when the player clicks an answer, or the button that ends the conversation. After a click in small
-// talk, further clicks are ignored for a moment, because the next answers appear in the same place.
+// Called when the player clicks an answer, or the button that appears if there are no answers. After a click
+// in small talk, further clicks are ignored for a moment, because the next answers appear in the same place.
 void ConversationDynamic::responseClicked(Talk kind, PointerEvent& event) {
     if (kind == Talk::small) {
         if (std::exchange(preventDoubleClick, true)) return;

@@ -27,7 +27,7 @@ class ServerPicture;
 class ConversationDynamic : public PlayScreen {
 public:
     // How much of the conversation screen is visible. Each value shows one part more than the value before
-    // it: first the menu of topics, then the person's text, the answers, and the close button.
+    // it: first the menu at the right, then the person's text, the answers, and the close button.
     static constexpr unsigned SHOWHIDE_MOSTHIDDEN = 0, SHOWHIDE_TALKMENU = 1, SHOWHIDE_TALKTEXT = 2,
                               SHOWHIDE_RESPONSES = 3, SHOWHIDE_SHOWALL = 4;
     static constexpr unsigned TALK = 1, TOPIC = 2, ITEM = 3;
@@ -49,8 +49,8 @@ public:
     void hideOrShowTutorialButtonMenu(bool hides);
     void hideOrShowTutorialResponses(bool hides);
     void topicTypeButtonClicked() { switchMode(TOPIC); }
-    // Shows the list of items that the player could show or give to the person. Showing and giving items
-    // isn't possible yet, so the button that calls this function is disabled.
+    // Shows the list of items that the player knows. Showing or giving them to the person isn't possible yet,
+    // so the button that calls this function is disabled.
     void itemTypeButtonClicked() { switchMode(ITEM); }
     std::vector<TalkRules::Subject> getAllKnownEntities() const { return TalkRules::topicsOf(personID); }
 

@@ -80,8 +80,8 @@ void CourseOfTalk::ask(const Subject& about) {
 }
 
 // Lets the person reply when the player has asked about a topic. The person says the line that a script has
-// chosen with `setTopicTalk`, or else a random line about the topic. A chosen line is used for every topic
-// until the conversation ends.
+// chosen with `setTopicTalk`, or else a random line about the topic. A chosen line is usually used for every
+// topic until the conversation ends.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;
@@ -113,7 +113,7 @@ void CourseOfTalk::sayGoodbye() {
 }
 
 // Ends the talk. Forgets the last line of small talk if the player has no possible answer to it. Otherwise
-// the next talk would begin with this line, and the player could never answer this person again.
+// the next talk would begin with this line, and the player might never be able to answer this person again.
 void CourseOfTalk::close() {
     hasEnded = true;
     if (!isSmallTalkDue && responsesTo(Talk::small, smallTalkID, personID).empty()) smallTalkID = {};

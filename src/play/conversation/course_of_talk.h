@@ -1,9 +1,9 @@
 // The course of a conversation: with whom the player talks, which line the person says, and when the
-// conversation is over. The conversation screen (ConversationDynamic) only draws it.
+// conversation is over. The conversation screen (ConversationDynamic) draws it.
 //
-// When the talk moves to a line, the line takes effect once: it changes the rapport, makes things known and
-// runs its script, which may end this talk or begin another one. The first line of small talk doesn't change
-// the rapport.
+// When the talk moves to a line, the line takes effect: it changes the rapport, makes things known and runs
+// its script, which may end this talk or begin another one. The first line of small talk doesn't change the
+// rapport.
 #pragma once
 
 #include "core/lifetime.h"
@@ -13,13 +13,14 @@ class CourseOfTalk : public Object {
 public:
     using Talk = TalkRules::Talk;
 
-    // Prepares a talk with a person. If the latest talk was with the same person, the new talk continues
-    // where the latest one stopped.
+    // Prepares a talk with a person. If the latest talk was with the same person, the new talk usually
+    // continues where the latest one stopped.
     void build(const Text& personID);
     // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line's
     // script doesn't run. Otherwise the talk begins with a line of small talk:
     //     - the line that a script has chosen
-    //     - or the line where the latest talk with this person stopped
+    //     - or the line where the latest talk stopped, if it was with this person and the player had an
+    //       answer left
     //     - or a random line
     // Returns false if there is no such line of small talk.
     bool begin(const Text& topicTalkID);

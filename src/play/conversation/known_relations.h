@@ -19,8 +19,8 @@ Description describe(const CaseRelations& relation, const Text& title);
 
 // --- the relations of one person ---
 
-// One of the people around the middle of the relation wheel. The wheel is a screen that shows one person of
-// the story in the middle, and around this person the people who are related to them.
+// A person on the relation wheel. The wheel is a screen that shows one person of the story in the middle, and
+// around this person the people who are related to them.
 struct Seat {
     Text personID;
     bool isKnown; // the player knows who this person is
@@ -32,12 +32,12 @@ struct Circle {
     bool isHostKnown = true;
 };
 // Returns the people who are related to the host (the person in the middle of the relation wheel), as far as
-// the player knows. They are in the order of the story's relations, but the previous host comes first if
-// related.
+// the player knows. They are usually in the order of the story's relations, but the previous host comes first
+// if related.
 Circle circleOf(const Text& hostID, const Text& previousHostID);
 
-// Describes all known relations between two people. The titles say what the other person is to the host (the
-// person in the middle of the relation wheel), such as "Aunt".
+// Describes all known relations between two people. The titles usually say what the other person is to the
+// host (the person in the middle of the relation wheel), such as "Aunt".
 std::vector<Description> between(const Text& hostID, const Text& otherID);
 
 } // namespace KnownRelations

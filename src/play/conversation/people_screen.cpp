@@ -227,7 +227,9 @@ void PeopleScreen::postTalkPersonScreen() {
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;
     if (parent) return initItAll();
-    // Open this panel instead of the conversation, unless the script has opened another screen.
+    // The person's script has cancelled the conversation. Open the people panel instead, so that the player
+    // can choose somebody else. But don't open it if the script has just closed it (`hasLeft`), or if another
+    // screen is open.
     if (hasLeft() || !screen->subDisplays().empty()) return;
     screen->addNewSubDisplayToOverlay(Ref<PlayScreen>(this), false);
 }

@@ -1,4 +1,4 @@
-// The people panel. It lists the people at the sleuth's location and shows their portraits. The player
+// The people panel. It lists the known people at the sleuth's location and shows their portraits. The player
 // selects a person, and can talk to them or read about them.
 //
 // To begin a conversation without showing the panel:
@@ -20,14 +20,14 @@ public:
     void bounds(double width, double height) override;
 
     void setSelectedPerson(const Text& personID) { selectedPerson = personID; }
-    // Begins a conversation with the selected person. The person's script runs first, and can cancel the
-    // conversation. If it does, this panel opens or stays open, unless the script has opened another screen.
+    // Begins a conversation with the selected person, unless this person's script cancels it. After a
+    // cancelled conversation, the player usually sees the people panel, or another screen if one is open.
     void talkPersonFunction();
     // Begins a conversation with a person while this panel is closed. The person's script can cancel the
     // conversation, as in `talkPersonFunction`.
     static void talkAtOnce(const Text& personID);
     // Call this when the player clicks a talk button outside this panel. Runs the story's hook for such
-    // buttons, and then `talkAtOnce`, unless the hook has ended the play.
+    // buttons, and then `talkAtOnce`, unless the hook has ended the play or the story.
     static void talkByButton(const Text& personID);
     // Runs the script with which a person can cancel a conversation, and then `whenDone`, but doesn't begin
     // the conversation. After the script, `Switches::action` says whether the script has cancelled it.
@@ -42,7 +42,7 @@ public:
     static void personSelected(const Text& personID);
 
     Text selectedPerson;
-    // What happens if the person's script cancels a conversation before it begins:
+    // What usually happens if the person's script cancels a conversation before it begins:
     // - true: the people panel stays open, or opens if no other screen is open.
     // - false: a message box says that the person doesn't want to talk.
     bool continueAfterScript = true;

@@ -101,11 +101,11 @@ void RelationWheel::createWheelUI() {
     put(*panel, stretched(theme().peopleRelationCircle, 2 * radius, 2 * radius), middle.x - radius,
         middle.y - radius);
 
-    // `circleOf` begins with the person who was in the middle of the wheel before. After the player has gone
-    // back in the history, the next lines can find somebody else. Only the order of the people changes then.
-    int ahead = 0;
-    while (previousSelections.at(ahead + 1)) ++ahead;
-    const auto* previous = previousSelections.at(ahead - 1);
+    // Find the last but one person in the history. `circleOf` needs this person only to decide in which order
+    // the people appear around the wheel.
+    int stepsToLast = 0;
+    while (previousSelections.at(stepsToLast + 1)) ++stepsToLast;
+    const auto* previous = previousSelections.at(stepsToLast - 1);
     const auto circle = KnownRelations::circleOf(hostCharacter, previous ? previous->id : Text());
     const int count = int(circle.seats.size());
     pageNum = std::min(pageNum, std::max(0, count - 1) / SEATS);

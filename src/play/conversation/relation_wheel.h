@@ -4,7 +4,7 @@
 //
 // One person, the host, is in the middle. Around the host are the people to whom the host is related, as far
 // as the player knows. When the player points at one of these people, the wheel describes the relation. A
-// click makes that person the new host, if the player knows who it is.
+// click (on a phone, the second tap) makes that person the new host, if the player knows who it is.
 //
 // In a second view, the grid, the player picks the host from all known people (relation_wheel_grid.cpp).
 #pragma once

@@ -1,6 +1,6 @@
-// The directory: the EntityList that shows locations. A click on a location shows where it is on the map, but
-// the sleuth doesn't move. If the player chooses a type of location, the map marks the locations of this
-// type.
+// The directory: the EntityList that shows locations. A click on a location usually shows where it is on the
+// map, but the sleuth doesn't move. If the player chooses a type of location, the map marks the locations of
+// this type.
 #include "case/model/map/location.h"
 #include "case/model/map/location_types.h"
 #include "case/model/map/map_data.h"
@@ -15,8 +15,8 @@
 
 using ListedRows::ALL_LOCATIONS;
 
-// Adds the box in which the player chooses a type of location. When the directory opens, the list and the map
-// show all locations. After a redraw, they still show the type that the player has chosen.
+// Adds the box in which the player chooses a type of location. When the directory opens, no type is chosen.
+// After a redraw, the list and the map still show the type that the player has chosen.
 void EntityList::addLocationFilter() {
     if (currentLoadingLocationTypeID.isSet())
         showRows(ListedRows::locations(currentLoadingLocationTypeID));

@@ -41,8 +41,8 @@ namespace {
 constexpr auto ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
 constexpr double GAP = 5, BELOW_TITLE = 20;
 
-// The entities that the player has read about. All windows share this history, because a new window opens for
-// each entity that the player clicks in a list or a text.
+// The entities that the player has seen in an EntityDisplay. All these windows share one history, because a
+// click on a link usually opens a new window.
 OfPlay<EntityHistory> history;
 
 Text statusOf(const PersonInstance& person) {

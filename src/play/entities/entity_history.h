@@ -1,5 +1,5 @@
-// The entities that a screen has shown, in the order in which the player has opened them. Two buttons let the
-// player go back and forward in this history, as in a browser.
+// The entities that a screen has shown, in the order in which they were opened. Two buttons let the player go
+// back and forward in this history, as in a browser.
 #pragma once
 
 #include "ui/controls/button.h"

@@ -202,8 +202,9 @@ void EntityList::fill() {
     }
 }
 
-// Fills the list for the briefing, which introduces the story. Leaves out entities without a text for their
-// row, such as relations. Then opens the first entity of the introduction, even if it was left out.
+// Fills the list for the briefing, the screen that introduces the story. The rows are sorted by name. Then
+// selects the entity that the story introduces first, and shows its details beside the list. Relations have
+// neither a row nor details.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;

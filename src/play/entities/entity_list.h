@@ -1,8 +1,8 @@
-// A panel with a title that lists entities of one kind. To open it as a screen of its own:
+// A panel with a title that lists entities, usually of one kind. To open it as a screen of its own:
 //
 //     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE));
 //
-// The kind determines everything else, such as the title, the rows and what a click on a row does (see
+// The kind determines most other things, such as the title, the rows and what a click on a row does (see
 // list_kinds.cpp):
 //
 //     PERSON, CLUE, TOPIC, NOTES   the lists of the notebook menu; a click opens the entity's window
@@ -27,10 +27,8 @@ public:
     ~EntityList() override;
     // Sets what the list shows, but draws nothing yet.
     //
-    // `notesEntityType` is only for the list of the notes that the player has written (`entityType` is NOTE):
-    // - PERSON, for example: the list has only the notes about people. A click on a note opens the notepad.
-    // - NONE: the list has all notes. A click on a note opens the notepad.
-    // - not given: the list has all notes. A click on a note opens a window that shows the note.
+    // If `entityType` is NOTE, the list shows notes that the player has written. Then also pass
+    // `notesEntityType`: PERSON, for example, for the notes about people, or NONE for all notes.
     void build(int entityType, std::optional<int> notesEntityType = {});
 
     // The share of the screen's width and height that the panel usually takes. Panels beside it have the same

@@ -1,5 +1,5 @@
 // The table of the lists that an EntityList can show: for each kind, the title, the rows, what a click on a
-// row does, and everything else in which the lists differ.
+// row does, and more.
 #pragma once
 
 #include "analytics/analytics_constants.h"

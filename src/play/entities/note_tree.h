@@ -1,6 +1,7 @@
-// The content of an entity's window for a note of the story. The story's notes form a tree. The window shows
-// the text of the open note, and all notes below it that the player may see. For a note at the top of the
-// tree, the window shows only the notes below it.
+// This is what the window of an entity (EntityDisplay) shows if the entity is a note of the story. The notes
+// form a tree: a note can have other notes below it. The window shows the text of the opened note, and all
+// notes below it that the player may see. If the opened note is at the top of the tree, the window shows only
+// the notes below it.
 //
 // The colour of a note shows its state. If the story wants it, a note also has a check box or a bullet point.
 #pragma once

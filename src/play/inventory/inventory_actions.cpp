@@ -1,6 +1,6 @@
 // What the player does with items: combining, using, taking and dropping them. Most actions have two
-// functions. The first checks whether the action is possible, and runs the item's script. The second, such as
-// `postTakeItemClick`, finishes the action, unless the script has cancelled it through `Switches::action`.
+// functions. The first runs the item's script if the action is possible. The second, such as
+// `postTakeItemClick`, finishes the action, unless `Switches::action` says that it failed or was cancelled.
 #include "analytics/analytic_data.h"
 #include "case/model/item.h"
 #include "case/model/journal_action.h"

@@ -17,9 +17,9 @@ namespace T = TextIDs;
 enum Form {
     plain,
     large,
-    withItemName, // the text ends with the name of the item that was taken or dropped
-    sorryComma,   // the text begins with "Sorry, "
-    sorryStop,    // the text begins with "Sorry. "
+    withItemName, // the text, and then the name of the item that was taken or dropped
+    sorryComma,   // "Sorry, ", the text, and a full stop
+    sorryStop,    // "Sorry. ", the text, and a full stop
 };
 
 const struct Row {

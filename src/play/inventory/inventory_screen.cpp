@@ -32,7 +32,7 @@ Ref<Display> bracket(double height) {
 
 } // namespace
 
-// The positions and sizes of everything on the inventory's background. From top to bottom, the background is
+// The positions and sizes of the panels on the inventory's background. From top to bottom, the background is
 // divided into eight lines, each as high as a button: two for the crafting bin (the items to combine), four
 // for the inventory and two for the ground.
 struct InventoryScreen::Layout {
@@ -89,8 +89,8 @@ void InventoryScreen::fillLists() {
         if (Carrying::isOnGround(item->itemID)) takeArray.push_back(item->itemID);
     }
     sortInventory();
-    // If no item is selected, or the selected one was used up or combined, select the item that the player
-    // has clicked, taken or dropped last.
+    // If no item is selected, or the selected item is gone, select the item that the player has clicked,
+    // taken or dropped last. If that item is gone, too, select nothing.
     auto isShown = [&](const Text& id) { return Carrying::isCarried(id) || Carrying::isOnGround(id); };
     if (!isShown(selectedItem))
         selectedItem = isShown(remembered.currentItem) ? remembered.currentItem : Text();

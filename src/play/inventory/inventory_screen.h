@@ -1,5 +1,5 @@
 // The inventory: the screen where the player takes, uses, combines and drops items. At the left is a list of
-// everything that the sleuth carries. Beside the list are three panels: the crafting bin for items that the
+// the items that the sleuth carries. Beside the list are three panels: the crafting bin for items that the
 // player wants to combine, the inventory, and the ground at the sleuth's location.
 //
 // Scripts can control what the player does with items through `Switches::action` (script/switches.h).

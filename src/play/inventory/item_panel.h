@@ -7,15 +7,16 @@
 class ScrolledList;
 class ServerPicture;
 
-// A square with an item's picture. For a counted item, such as coins, it also shows the number. Its `name` is
-// the item's id.
+// A square with an item's picture. For a counted item, such as coins, it also shows how many there are. Its
+// `name` is the item's id.
 class ItemIcon : public Display {
 public:
     ItemIcon();
     ~ItemIcon() override;
     void build(const Text& itemID, double size);
 
-    // Shows the picture and the number that the item has now.
+    // Updates the item's picture. For a counted item, such as coins, also updates the number that says how
+    // many there are.
     void refresh();
     void setGlow(bool glows);
 

@@ -2,8 +2,8 @@
 // tabs, the player chooses which kinds of entities are listed. A click on a line shows its details beside the
 // list.
 //
-// The journal isn't in the slot, so it stays open when the player opens the window of an entity from it. But
-// opening the relation wheel, which shows how people are related, closes the journal.
+// The journal stays open when the player opens the window of an entity from it. But opening the relation
+// wheel, which shows how people are related, closes the journal.
 #pragma once
 
 #include "case/state/journal_entry.h"

@@ -1,5 +1,5 @@
 // When the known events happened, as far as the player knows. The times are converted for the timeline:
-// positions and lengths are in minutes, and position 0 is the midnight before the earliest event.
+// positions and lengths are in minutes, and position 0 is the beginning of the earliest event's day.
 #pragma once
 
 #include "core/date_time.h"
@@ -21,7 +21,9 @@ struct KnownTimes {
     std::vector<Span> spans; // sorted by their starts
 
     std::chrono::local_days firstDay{};
-    double length = 0; // a multiple of DAY, or of WEEK if it is longer than one week
+    // Length of the whole timeline in minutes. Always a number of whole days, or of whole weeks if the
+    // timeline is longer than one week. 0 if `spans` is empty.
+    double length = 0;
     bool isInWeeks() const { return length > WEEK; }
     // Returns whether two events overlap or touch each other, or begin less than `room` minutes apart.
     bool doAnyCollide(double room = 0) const;

@@ -34,11 +34,11 @@ Paint markPaint(int colour, bool isCurrent) {
     return isCurrent ? Paint{colour, 0.7, colour, 2, 0.9} : Paint{colour, 0.3, colour, 1, 0.5};
 }
 
-// Returns the opacities of the outlines around an event's mark, which show how well the player knows the
-// event's time:
-//     no outline     the time is vague
-//     one outline    the known start and end are on the right days
-//     two outlines   both times are exactly right
+// Returns the opacities of the extra outlines around an event's mark. Their number shows how well the player
+// knows the event's time:
+//     none   the time is vague
+//     one    the known start and end are on the right days
+//     two    both times are exactly right
 std::vector<double> determineHowVague(const CaseEvents& event, const EventInstances& known) {
     // Compares only the day of the month, so a wrong month isn't noticed.
     auto isSameDay = [](const Text& a, const Text& b) { return cut(a, 6, 8) == cut(b, 6, 8); };

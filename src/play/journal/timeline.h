@@ -21,8 +21,11 @@ public:
     ~Timeline() override;
     void build(double width, double height);
 
-    // Highlights the event's mark, and moves the timeline to this mark. But if the timeline is only redrawn,
-    // and the player had moved it away from the mark, it stays where the player had moved it.
+    // Highlights the event's mark, and moves the timeline until the mark is in view.
+    //
+    // When the events screen is redrawn, for example in another size, this function is called again for the
+    // same event. If the player had moved the timeline away from the mark, the timeline doesn't move back to
+    // the mark then, but shows the same time as before.
     void setCurrentEvent(const Ref<CaseEvents>& event);
 
     double position() const { return timelineBand->x(); }

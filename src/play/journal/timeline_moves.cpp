@@ -53,14 +53,15 @@ void Timeline::focusOn(size_t index) {
     if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(index + 1)));
 }
 
-// Returns the position of the band at which this mark is in the middle of the view.
+// Returns the x position that `timelineBand`, the moving part of the timeline, must have so that the event
+// `times.spans[index]` is in the middle of the view.
 double Timeline::centredPosition(size_t index) const {
     const auto& span = times.spans[index];
     return -std::round(span.x + span.width / 2 - area.width / 2);
 }
 
-// Remembers for a moment which time is in the middle of the view. If the timeline closes only to be redrawn,
-// the new timeline shows the same time.
+// If the mark of the current event is out of view, remembers for a moment which time is in the middle of the
+// view. If the timeline closes only to be redrawn, the new timeline shows the same time.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size()) return;

@@ -7,7 +7,7 @@
 //
 //     free map     can be zoomed and dragged
 //     fixed view   is scaled to fit the screen, and never moves
-//     dark map     free or fixed; shows only the rooms where the sleuth has been, and their doors
+//     dark map     free or fixed; shows only visited rooms and their doors
 //
 // The functions are defined in map_view.cpp, map_regions.cpp, map_markers.cpp, map_cards.cpp, map_doors.cpp
 // and map_zoom.cpp. The children of a GameMap are, from bottom to top:
@@ -83,7 +83,7 @@ public:
     // --- markers ---
     void clearPlayerMarker(); // removes the sleuth's picture until the markers are drawn again
     // Puts the tutorial's arrow beside a location, turned clockwise by `angle` degrees. The arrow appears
-    // when the markers are drawn next. The map has only one arrow, so the earlier arrow disappears.
+    // when the markers are drawn next. It then replaces the earlier arrow, because the map has only one.
     void addMapArrow(const Text& locationID, double angle);
     void deleteMapArrow();
 
@@ -137,8 +137,8 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    // Whether the player already sees a map: this one before it is redrawn, or the one that it replaces. If
-    // so, `snapshot` shows a copy of what the player sees, until the new picture is decoded.
+    // Whether a map is already on the screen when this one is drawn: an earlier map, or this one before a
+    // redraw. If so, `snapshot` covers this map with a copy of the old view until its picture is decoded.
     bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible

@@ -1,5 +1,5 @@
-// Finds out who and what is at a location. This is needed for the flags of the location's marker, for the
-// list of locations, and for the buttons of panels.
+// Finds out who and what is at a location. This is needed for the location's marker on the map, for the list
+// of locations, and for the buttons of panels.
 #include "case/model/item.h"
 #include "case/model/map/location.h"
 #include "case/model/person.h"
@@ -12,8 +12,8 @@
 
 namespace {
 
-// Where to count people and items: only at the location itself, or at all locations of its group. Markers use
-// `group`: an inn's marker has the flag for people even if they are all in the inn's yard.
+// Where to count people and items: only at the location itself, or at all locations of its group. For
+// example, an inn and its yard can be a group. With `group`, people in the yard then count for the inn, too.
 enum class Reach { location, group };
 
 Text placeOf(const Text& locationID, Reach reach) {

@@ -1,6 +1,6 @@
 // The location panel in the lower part of the map, which says where the sleuth is. Its buttons lead to the
-// location's details, items and people. The panel doesn't update itself: when something changes, the map
-// creates a new panel.
+// location's details, items and people. The panel doesn't update itself: when the map is refreshed, it
+// replaces the panel with a new one.
 #pragma once
 
 #include "platform/display.h"

@@ -21,7 +21,7 @@ public:
     static int numOfItemsAtLocation(const Text& locationID);
     static int numOfEventsAtLocation(const Text& locationID);
     // Returns the initials of what the player knows to be at a location, such as " [E,P,I]" for events,
-    // people and items. The directory writes them after the location's name. Empty if there is nothing.
+    // people and items. The list of all locations shows them after the names. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
     // Return whether the marker gets a flag for people, items or events. People and items in the whole group
     // of the location count, for example those in an inn and in its yard. Items count even if the player

@@ -32,8 +32,9 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     const bool isLocked = std::exchange(isStopped, false);
     if (move.isOver()) return;
 
-    // Whether the player looks at another map than the sleuth's: for example at the entrance of a house,
-    // while the sleuth is inside. A click then only switches to the sleuth's map, unless the door is locked.
+    // Whether the player has clicked the door on another map than the one where the sleuth is. For example,
+    // the sleuth is in a house, and the player clicks the front door on the map of the street. The sleuth
+    // then doesn't go through the door. Instead, the game shows the sleuth's map, unless the door is locked.
     const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
     if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
         make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();

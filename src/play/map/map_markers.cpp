@@ -15,8 +15,9 @@
 
 namespace {
 
-// The size of markers, in pixels of the map's picture, while the map's scale is at least `leastScale`. The
-// scale enlarges the markers too, so a larger scale needs a smaller size.
+// The usual size of a marker, in pixels of the map's picture. It depends on the zoom. For example, {2, 14}
+// means that a marker is 14 pixels large at zooms from 2 to 2.5. The zoom enlarges the markers together with
+// the map, so a larger zoom needs a smaller size.
 struct Band {
     double leastScale, size;
 };
@@ -47,7 +48,7 @@ double GameMap::markerSize() const {
 }
 
 // Returns where the sleuth is on this map's picture. If the sleuth is on a smaller map inside this one,
-// returns the place that leads to the smaller map. Empty if the sleuth is on any other map.
+// returns the place of the smaller map, usually its entrance. Empty if the sleuth is on any other map.
 std::optional<Point> GameMap::placeOfSleuth() const {
     constexpr int MOST_LEVELS = 100; // ends the loop if maps are each other's parents
     auto place = Moves::pointOf(Moves::here());

@@ -20,8 +20,9 @@
 namespace {
 
 constexpr auto LABEL = "mapTooltip";
-// The id of a door that stays dark on a dark map, although the player can use the door. A story on another
-// story server relies on this. The built-in server gives this id to nothing.
+// On a dark map, the player usually sees a whole door, even the part that reaches into an unvisited room. But
+// if a door has this id, that part stays dark. A story on another story server relies on this. The built-in
+// server never gives this id to a door.
 constexpr auto UNREVEALED_DOOR = "5512";
 
 // A listener that does nothing, but keeps a short tap on a touch screen from opening a neighbourhood's card.

@@ -39,7 +39,7 @@ constexpr Attribution attributions[] = {
 void openPage(const Text& setting) { System::openAddress(Settings::text(setting.c_str())); }
 
 // Hides or shows two corner buttons: the one for the list of locations, and the one that centres the map on
-// the sleuth. Hide them only on a map that can't be moved and shows the sleuth. On any other map, the player
+// the sleuth. Hide them only if the map can't be moved and the sleuth is on it. On any other map, the player
 // may need these buttons to get back to the sleuth.
 void hideMapButtons(bool hidden) {
     auto& row = *Global::sleuthToPlayAs;
@@ -286,7 +286,7 @@ void GameMap::showLocationModule() {
     panel->name = PANEL;
     panel->setVisible(!drag);
     // Put the panel well above the lower edge of the stage, with two exceptions:
-    // - On a phone, there is too little room for that.
+    // - On a low stage, there is too little room for that.
     // - On a map that can't be moved, the player couldn't drag the map's places out from under the panel.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;

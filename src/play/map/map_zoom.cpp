@@ -92,9 +92,9 @@ void GameMap::mapContainer_GestureZoom(PinchEvent& event) {
     resizeMarker();
 }
 
-// Zooms the map by `factor`. The point `about` of the map's picture stays where it is on the screen. If an
-// earlier zoom is still moving the map, `factor` is applied to the final scale of that zoom, so that several
-// quick steps count in full.
+// Zooms the map by `factor`, within the limits. The point `about` of the map's picture stays where it is on
+// the screen. If an earlier zoom is still moving the map, `factor` is applied to the final scale of that
+// zoom, so that several quick steps count in full.
 void GameMap::scaleMap(double factor, Point about, bool animate) {
     const double wanted = MapScaleX * factor, sizeBefore = markerSize();
     for (const auto& [button, isAtLimit] : {std::pair(zoomInButton, wanted > MAP_ZOOM_MAX_IN),

@@ -42,9 +42,9 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // Moves the sleuth, and no script can stop this. If a script is running, the sleuth arrives at once, and
-    // the scripts of the move run later. If no script is running, the scripts of the move begin before the
-    // sleuth arrives.
+    // Moves the sleuth even if a script stops the move. If a script is running, the sleuth usually arrives at
+    // once, and the scripts of the move run later. If no script is running, most scripts of the move run
+    // before the sleuth arrives.
     void force();
 
 private:
@@ -113,8 +113,8 @@ void Moves::goAndCentre(const Text& locationID) {
 
 void UpperLayers::movePlayer(const Text& locationID) {
     if (isStandingAt(locationID)) {
-        // If a move to another location is under way, cancel it, because the sleuth has to stay here. Every
-        // new ThisMove cancels the move before it.
+        // If a move to another location is under way, cancel it, because the sleuth has to stay here. A new
+        // ThisMove cancels the sleuth's earlier move.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
         return arriveAt(*Global::sleuthToPlayAs, locationID);
     }

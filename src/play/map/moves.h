@@ -3,7 +3,7 @@
 //     Moves::gameMovement(locationID);
 //
 // The steps of a move are in marker_move.cpp, and those of a move through a door in map_doors.cpp. Every move
-// that isn't stopped ends in `arriveAt` (case/state/arrival.h).
+// that isn't stopped calls `arriveAt` (case/state/arrival.h).
 #pragma once
 
 #include "case/state/in_game_script.h"
@@ -60,17 +60,16 @@ private:
     const unsigned number;
 };
 
-// Begins a move. Call this first in every move. Stores the start and the destination, so that scripts can ask
-// for them. Then runs the scripts of the map and the neighbourhood where the sleuth is, which may stop the
-// move.
+// Begins a move. Stores the start and the destination, so that scripts can ask for them. Then runs the
+// scripts of the map and the neighbourhood where the sleuth is, usually until one of them stops the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
 // Moves the played sleuth to a location, as a click on the location's marker does.
 // - If the location is an entrance to another map, the sleuth goes on to that map.
 // - If the sleuth is at this location already, nothing happens, unless the location is an entrance.
 // - If a script stops the move, `Switches::move.stopSleuthMovement` is true afterwards.
 void gameMovement(const Text& locationID);
-// Moves the sleuth like `gameMovement`, for a button that isn't on the map. If the sleuth is at the location
-// already, shows the sleuth in the middle of the map instead.
+// Moves the sleuth like `gameMovement`, for a button that isn't on the map. But if `gameMovement` would do
+// nothing, because the sleuth is at the location already, shows the map where the sleuth is.
 void goAndCentre(const Text& locationID);
 
 } // namespace Moves

@@ -7,8 +7,8 @@
 
 namespace {
 
-// Returns the maps that one click can lead to: through a door, through a location that is the entrance to
-// another map, to a smaller map inside this one, or to the larger map that contains it.
+// Returns the maps next to this one: those to which its doors and locations lead, the smaller maps inside it,
+// and the larger map that contains it.
 std::vector<Text> mapsNextTo(const MapData& map) {
     std::vector<Text> next;
     const auto add = [&](const Text& id) {

@@ -4,6 +4,6 @@
 
 class MapData;
 
-// Starts to decode the pictures of the maps that one click can lead to. Decodes at most four of them, because
-// a decoded map takes many megabytes of memory.
+// Starts to decode the pictures of the maps that the player may open next. Decodes at most four of them,
+// because a decoded map takes many megabytes of memory.
 void prepareMapsNextTo(const MapData& map);

@@ -35,19 +35,19 @@ void SearchNeighbourhood::entered() {
     make<Timer>(TICK, TICKS, Callback{this, &SearchNeighbourhood::timerHandler})->start();
     auto search = make<Search>();
     search->neighbourhoodID = neighbourhood->neighbourhoodID;
-    search->box = this;
+    search->screen = this;
     after(TICK * TICKS, {&runChecks, Global::mainScreenDynamic, search});
 }
 
 void SearchNeighbourhood::runChecks(MainScreenDynamic*, const Ref<Search>& search) {
-    const Ref<SearchNeighbourhood> box = search->box;
+    const Ref<SearchNeighbourhood> screen = search->screen;
     if (auto script = Moves::scriptOfState(TextEntity::NEIGHBOURHOOD, search->neighbourhoodID,
                                            InGameScript::NEIGHBOURHOOD_SEARCH)) {
-        if (box) box->show(Step::toldByScript);
+        if (screen) screen->show(Step::toldByScript);
         Moves::run(script);
         if (!std::exchange(Switches::search.continueAfterScript, false)) return;
     }
-    if (box) box->show(Step::result, TextIDs::getText(TextIDs::UnabletoFindAnything) + ".");
+    if (screen) screen->show(Step::result, TextIDs::getText(TextIDs::UnabletoFindAnything) + ".");
 }
 
 void SearchNeighbourhood::show(Step next, const Text& words) {

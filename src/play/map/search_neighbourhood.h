@@ -11,11 +11,12 @@ public:
     void bounds(double width, double height) override;
 
 private:
-    // A search that is under way. The search continues if another screen replaces the box, but it ends if the
-    // case screen is closed.
+    // A search that is under way, and the screen that shows it. At the end, the neighbourhood's script runs
+    // even if the player has opened another screen. It doesn't run if the player has left the play, or if the
+    // theme or the language has changed.
     struct Search : Object {
         Text neighbourhoodID;
-        Weak<SearchNeighbourhood> box;
+        Weak<SearchNeighbourhood> screen;
     };
     // With `toldByScript`, the neighbourhood's script shows the result, and this screen shows nothing.
     enum class Step { toldByScript, searching, result };

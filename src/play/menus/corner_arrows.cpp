@@ -39,6 +39,7 @@ const CornerMenu* menuOf(const Text& target) {
 // this arrow, a tutorial points at a small button of `menu`. `mainCorner` is the top left corner of the main
 // button, which opens the menu.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
+    // `arrow.middle` is measured from the main button, but in the sleuth's menu from the MainOverlayDynamic.
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
     return {origin.x + MAIN * (arrow.middle.x + arrow.radius.x * std::cos(radians)),
@@ -53,10 +54,11 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
     drawArrows();
 }
 
-// Removes the arrow from a button, and other arrows that belong to this arrow:
-// - The arrow at a small button and the one at its menu's main button belong together, because the player
-//   opens the menu to reach the small button.
-// - The arrows for the directory and the relations belong together, because they are at the same button.
+// Removes a tutorial's arrow from a button. Some other arrows are removed at the same time:
+// - If the button is in a menu, the arrow at the main button that opens this menu is also removed.
+// - If the button is a main button, the arrows at the small buttons in its menu are also removed.
+// - Some buttons have two names, such as "sub_locationDirectory" and "main_relations". If the arrow with one
+//   name is removed, the arrow with the other name is also removed.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -105,12 +107,12 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     const Rect box = boxOfLabel(*button);
     const double middle = box.y + box.height / 2;
     // Put the arrow for the lowest button of the notebook's menu to the left of this button. To the right of
-    // the button's label, the arrow would cover the location panel.
+    // the button's label, the arrow could cover the location panel.
     if (menu->isBottom && middle > corner.y + MAIN / 2)
         return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
-    // Only the buttons "Clues" and "Solve the case" are left to handle. Beside their labels, the arrow would
+    // Only the buttons "Clues" and "Solve the case" are left to handle. Beside their labels, the arrow could
     // cover the labels of other buttons. So put it diagonally above "Clues", or below "Solve the case".
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);

@@ -22,16 +22,14 @@ struct CornerMenu {
 };
 
 // The place of the arrow with which a tutorial points at a small button of a corner menu. On a touch screen,
-// the arrow is beside the button's label instead.
+// the arrow is usually beside the button's label instead.
 struct ArrowPlace {
-    // The arrow's tip is on an ellipse, so that the arrow keeps its distance from the menu. These are the
-    // middle and the radii of the ellipse. The unit is the width of the menu's main button.
-    //
-    // `middle` is measured from the top left corner of the main button. In the sleuth's menu, it is measured
-    // from the top left corner of the MainOverlayDynamic, which contains all menus.
+    // The arrow's tip is on an ellipse around the menu's small buttons. `middle` and `radius` are the middle
+    // and the radii of this ellipse, in widths of a main button. `degrees` says where on the ellipse the tip
+    // is: 0 is the right end, and 90 the lowest point.
     Point middle, radius;
-    double degrees; // where the tip is on the ellipse: 0 is the right end, and 90 the lowest point
-    int angle;      // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
+    double degrees;
+    int angle; // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
 // The map that is shown at the moment of a click, before the script of the story's hook can change it.

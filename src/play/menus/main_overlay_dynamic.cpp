@@ -55,19 +55,10 @@ Ref<Display> labelOf(const CornerButton& row) {
     return plate;
 }
 
-// Returns the position of a small button's label. It is measured from the point `middleOfFan`, around which
-// the small buttons of an open menu form an arc.
+// Returns the position of a small button's label, which must not cover any other button. Usually the label is
+// beside its button, on the side towards the middle of the screen.
 //
-// Each label is beside or below its button. In the sleuth's menu, the buttons 1 to 5 have these labels:
-//
-//     main        1 Introduction
-//     button        2 About your sleuth
-//                 3 Inventory
-//        5    4
-//               Journal (4)
-//        Solve the case (5)
-//
-// The map's menu is the mirror image of this, and the notebook's menu is upside down.
+// `inFan` is the middle of the button. This point and the returned position are measured from `middleOfFan`.
 Point placeOfLabel(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;

@@ -2,7 +2,7 @@
 // the map's. A click on a menu's main button fans out the small buttons, and the next click anywhere sends
 // them back. The tables in corner_buttons.cpp say what each button does.
 //
-// The screens of a play and the arrows of tutorials are on this layer, too.
+// Most screens of a play and most arrows of tutorials are on this layer, too.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -21,13 +21,13 @@ public:
     // Names of the overlay's children.
     static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
                           ENTITY_WINDOW = "entityWindow";
-    // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map
-    // and everything else on the overlay, but not the navigation bar.
+    // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map,
+    // but not the navigation bar.
     Ref<Display> veil;
 
     // Lays the overlay out again: closes an open menu, and creates the main buttons anew. These buttons are
-    // above all open screens except the window of an entity. While the menus are switched off, there are no
-    // main buttons.
+    // then above all screens on the overlay except the window of an entity. While the menus are switched off,
+    // there are no main buttons.
     void bounds(double width, double height) override;
     void layOutAgain() { bounds(sizeWidth, sizeHeight); }
     void raiseWindow(); // moves the window of an entity to the top
@@ -49,8 +49,9 @@ public:
     void showJournal();
     void showSolutionScreen();
 
-    // Show and remove a tutorial's arrow at a button. While the menu of a small button is closed, the arrow
-    // points at the menu's main button. While the corner menus are switched off, the arrow is hidden.
+    // Show and remove the arrow with which a tutorial points at a button. The small buttons are visible only
+    // while their corner menu is open. While it is closed, the arrow for a small button points at the main
+    // button, which opens the menu. While the corner menus are switched off, no arrow is shown.
     void pointArrowAt(const Text& buttonName);
     void takeArrowFrom(const Text& buttonName);
     // Draws the arrows at the corner buttons again. Call this when a tutorial's box has opened, because the

@@ -1,6 +1,6 @@
-// Notifications, which tell the player what has become known. An alert shows the newest notification after a
-// moment, and a button on the navigation bar opens the list of all. The alert and the list are children of
-// the stage.
+// Notifications, which tell the player what has become known. An alert usually shows the newest notification
+// after a moment, and a button on the navigation bar opens the list of all. The alert and the list are
+// children of the stage.
 #pragma once
 
 #include "case/state/notification.h"
@@ -21,8 +21,8 @@ private:
 // The list of all notifications, the newest first. New notifications appear only when the list is drawn
 // again.
 //
-// The list's point (0, 0) is just below the notifications button. The left edge is at x = -100, so that the
-// arrow in the middle of the upper edge points at this button.
+// The list opens below the notifications button. It is 298 wide, and its left edge is at x = -100 instead of
+// 0. This way, the arrow in the middle of its upper edge points at the button.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
@@ -34,7 +34,7 @@ private:
 };
 
 // Shows the newest notification for five seconds. The alert covers a part of the navigation bar, because
-// below the bar it would cover the close button of an open screen.
+// below the bar it could cover the close button of an open screen.
 class NotificationAlert : public Display {
 public:
     static constexpr auto NAME = "notificationAlert";

@@ -1,6 +1,6 @@
 // Remembers the tutorials and pictures that scripts have opened, until they are closed. These boxes open
-// again when the play is continued, and when the theme or the language has changed. Otherwise an interrupted
-// play would lose the scripts that run when the player closes the boxes.
+// again when the play is continued, or when a change of theme or language has closed them. Otherwise an
+// interrupted play would lose the scripts that run when the player closes the boxes.
 #pragma once
 
 #include "platform/text.h"
@@ -22,8 +22,9 @@ constexpr auto TUTORIAL = "tutorial", PICTURE = "picture", REVEAL = "reveal";
 void add(const Box& box);
 void remove(const Text& kind, const Text& id);
 
-// Opens the remembered boxes again, in their order, except those that are open already. Doesn't increase
-// `MediaInstance::seenCount`, which counts how often each picture was shown.
+// Opens the tutorials and pictures again that were open when the play was interrupted, or when the theme or
+// the language changed. Leaves out those that are still open, or that the author has removed from the story.
+// A picture that opens again isn't counted as shown once more.
 void openAgain();
 
 } // namespace PendingBoxes

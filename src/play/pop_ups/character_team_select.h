@@ -1,5 +1,5 @@
 // The window in which the player picks the sleuths who go on with the story. The other sleuths of the party
-// are locked. The window covers the whole stage, and closes only when the player confirms the choice.
+// are locked. The window covers the whole stage. The player can close it only by confirming the choice.
 //
 //     CharacterTeamSelect::open(2);
 #pragma once

@@ -122,7 +122,7 @@ void TriggerMediaDisplay::reveal() {
     PendingBoxes::add({PendingBoxes::PICTURE, mediaID});
     MediaInstance::getMediaInstanceByID(mediaID)->countShowing();
     // Remove the first picture, which may still be loading. If it stayed, `awaitClick` would run when it is
-    // loaded, and each click would then call this function again.
+    // loaded, and the next click would then call this function again.
     pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);

@@ -2,8 +2,9 @@
 //
 //     make<MediaDisplay>()->displayGraphic(mediaID);
 //
-// While the frame is open, the player can click nothing else but the navigation bar. When the player closes
-// the frame, the script of the last picture runs. The play counts how often each picture was shown.
+// While the frame is open, the player can use the navigation bar, but not the map or the screens over it.
+// When the player closes the frame, the script of the last picture runs. The play counts how often each
+// picture was shown.
 #pragma once
 
 #include "case/state/media_instance.h"
@@ -13,8 +14,11 @@
 class MediaDisplay : public Display {
 public:
     // Shows a picture on the stage. Does nothing if the story has no such picture. If the play has no record
-    // of the picture, only reports an error. Pass false for `counts` when a continued play opens the picture
-    // again, so that the picture isn't counted twice.
+    // of the picture, only reports an error.
+    //
+    // The play counts how often each picture was shown, because scripts can ask for this number. Pass false
+    // for `counts` to leave the number as it is, for example if the player left the play while the picture
+    // was open, and it opens again now.
     void displayGraphic(const Text& id, bool counts = true);
 
     Text mediaID; // the picture that is shown now

@@ -47,7 +47,8 @@ Choices choicesOf(const Solve& question) {
 }
 
 // Returns an answer in words, such as "Debt, Fear". `value` has the numbers of the chosen options, such as
-// "2_4", and `listed` the texts of all options. Returns "I don't know" if `value` names none of the options.
+// "2_4", and `listed` the texts of all options. If `value` names none of the options, returns the text
+// `DontKnowAnswer`.
 Text answerInWords(const Text& value, const std::vector<Text>& listed) {
     Text answer = "";
     for (const Text& one : split(value, '_'))
@@ -93,12 +94,11 @@ Text QuizQuestions::selection() const {
                         : Text();
 }
 
-// Stores the answer to the question on the screen, and goes to the next question.
+// If the player has chosen an answer, stores it and goes to the next question.
 //
-// Many players click twice quickly. The second click can then hit the "next" button of the next question. The
-// stage ignores a quick second click if it passes other values to the function than the first click. So each
-// "next" button passes the id of its own question. Without `questionID`, the second click would count, and
-// the player could skip a question by accident.
+// The stage ignores a quick second click if it would call this function with another value than the first
+// click. So each "next" button passes the id of its own question, `questionID`. Without this id, a double
+// click would also press the "next" button of the next question, because both buttons are in the same place.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
@@ -109,7 +109,7 @@ void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     changeQuestion();
 }
 
-// Goes to the next question, or to the review after the last one.
+// After the last question, goes to the review. After any other question:
 // - If the question has no script, the question with the next number follows.
 // - If the question has a script, the script can choose the next question. If it chooses none, the same
 //   question is asked again.
@@ -160,7 +160,7 @@ void QuizQuestions::goToReview() {
 // --- drawing ---
 
 // Draws the question or the review. `selected` is the choice that the question shows as chosen. If it is
-// unset, the question shows the player's earlier answer.
+// unset, the question shows the player's earlier answer, if there is one.
 void QuizQuestions::draw(const Text& selected) {
     removeChildren();
     oneChoice = nullptr;

@@ -42,7 +42,7 @@ Text startingQuestionID() {
 
 // Returns whether the script that allows or refuses the quiz is running now. This script can itself show an
 // ending. That opens a new SolveScreen2, whose function `entered` must not start the script again: the script
-// would show the ending again, and this would never stop.
+// would show the ending again, and so on.
 bool isConditionsScriptRunning() {
     auto machine = StateMachine::running();
     return machine && machine->EntityType == TextEntity::STORY &&
@@ -172,7 +172,7 @@ void SolveScreen2::closeScreen() {
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
     // If the player quits the play while reading an ending, or goes on to the rewards, keep the ending saved.
-    // It then opens again when the play is continued.
+    // It can then open again when the play is continued.
     if (!screen || hasEndedCase) return;
     quiz.ending = {};
     // Remove the dark layer behind the ending, which would otherwise stay when a script closes this screen.
@@ -209,8 +209,11 @@ void SolveScreen2::showResults() {
     quiz.conditionMet = false;
 }
 
-// Runs after the script that judges the answers. A chapter's quiz is passed if the script has named the next
-// chapter, and hasn't told the player to try again.
+// Shows the ending that a script has chosen, for a chapter's quiz or for the whole story. Before that,
+// decides whether the player has passed a chapter's quiz. For this, three things must be true:
+// - This screen has asked the questions of a chapter's quiz, and doesn't only show an ending.
+// - No script lets the player try again.
+// - A script has named the next chapter.
 void SolveScreen2::postSolveScript() {
     const bool isPassed =
         quiz.chapterQuiz && !isEndingGiven() && !quiz.allowQuizReset && transition.inChapter != "0";
@@ -224,8 +227,8 @@ void SolveScreen2::showEnding(bool isPassed) {
     auto ending = CaseResult::ResultDictionary.find(quiz.caseResultID);
     if (!ending && story().isBaseCase()) return enter(ResultNotSetState);
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
-    // Use the id "0" for an ending without a text. While the id is unset, the screen shows no button, and the
-    // player couldn't leave the ending.
+    // Use the id "0" for an ending without a text. While the id is unset, the screen doesn't show the button
+    // with which the player leaves the ending.
     endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
     if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);

@@ -36,8 +36,8 @@ private:
     //    again.
     // 2. The player has begun a chapter's quiz, but hasn't passed it: this quiz again.
     // 3. A chapter has ended, but the next one hasn't begun: the chapter's outro, in GoToNextChapter.
-    // 4. The play is in the last chapter, or the story has no chapters: the story's quiz, if a script allows
-    //    it.
+    // 4. The play is in the last chapter, or the story has no chapters: the story's quiz, if the player may
+    //    solve the story now.
     // 5. The play is in an earlier chapter: GoToNextChapter, the screen that leads to the chapter's quiz or
     //    to the next chapter.
     void entered() override;
@@ -75,6 +75,6 @@ private:
     // Id of the ending's text. Unset until `showEnding` has found the ending.
     Text endingTextID;
     // Set when the player goes on from the ending to the rewards. `left()` then keeps the ending saved, so
-    // that it opens again when the play is continued.
+    // that it opens again if the game is closed before the player leaves the rewards.
     bool hasEndedCase = false;
 };

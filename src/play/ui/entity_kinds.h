@@ -1,4 +1,4 @@
-// Functions for showing any entity of a story, such as a person or a clue, on the screens of a play: its
+// Functions for showing an entity of a story, such as a person or a clue, on the screens of a play: its
 // name, its description, its picture and the picture's source.
 //
 //     auto title = printed(EntityKinds::nameOf(TextEntity::CLUE, clueID), font(TextLibrary::LARGE, IVORY));
@@ -21,9 +21,9 @@ constexpr auto NO_PICTURE = "/assets/system/none.png";
 // Returns the name that an entity shows now. A script can give an entity another look, which may have another
 // name. The name of a relation is one of these:
 //
-//     "aunt and nephew"    for example: what the two people are to each other
-//     "Unknown relation"   until the player knows the relation
-//     "False lead"         if the relation has turned out to be false
+//     "aunt and nephew"        for example: what the two people are to each other
+//     "Unknown relationship"   until the player knows the relation
+//     "False lead"             if the relation has turned out to be false
 Text nameOf(int kind, const Text& id);
 // Returns the names of the two people in a relation, with the text `between` in the middle. If the player
 // doesn't know yet who one of them is, `unknown` replaces the name. Unset if there is no such relation.
@@ -41,9 +41,9 @@ Text pathOrStandIn(int kind, const Text& path);
 Text largePictureOf(int kind, const Text& id);
 
 // The description that an entity shows now. A script can change the description by giving the entity another
-// look.
+// look. Location types keep their first description here.
 //
-//     textID   id of the text, for finding its voice recording; "0" for relations, which have no recordings
+//     textID   id of the text, for finding its voice recording; "0" for relations
 //     plain    the text without links
 //     linked   the text with its links as markup
 struct Description {
@@ -54,8 +54,8 @@ Description descriptionOf(int kind, const Text& id);
 // Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
 std::pair<Text, Text> attributionOf(int kind, const Text& id);
 
-// Opens the window of an entity, like a click on the entity. For a relation, opens a RelationWheel instead,
-// with all known relations of the first of the two people.
+// Opens the window of an entity, like a click on a link to it. For a relation, opens a RelationWheel
+// instead, with the first of the two people in the middle.
 void open(int kind, const Text& id);
 
 } // namespace EntityKinds

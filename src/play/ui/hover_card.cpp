@@ -165,8 +165,8 @@ void ContextualEntityToolTip::draw(const Content& content, const CardOptions& op
 
     const Rect drawn = card->measured();
     const bool hasPicture = content.picture.isSet();
-    // Make the card larger than its content. The first value in each `std::max` is the usual size. The second
-    // is the smallest size at which the frame doesn't cover the text.
+    // Make the card larger than its content. The second value in each `std::max` makes sure that the frame
+    // doesn't cover the text.
     const double width =
         std::max(hasPicture ? 1.2 * drawn.width : drawn.width + 50, drawn.right() + MARGIN) + 3;
     const double height =

@@ -1,5 +1,5 @@
 // A hover card: a small box with an entity's name, its picture and the beginning of its description. The card
-// appears while the mouse points at an icon or a link of the entity, or while a finger rests there.
+// appears when the mouse points at an icon or a link of the entity, or when a finger rests there.
 //
 //     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //

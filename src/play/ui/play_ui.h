@@ -6,7 +6,7 @@
 //                             {this, &PeopleScreen::talkPersonFunction});
 //     put(*panel, talk, 20, 60);
 //
-// The functions that need no theme, such as `put` and `printed`, are in ui/controls/layout.h.
+// `put`, `printed` and other functions that need no theme are in ui/controls/layout.h.
 #pragma once
 
 #include "platform/shadow.h"

@@ -36,5 +36,5 @@ private:
 // - The button in the top left corner opens the whole picture.
 // - The button in the bottom right corner opens the picture's source. It is missing unless the source has
 //   both a text and a link.
-// Both buttons are missing while the menus in the corners of the screen are switched off.
+// Both buttons are left out if the menus in the corners of the screen are switched off.
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

@@ -30,11 +30,10 @@ void incrementUnit(Unit unit, double amount) {
 }
 
 // Sets a unit of the clock, such as the hour. The value is saved in a flag, and each flag can have a script
-// that runs when its value is saved. The story can also have a script that runs after every change of
-// the clock.
+// that runs when its value is saved. The story can also have a script for changes of the clock.
 //
-// Both scripts run twice here: first in `setCurrentDate`, and then at the end of this function. Stories rely
-// on the second run.
+// Both scripts are started twice: first in `setCurrentDate`, and then at the end of this function. Stories
+// rely on the second run.
 void setUnit(Unit unit, double value) {
     TRACE_CALL(value);
     auto clock = Global::currentGameTime;

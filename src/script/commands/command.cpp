@@ -10,8 +10,8 @@ namespace {
 const Command* running = nullptr;
 
 // Stores a command in `running` while the Frame exists. Afterwards `running` is the outer command again,
-// because commands can call each other. The boxes that show an author what a script does have the name of the
-// running command in their title.
+// because commands can call each other. The boxes that show an author what a script does usually have the
+// name of the running command in their title.
 struct Frame {
     explicit Frame(const Command& command) : outer(std::exchange(running, &command)) {}
     ~Frame() { running = outer; }

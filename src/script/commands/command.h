@@ -25,8 +25,8 @@ struct RequiredText : Text {};
 // would get the wrong arguments.
 struct Ignored {};
 
-// Thrown when a script gives a command a wrong argument. This ends the script, even if the command reports
-// its other errors and lets the script go on.
+// Thrown when a script gives a command a wrong argument. This error usually ends the script. After any other
+// error of a command, the script goes on, unless the command has the option `endsScript`.
 struct BadArgument : Error {
     using Error::Error;
 };
@@ -37,7 +37,7 @@ int wholeNumber(double number);
 
 // Convert the script's argument at `place`, counted from 0, to the type of the command's parameter. Throw a
 // BadArgument if the argument doesn't fit the type. Scripts may give the text "5" for a number, and a number
-// for a text. Every number except 0 counts as true.
+// for a text. Every finite number except 0 counts as true.
 void readArgument(const ScriptValues& given, size_t place, Text& id);
 void readArgument(const ScriptValues& given, size_t place, RequiredText& word);
 void readArgument(const ScriptValues& given, size_t place, double& number);
@@ -87,16 +87,20 @@ private:
 //     Script:
 //     ... Effects.haveConversation(People.Ada_Quill) ...
 struct CommandOptions {
-    const char* title = nullptr;    // title of the box that shows a trace; if null, "Running <name> Script"
-    const char* gap = "\n\n";       // the text between the report and "Script:" in a trace
-    bool tracesOnlyScripts = false; // shows traces only while a script runs
+    const char* title = nullptr; // title of the box that shows a trace; if null, "Running <name> Script"
+    // The text between the two parts of a trace: first what the command does, then the quoted script.
+    const char* gap = "\n\n";
+    // The game itself also runs some commands, even while no script is running. If this is true, the command
+    // shows no trace then.
+    bool tracesOnlyScripts = false;
 
-    // If true, an error of the command ends the script. In a draft, the author then reads the error in a
-    // message box, like a mistake in the script. If false, the error is reported and the script goes on.
+    // If true, an error in the command's function ends the script. In a draft, the author then reads the
+    // error in a message box, like a mistake in the script. If false, the error is reported and the script
+    // goes on.
     bool endsScript = false;
 
-    // The name of the command in error reports. If `method` is null, this is the command's name in scripts,
-    // followed by `brackets`, such as "getFlag()".
+    // Error reports call the command by the name `method`. If `method` is null, they use the name that
+    // scripts use, followed by `brackets`, such as "getFlag()".
     const char* method = nullptr;
     const char* brackets = "()";
 
@@ -140,7 +144,7 @@ namespace Trace {
 
 bool isOn();
 // Shows the author a box with `report` and, below it, the running script. `gap` is the text between them. If
-// `title` or `gap` is left out, the options of the running command supply it.
+// `title` or `gap` is left out, the box uses what is usual for the running command.
 void show(const Text& report, const Text& title = {}, const char* gap = nullptr);
 // Returns a title with the command's arguments, such as "Running addScore(5) Script".
 Text titleWith(const Text& arguments, const char* end = " Script");
@@ -174,8 +178,8 @@ template <class Definition, class Instance> struct Found {
     explicit operator bool() const { return definition && instance; }
 };
 
-// Returns the definition and the record of a thing together. If one of them is missing, shows the author a
-// box that says so, such as "Returned: null item instance."
+// Returns the definition and the record of a thing together. If one of them is missing, tells the author so
+// in a trace, such as "Returned: null item instance."
 template <class Definition, class Instance>
 Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<Instance>& instance,
                                  const char* kind, const char* opening = "Returned: ") {

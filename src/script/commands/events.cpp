@@ -1,4 +1,4 @@
-// Script commands for the events of the timeline. For each event, the player knows a span of time in which it
+// Script commands for the events of the timeline. The player usually knows a span of time in which an event
 // happened. Some commands change this span.
 #include "case/model/case_events.h"
 #include "case/state/event_instances.h"

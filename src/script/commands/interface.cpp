@@ -29,7 +29,7 @@ void hideGUI() {
 }
 
 // Shows or hides a button in a corner of the screen, or a button in the menu of such a button. Ignores the
-// second argument, in which scripts can name the menu.
+// second argument, which is usually 0.
 void showGUIButton(const RequiredText& button, Ignored, bool isShown) {
     TRACE("Hiding/Showing GUI button.");
     setShown(button, isShown);

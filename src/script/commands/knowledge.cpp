@@ -1,6 +1,6 @@
-// Script commands that make things known to the player, or unknown again: people, locations, items, topics,
-// events, clues, relations and notes. When the server has answered that something is known, the player gets a
-// line in the journal and a notification.
+// Script commands that make people, locations, items, topics, events, clues, relations and notes known to the
+// player. Most of them can also become unknown again. When the server has answered that something is known,
+// the player gets a line in the journal and a notification.
 #include "case/model/case_events.h"
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
@@ -24,10 +24,10 @@
 
 namespace {
 
-// Counts the people and things that commands have made known. When a play starts, a loading text is shown
-// until this number has reached the number of people and things in the play's introduction. Each command that
-// makes something known must therefore call `countRevealed` once: after the server's answer, or at once if
-// there is nothing to send.
+// Counts how many commands such as `makePersonKnown` are finished. When a play starts, one of these commands
+// runs for each person and thing in the introduction, and a loading text is shown until all are finished. So
+// each command must call this function once: after the server's answer, or at once if there is nothing to
+// send.
 constexpr auto countRevealed = Global::addToInitialEntityDiscoveredCounter;
 
 struct Kind {
@@ -180,7 +180,7 @@ void LuaScriptUtility::revealLinks(const Text& text) {
 }
 
 // Returns the table of these commands. The commands that make something known or unknown tell the author what
-// they do, but only when a script runs them. The game itself runs them often, too.
+// they do, but only while a script is running. The game itself runs them often, too.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

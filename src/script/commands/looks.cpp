@@ -138,9 +138,9 @@ void resetLook(const Kind& kind, const Text& id) {
           isLocation ? ". " : ".  ");
 }
 
-// Returns whether the thing now has the picture, the name and the description of this look. Ignores what this
-// kind of thing or this look doesn't use, such as the description of a map. Can return true for several
-// looks, because looks can be equal.
+// Returns whether the thing now has the picture, the name and the description of this look. Compares only
+// what the look changes, and for a location type only the picture. Can return true for several looks, because
+// looks can be alike.
 bool shows(const EntityWithLooks& wearer, int kind, const Look& look) {
     if (kind != TextEntity::CLUE && wearer.currentEntityGraphic() != look.ServerGraphicLocation) return false;
     if (kind == TextEntity::LOCATIONTYPE) return true;

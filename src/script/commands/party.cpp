@@ -1,5 +1,5 @@
 // Script commands for the sleuth whom the player plays, and for the other sleuths who take part in the play.
-// In scripts, all of them are called avatars.
+// Scripts usually call all of them avatars.
 #include "script/allowance.h"
 #include "script/commands/command.h"
 #include "script/commands/upper_layers.h"

@@ -1,6 +1,6 @@
 // Script commands that choose which script a hook runs next. A hook can have several scripts, which are
 // called its states.
-// - `gotoState` chooses the script for the next time that the hook is called.
+// - For most hooks, `gotoState` chooses the script for the next time that the hook is called.
 // - `continueToState` also runs the chosen script right after the current one.
 #include "script/commands/command.h"
 #include "script/state_machine.h"

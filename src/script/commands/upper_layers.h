@@ -39,12 +39,13 @@ void clearAndDrawEverything();
 // Redraws the open hover card on the map if the card is about an entity of this kind: a location, a
 // neighbourhood, a door or a hover spot.
 void refreshTooltip(int entityKind);
-// Moves the sleuth to a location, like a click on the location's marker, except that no script can stop this
-// move. Also works while the screen of the play isn't shown. Usually, the location's own script runs after
-// the move.
+// Moves the sleuth to a location, like a click on the location's marker, except that the command
+// `stopSleuthMovement` can't stop this move. Also works while the screen of the play isn't shown. Usually,
+// the location's own script runs after the move.
 void movePlayer(const Text& locationID);
-// Move a free map smoothly, until the sleuth or the given point is in the middle. The point is in pixels of
-// the map's picture. On a map with a fixed view, these functions do nothing.
+// Move a free map smoothly, until the sleuth or the given point is roughly in the middle. The point is in
+// pixels of the map's picture. On a map with a fixed view, these functions do nothing. If the sleuth is on
+// another map, `centerOnSleuth` usually does nothing either.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
 // Puts the tutorial's arrow beside a location, turned by `angle` degrees. There is only one such arrow, so an
@@ -68,8 +69,8 @@ void closeContextDynamicControl();
 
 // --- conversations and the party ---
 
-// Opens a conversation with the person in Global::entitySelectedID, in place of the other screens in the
-// slot. Global::entitySelectedType must be TextEntity::PERSON.
+// Opens a conversation with the person in Global::entitySelectedID, usually in place of the other screens in
+// the slot. Global::entitySelectedType must be TextEntity::PERSON.
 // - To begin with a line about a topic, pass its id as `topicTalkID`.
 // - To choose the first line of small talk, first set `scriptSetSmallTalk` in Switches::conversation.
 void openConversation(const Text& topicTalkID);

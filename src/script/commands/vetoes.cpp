@@ -1,5 +1,5 @@
 // Script commands that cancel or change what the player is doing, such as taking an item. Most of them set a
-// switch of script/switches.h. After the script has ended, the screen reads this switch.
+// switch of script/switches.h, which the screen reads after the script has ended.
 #include "case/state/in_game_script.h"
 #include "script/chapter_transition.h"
 #include "script/commands/command.h"

@@ -10,7 +10,7 @@ enum CaseHook {
 };
 
 // The server saves which script a hook runs next, and has two names for this value. For example, a saved play
-// contains "currentMoveState" (`key`), but the call that changes it sends "currentmovestate" (`stateName`).
+// contains "currentIntroState" (`key`), but the call that changes it sends "currentintrostate" (`stateName`).
 struct CaseHookNames {
     const char *key, *stateName;
 };

@@ -14,7 +14,7 @@ public:
 };
 
 // Saves where a furnishing stands in the office: its slot, its position and its size. The answer has the
-// placements of all the player's furnishings. The game ignores this answer while a later placement is being
+// placements of all the player's furnishings. The game ignores these placements while a later one is being
 // saved.
 class UserSleuthFurnishingUpdate : public BaseServer {
 public:

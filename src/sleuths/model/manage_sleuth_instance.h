@@ -19,11 +19,11 @@ public:
     static void createNewGame(const Ref<CurrentCase>& story, const std::vector<Ref<Sleuth>>& chosenSleuths,
                               const Text& mainSleuthID, const Callback& sleuthsLoaded,
                               const Callback& failed);
-    // Makes a saved play the current one. `rows` has a SleuthInstance for each sleuth of the play. Sleuths
-    // who can't be played any more are left out of the party.
+    // Makes a saved play the current one. `rows` has the records of its sleuths. Sleuths who can't be
+    // played any more are left out of the party.
     static void continuePlay(const Ref<CurrentCase>& story, const std::vector<Ref<SleuthInstance>>& rows,
                              const Text& selectedSleuthID);
-    // Copies the names, attributes and other data of the sleuths into the game's records of all saved plays.
+    // Copies the names, attributes and other data of the loaded sleuths into the records of their plays.
     // Changes nothing on the server. Call this when the sleuths or the saved plays have been loaded.
     static void addDataToSleuthInstanceCollection();
 

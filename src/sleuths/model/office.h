@@ -94,7 +94,6 @@ public:
     static void clearSleuthFurnishings() { SleuthFurnishingDictionary.clear(); }
 };
 
-// Where a furnishing stands in the office, and how large it is.
 class FurnishingPlacement : public Object {
 public:
     Text FurnishingPlacementID;

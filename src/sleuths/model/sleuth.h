@@ -1,5 +1,5 @@
 // A detective. Some sleuths belong to the player, some are templates for new sleuths, and some are provided
-// by a story. What happens to a sleuth in a play is stored in a `SleuthInstance`.
+// by a story. A sleuth who takes part in a play also has a `SleuthInstance`, which says where they are.
 #pragma once
 
 #include "case/model/entity.h"
@@ -31,7 +31,7 @@ public:
     Text sleuthProfileID; // id of the portrait
     Text sleuthGenderID, timePeriodID, sleuthProfessionID;
     // The attributes of a new sleuth, or of a template for new sleuths. Only the screens on which the player
-    // creates a sleuth fill this list. Other code finds the attributes in `sleuthAttributeDictionary`.
+    // creates a sleuth fill this list. The attributes of existing sleuths are in `sleuthAttributeDictionary`.
     std::vector<Ref<AvailableAttribute>> sleuthAttributeArray;
 
     // These functions return names in the player's language, or a text which says that the record is missing.

@@ -103,8 +103,8 @@ void SvrSleuthInit::takeRows(Answer& answer) {
         return !sleuth->caseSleuth || answersBefore == SvrCaseSleuthInit::answers;
     });
     const auto values = Sleuth::sleuthAttributeDictionary.all();
-    // Don't call `Sleuth::clearSleuthCollections` here. It also removes the templates for new sleuths, and
-    // the game needs them if the call that loads them again fails.
+    // Don't call `Sleuth::clearSleuthCollections` here. It also removes the templates for new sleuths, which
+    // this answer doesn't have.
     Sleuth::SleuthDictionary.clear();
     Sleuth::sleuthAttributeDictionary.clear();
     addSleuths(sleuths);

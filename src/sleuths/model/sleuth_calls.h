@@ -18,8 +18,9 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    // The value of `SvrCaseSleuthInit::answers` when this call was made. If the sleuths of a story have
-    // arrived since then, the value has changed, and this call doesn't remove them.
+    // How often the game had loaded the sleuths of a story when this call was made. `takeRows` removes the
+    // sleuths of a story from the game, but not if they have been loaded since then. To find that out, it
+    // compares this number with `SvrCaseSleuthInit::answers`.
     unsigned answersBefore = 0;
 };
 
@@ -40,8 +41,10 @@ public:
     // `sourceCaseID` is the id of the whole story, not of one of its revisions.
     void build(const Text& sourceCaseID);
 
-    // How often the sleuths of a story have arrived from the server. SvrSleuthInit uses this number to keep
-    // sleuths that have arrived since it was sent.
+    // Counts how often the game has loaded the sleuths of a story.
+    //
+    // When SvrSleuthInit loads the player's own sleuths, it removes the sleuths of a story. But it keeps them
+    // if this number has grown since SvrSleuthInit was made, because a story's page has just loaded them.
     static inline OfRun<unsigned> answers = 0;
 
 private:
@@ -56,8 +59,8 @@ public:
     void build(const Sleuth& wanted);
 };
 
-// Deletes one of the player's sleuths. Screens call deleteSleuth() in sleuths/screens/own_sleuths.h instead,
-// which also deletes the sleuth's saved plays.
+// Deletes one of the player's sleuths and their saved plays on the server. Screens call deleteSleuth() in
+// sleuths/screens/own_sleuths.h instead, so that the game doesn't offer these plays any more.
 class SvrSleuthDelete : public BaseServer {
 public:
     SvrSleuthDelete() : BaseServer("init/sleuthDeleteInit.php", "deleteCreateSleuth") {}

@@ -1,6 +1,6 @@
 // A sleuth in a play: where they are, which controls are hidden, and which of the story's scripts run next.
-// The server saves these values in one row for each sleuth of a play, so a SleuthInstance is also called a
-// row. All rows of a play have the same `caseInstanceId`.
+// The server sends one row for each sleuth of a play, so a SleuthInstance is also called a row. All rows of a
+// play have the same `caseInstanceId`.
 #pragma once
 
 #include "case/model/hide_flags.h"
@@ -20,9 +20,10 @@ public:
     Text sleuthId;
     Text scriptName;         // `scriptNameOf` turns this into the sleuth's name in scripts
     bool activeCase = false; // the play can be continued
-    // When the play was started, and when it was last played. The times have the form "2018-08-25 14:03:09".
-    // `datelastlogin` is the same time as `lastLoginDate`, but is unset in a new play.
+    // When the play was started, such as "2018-08-25 14:03:09". The server doesn't send this for a new play.
     Text datestarted;
+    // When the play was last played. The server sends this time under two names, and the game stores both.
+    // Use `lastLoginDate`, because the server doesn't send `datelastlogin` for a new play.
     Text datelastlogin, lastLoginDate;
     Text currentCaseInstanceSleuth = "0"; // id of the sleuth whom the player played last
     Text caseResultId;                    // id of the play's ending; unset or "0" if it has none yet
@@ -50,7 +51,7 @@ public:
     // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
     // Id of the portrait. In a new play, sleuths whom the story provides have the path of the picture here
-    // instead, until the player leaves the play and continues it.
+    // instead, until the player leaves the play.
     Text profileId;
     Text genderId, genderName, professionId, professionName;
     // The same records as in `Sleuth::sleuthAttributeDictionary`, not copies.

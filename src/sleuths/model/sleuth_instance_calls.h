@@ -7,8 +7,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Adds a sleuth to the current play. When the answer comes, the sleuth takes part in the play, unless the
-// player has started or continued another play in the meantime.
+// Adds a sleuth to the current play. If the server agrees, the game adds the sleuth to
+// `SleuthInstance::party`, unless the player has started or continued another play in the meantime.
 class CreateGameInstance : public BaseServer {
 public:
     CreateGameInstance() : BaseServer("init/sleuthInstanceCreateInit.php", "createSleuthInstance") {}
@@ -43,8 +43,8 @@ public:
 class SvrSleuthInstanceInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInstanceInit() : Repeatable("init/sleuthInstanceRetrieveInit.php", "grabAccountSleuthInstance") {
-        // Wait until all saves have arrived. Otherwise the answer could bring back a play that is just being
-        // deleted. A deletion by `runUntilAnswered` counts as a save, too.
+        // Wait until all saves have ended. One of them can be the deletion of a play by `runUntilAnswered`.
+        // If this call overtook the deletion, its answer would still say that the play can be continued.
         waitsForSaves = true;
     }
     void build();

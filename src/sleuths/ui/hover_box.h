@@ -6,8 +6,8 @@
 
 namespace HoverBox {
 
-// Shows `box` beside the pointer until the pointer leaves `over`, or `over` leaves the stage. Call this from
-// a handler of Fingertip::hoverEvent().
+// Shows `box` beside the pointer until `over` gets the event "leave" (see platform/event.h). Call this from a
+// handler of Fingertip::hoverEvent().
 void show(const Ref<Display>& over, const Ref<Display>& box, double distance = 20);
 
 // Returns a black box with round corners and a margin around `words`.

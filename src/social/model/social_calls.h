@@ -79,12 +79,13 @@ private:
     void takeRows(Answer& answer) override;
 };
 
-// Accepts a right that was offered to a user, such as the right to translate a story. The answer contains the
-// accepted offer. It is stored in `Permission::userPermissionDictionary` if `isThePlayers` is true, and
-// otherwise in `Permission::permissionsDictionary`.
+// Accepts a right that was offered to the player, such as the right to translate a story. The answer contains
+// the accepted offer, which is then stored in `Permission::userPermissionDictionary`.
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
+    // So far, `isThePlayers` is always true. False would mean that the right was offered to another user. The
+    // accepted offer would then be stored in `Permission::permissionsDictionary`.
     void build(const Text& permissionID, bool isThePlayers = true);
 
 private:

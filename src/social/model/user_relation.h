@@ -10,7 +10,8 @@ public:
 
     Text UserRelationID;
     Text RelationTypeID;
-    Text SourceUserID, TargetUserID; // the user who asked for a friendship or blocked, and the other user
+    Text SourceUserID; // the user who asked the other for a friendship, or who blocked the other
+    Text TargetUserID; // the user who was asked or blocked
     Text DateLastUpdated;
     int intAccepted = 0;
     bool Accepted() const { return intAccepted > 0; }
@@ -29,7 +30,7 @@ public:
     // count.
     static Text getRelationIdBySourceIdAndTargetId(const Text& sourceUserID, const Text& targetUserID);
     // Returns what a user is to the player, such as a friend. If a call has changed their relation, run
-    // `refreshRelations` first. Otherwise this function returns the old standing.
+    // `refreshRelations` first. Otherwise this function may return the old standing.
     static Standing standingOf(const Text& userID);
 
     // Returns all users with this standing, such as all friends of the player. Each user is returned only

@@ -20,8 +20,8 @@ void keyReleased(KeyEvent& event) {
     if (event.keyCode == Key::ENTER) isEnterHeld = false;
 }
 
-// Returns the picture with this name that comes with the game, or else the current theme's picture with this
-// path. Empty if there is neither.
+// Returns the picture with this name that comes with the game, or else the picture with this path from the
+// current or the built-in theme. Empty if there is neither.
 Ref<Bitmap> pictureNamed(const Text& name) {
     if (auto packaged = LoaderUtility::getLoadedImage(name)) return packaged;
     if (!Global::UIController) return {};
@@ -183,10 +183,12 @@ void Button::disableButton() {
 
 void Button::enableButton() {
     setOpacity(1);
-    // A click may redraw the screen, and so replace this button with a new one. If the player quickly clicks
-    // again, the new button must react too. But the stage ignores the second click if it doesn't call the
-    // same function of the same object as the first. So register `onClick` itself, not a method of this
-    // button that calls `onClick`.
+    // Register `onClick` itself, not a method of this button that calls `onClick`. Otherwise the second of
+    // two quick clicks could get lost.
+    //
+    // The stage accepts the second click only if it calls the same function of the same object as the first.
+    // If the first click has redrawn the screen, the second click hits a new button. The new button usually
+    // has the same `onClick` as the old one. But a method of the new button would belong to another object.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
     if (toolTip->width() > 0) on("hold", {this, &Button::entered});

@@ -66,7 +66,7 @@ public:
     // Sets another tooltip. If the old one is on the screen, it stays there until the pointer leaves.
     void generateToolTip(const ToolTipData& data);
 
-    // Makes Enter run `handler` while `window` is on the stage, unless a window above it gets all keys
+    // Makes Enter run `handler` while `window` is on the stage, unless another window gets all keys
     // (`trapsFocus`). If Enter could run several handlers, it runs only the one that was set last.
     static void setEnterDefault(const Ref<Display>& window, const Callback& handler);
 

@@ -70,9 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // The stage ignores the second click of a double click if it calls another function than the first click,
-    // or passes another value. So let a click call `showList(true)` while the list is closed, and
-    // `showList(false)` while it is open. A double click then opens the list, and doesn't close it again.
+    // A double click must open the list, and not close it again. The stage ignores the second click of a
+    // double click if it passes another value than the first. So a click calls `showList(true)` while the
+    // list is closed, and `showList(false)` while it is open.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();

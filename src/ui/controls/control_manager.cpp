@@ -36,7 +36,7 @@ void ControlManager::switchActive(const Ref<Control>& control) {
 }
 
 // Handles two keys: Tab makes the next control of the group the current one, and Enter runs the group's
-// `onSubmit` callback. All other keys only reach the control that has the focus.
+// `onSubmit` callback.
 void ControlManager::keyPressed(KeyEvent& event) {
     for (size_t number = 1; currControl && number < controls.size(); ++number) {
         const auto& members = controls[number];

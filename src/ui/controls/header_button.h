@@ -1,5 +1,5 @@
 // A tab in the bar of the hub. The constants of this class are colours, sizes and pictures for the screens
-// outside a play. The screens of a play get their look from the story's theme instead.
+// outside a play. The screens of a play mostly get their look from the story's theme instead.
 #pragma once
 
 #include "platform/display.h"

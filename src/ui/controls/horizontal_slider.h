@@ -1,6 +1,6 @@
 // A progress bar that shows how far a voice has read a text aloud. The player can't move its knob.
 //
-// All texts share one slider. When a text is shown, it moves the slider to its own place with `setupSlider`.
+// All texts share one slider. When a text with a voice is shown, it calls `setupSlider` to place the slider.
 #pragma once
 
 #include "ui/controls/sliced_bar.h"

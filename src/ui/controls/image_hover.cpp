@@ -48,7 +48,7 @@ Ref<Button> plainButton(ButtonData data) {
 }
 
 // The full-size picture, in a frame in the middle of the stage. A click closes it, unless the click hits the
-// "¶" button, which opens the source of the picture in the browser.
+// "¶" button for the source of the picture.
 class FullSizeImage : public Display, public MarketPlaceModulesInterface {
 public:
     void build(const Text& imagePath, const Text& attribText, const Text& attribURLText,

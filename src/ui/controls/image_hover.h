@@ -1,6 +1,6 @@
-// The two small buttons on a picture of a story:
+// Two small buttons for pictures:
 //
-//     +   opens a full-size picture, which closes at a click, or when the small picture disappears
+//     +   opens a full-size picture, which closes at a click on it, or when the small picture disappears
 //     ¶   has the source of the picture as its tooltip, and opens the source in the browser
 #pragma once
 
@@ -13,8 +13,8 @@ public:
     // Adds the "+" button at (`x`, `y`), which opens the picture in full size. Adds no button while a screen
     // has switched off the buttons in the corners of the stage. `contextDisplay` is true in a play.
     //
-    // An ImageHover stores only one picture and its source, and both buttons use them. So if you also call
-    // `createImageHoverForAttribution`, pass the same picture and source to it.
+    // If you also add the "¶" button with `createImageHoverForAttribution`, pass the same picture and source
+    // to both functions. Otherwise the later call could change what the button of the earlier call opens.
     void createImageHover(const Text& imagePath, const Text& attribText, const Text& attribURLText, double x,
                           double y, bool contextDisplay = false);
     // Adds the "¶" button at (`x`, `y`). Its tooltip is `attribText`, which names the source of the picture,

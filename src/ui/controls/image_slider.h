@@ -1,5 +1,5 @@
 // A slide show: pictures from the server, one after the other, in a black box. Each picture can have a
-// caption, which is only visible while the pointer is over the picture.
+// caption, which appears when the player points at the picture.
 #pragma once
 
 #include "platform/picture.h"

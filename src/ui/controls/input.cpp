@@ -301,7 +301,7 @@ void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
         // Move the focus back to this input from the larger field that phones use. The stage handles the Tab
-        // key after this event, and moves the focus to the control that follows the focused one.
+        // key after this event, and moves the focus on from the control that has it.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

@@ -1,4 +1,4 @@
-// A one-line text input for names, passwords and search words.
+// A one-line text input, for example for a name or a password.
 //
 // On a phone, a larger field floats over the screen while the player types, and the input shows the same
 // text.
@@ -21,7 +21,7 @@ public:
 
     // `maxLength` is the largest number of characters that can be typed on a desktop; 0 means no limit.
     // Pasted texts and phones have no limit. `blackOrWhite` is the colour scheme, and `font` replaces the
-    // scheme's font. `defaultText` is a pale placeholder for an empty input.
+    // scheme's font. `defaultText` is a placeholder for an empty input.
     void build(unsigned mode, double x, double y, double width, double height, int maxLength = 0,
                const Ref<TextFont>& font = {}, unsigned blackOrWhite = BLACK, const Text& defaultText = "");
 
@@ -74,9 +74,9 @@ private:
     unsigned mode = TEXT;
     const Colours* colours = nullptr;
     Ref<TextFont> font;
-    // Returns those characters of a typed or pasted text that the input accepts: only characters that the
-    // font can show, with straight quotation marks. Keep this rule the same on every device, so that a name
-    // or a password can be typed again anywhere.
+    // Returns a typed or pasted text as the input accepts it. Curly quotation marks are replaced with
+    // straight ones, and characters that the font can't show are removed. Do this in the same way on every
+    // device. Otherwise a password that was chosen on a phone might not work on a computer.
     std::function<std::u32string(std::u32string)> filterTyped;
     size_t maxLength = 0;
     bool isEnabled = true;

@@ -151,8 +151,9 @@ void ListBox::onMouseClick(PointerEvent& event) {
     // The player may click beside the rows by mistake, and then quickly click a row. Let the stage forget the
     // first click. Otherwise the second would count as a double click, which doesn't select the row.
     //
-    // Don't do this in a combo box, where the first click closes the list. The second click would then hit
-    // something behind the list, so the stage must ignore it.
+    // In a combo box, a click beside the rows closes the list. A quick second click then hits what was behind
+    // the list, such as a button. The stage must ignore this second click, and can do so only if it remembers
+    // the first. So don't call `forgetClick` there.
     const bool isInComboBox = parent->hears("click");
     if (event.target == this && !isInComboBox) stage->forgetClick();
     auto row = as<Row>(event.target);
@@ -181,8 +182,8 @@ void ListBox::onKeyDown(KeyEvent& event) {
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
-    // An arrow key has selected the next or the previous row. Scroll by the height of a row, so that the
-    // selected row stays in the same place on the screen. This isn't possible at the ends of the list.
+    // Also scroll by the height of a row, so that the selected row stays in the same place on the screen.
+    // This isn't possible at the ends of the list.
     scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }

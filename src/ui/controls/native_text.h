@@ -1,5 +1,5 @@
-// The text field in which a player types on a phone. It has a frame and is shown above everything else, and
-// its focus raises the soft keyboard.
+// The larger text field that an Input opens on a phone, so that the player types there. It has a frame and is
+// shown above everything else, and its focus raises the soft keyboard.
 #pragma once
 
 #include "platform/text_field.h"

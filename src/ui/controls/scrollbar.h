@@ -39,7 +39,7 @@ public:
     void reveal(const Display& part);
     void scrollToTop() { moveAndTell(0); }
     void scrollToBottom() { moveAndTell(sbTotal - visibleLength()); }
-    // Sets a function that runs after each step of a drag, and after `scrollToTop` and `scrollToBottom`. The
+    // Sets a function that runs whenever a drag, `scrollToTop` or `scrollToBottom` scrolls the content. The
     // function doesn't run after `scroll`, and therefore not when the wheel turns.
     void onScroll(const Callback& call) { sbScrollFunction = call; }
     void onResize(double width, double height);

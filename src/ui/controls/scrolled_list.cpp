@@ -54,9 +54,11 @@ void ScrolledList::setLength(double newLength) {
     setTotal(length + endMargin);
 }
 
-// Sets the length of the content. Also draws an invisible background of that length, so that the wheel and a
-// drag work between the rows too. Other drawings on `content` stay, but `addRow`, `addTile` and `clear`
-// remove them.
+// Sets the length of the content. Also draws an invisible background, so that the wheel and a drag work
+// between the rows too.
+//
+// This function keeps what was drawn on `content` before. But `addRow`, `addTile` and `clear` erase it, so
+// call them before you draw on `content`.
 void ScrolledList::setTotal(double total) {
     content->drawRect(
         {0, 0, std::max(areaWidth, isAcross ? total : 0), std::max(areaHeight, isAcross ? 0 : total)},

@@ -32,13 +32,13 @@ public:
     // again.
     double offset() const;
     void setOffset(double offset) { bar->scroll(this->offset() - offset); }
-    // Lets the wheel scroll the list while the pointer is anywhere over `around`, a display that contains the
-    // list. Without this, the pointer must be over the list.
+    // Lets the wheel scroll the list also while the pointer is over `around`, such as the panel that contains
+    // the list. Without this, the pointer must be over the list.
     void followWheel(const Ref<Display>& around) { around->on("wheel", {this, &ScrolledList::wheelTurned}); }
 
     double wheelStep = 20;
-    // Holds the rows. Code that adds displays to `content` without `addRow` or `addTile` must then call
-    // `setTotal` with the position at which the last display ends.
+    // Holds the rows. If you make the content longer without `addRow` or `addTile`, call `setTotal` with its
+    // new length.
     Ref<Display> content;
     Ref<ScrollTrack> bar;
 

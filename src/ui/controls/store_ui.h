@@ -1,5 +1,5 @@
-// The look of all screens outside a play: the store's colours, panels, buttons and inputs. A story's theme
-// doesn't change them.
+// The look of the screens outside a play: the store's colours, panels, buttons, inputs and check boxes. A
+// story's theme can change only the check boxes.
 //
 //     using namespace StoreUI;
 //     drawWindow(panel, 400, 300, title);
@@ -73,8 +73,8 @@ Ref<Button> signButton(const Text& sign, double side, const Callback& onClick, c
 Ref<Button> pageButton(const Text& sign, const Callback& onClick);
 
 // Returns a text input in the place and size of `box`. `longest` is the largest number of characters that can
-// be typed on a desktop. Pasted texts and phones have no limit. `placeholder` is a pale text for an empty
-// input.
+// be typed on a desktop. Pasted texts and phones have no limit. `placeholder` is shown while the input
+// is empty.
 Ref<Input> inputIn(const Rect& box, int longest, const Text& placeholder = "", unsigned mode = Input::TEXT);
 // Returns a check box with a label. The label is on one line, unless there is a `labelWidth`.
 Ref<CheckBox> checkBox(const TextID& label, double x, double y, int state,

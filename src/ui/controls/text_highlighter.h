@@ -25,8 +25,8 @@ public:
     // Sets the font for the names of one kind of entity, such as TextEntity::PERSON. The font for kind 0 is
     // used for all other words. No text is drawn until this font is set.
     void setTextColour(unsigned kind, const Ref<TextFont>& font) { fonts[kind] = font; }
-    // Shows a text that belongs to `entity`. The list `entity->entities` says where the links in this text
-    // begin and end. The words of these links are highlighted.
+    // Shows a text that belongs to `entity`, and highlights the links in it. The list `entity->entities` says
+    // where these links begin and end. There must be other text between two links.
     void setText(const Text& text, const Ref<Entity>& entity);
     void addEntity(const Text& text, const Text& title, const Ref<Entity>& entity);
     // Removes all texts from the list of texts to show. The screen only changes when the next text is added.

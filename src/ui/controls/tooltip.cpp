@@ -11,8 +11,8 @@ struct Position {
     Point from, to, tip, tipOffset;
     // These two points say where the bubble's top-left corner is, measured from the button's top-left corner:
     //
-    //     x = ofOwner.x * width of the button + ofBubble.x * width of the bubble
-    //     y = ofOwner.y * height of the button + ofBubble.y * height of the bubble
+    //     x = ofOwner.x * width of the button + ofBubble.x * width of the bubble with its triangle
+    //     y = ofOwner.y * height of the button + ofBubble.y * height of the bubble with its triangle
     Point ofOwner, ofBubble;
 };
 

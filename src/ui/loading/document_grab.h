@@ -15,8 +15,8 @@ constexpr TextID SAME_TEXT{0}; // the loading screen keeps the text of the previ
 
 struct DocumentSection {
     const char* key;
-    // A text for the loading screen. It is set before the section is read, but the player sees it only in the
-    // pause afterwards, because the screen isn't painted while a section is being read.
+    // A text for the loading screen. It is set before the section is read, but can't appear until afterwards,
+    // because the screen isn't painted while a section is being read.
     TextID loadingText;
     void (*read)(const Json& value);
     double pause = 2; // milliseconds to wait before the section is read; ignored for the first section

@@ -1,5 +1,5 @@
-// SplashGameLoadDisplay fills the stage while the game connects to the server, and while the hub or a story
-// is loaded. It shows the game's icon, and below it what the game is doing.
+// SplashGameLoadDisplay is shown while the game connects to the server, and while the hub or a story is
+// loaded. It shows the game's icon, and below it what the game is doing.
 #pragma once
 
 #include "core/lifetime.h"

@@ -3,8 +3,8 @@
 
 #include "platform/display.h"
 
-// Draws a word in capital letters, with its middle at `middle`. `height` is the height of the letters, and
-// `spacing` the space between them. Letters that aren't in `alphabet` (wordmark.cpp) leave a gap.
+// Draws a word with its middle at `middle`. `height` is the height of the letters, and `spacing` the space
+// between them. Letters that aren't in `alphabet` (wordmark.cpp), such as lower-case letters, leave a gap.
 void drawWordmark(Display& display, const char* word, Point middle, double height, double spacing,
                   int colour);
 

@@ -171,11 +171,10 @@ void requestVoice(const Text& mediaID, bool loop, bool isConversation) {
     voice.readsText = true;
     if (mediaID == voice.mediaID && (voice.sound || isVoiceLoading())) {
         // The same voice was requested again, for example because its text was redrawn. Don't restart the
-        // voice, but show the button that the player can use now.
+        // voice, but show the button that fits its state.
         if (isSpeaking() || isVoiceLoading()) return showButtons(Shown::pause);
         if (voice.isPaused) return showButtons(Shown::play);
-        // The voice has ended or was stopped. "play" starts it from the beginning. The progress bar is hidden
-        // until then.
+        // The voice has ended or was stopped. "play" starts it from the beginning.
         voice.position = 0;
         return showButtons(Shown::play, false);
     }

@@ -48,7 +48,7 @@ public:
     static void playVoiceOver();
     static void repeatVoiceOver();
     // Moves the progress bar back to its start. Call this when a text with a voice is shown. If the voice is
-    // already playing or paused, the text was only redrawn, and the bar keeps its place.
+    // already playing or paused, the bar keeps its place.
     static void VOSlider_Reset();
 
 private:

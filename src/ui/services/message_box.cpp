@@ -69,8 +69,8 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     if (!options.isMarket && leftWidth + rightWidth == 0) centreMessage(TextLibrary::LARGE);
 }
 
-// Makes the box high enough for the whole message, up to 95 % of the stage's height. Does nothing if the box
-// has a text field, or a picture beside the message.
+// Makes the box higher if the message is long, up to 95 % of the stage's height. Does nothing if the box has
+// a text field, or a picture beside the message.
 void MessageBox::growForMessage(double buttonHeight) {
     constexpr double AROUND = 100; // for the title, the frame and the space around the message
     if (options.hasTextField || options.leftImage || options.rightImage || !options.leftImagePath.empty() ||

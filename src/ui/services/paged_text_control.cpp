@@ -136,8 +136,8 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
 // Where the player was in a text that has just left the screen. If the screen was only redrawn, the text
 // appears again at once, and opens at the same place.
 //
-// If the sleuth has got another name in the meantime, the words in the text have moved. The text then opens
-// at the page with the same number.
+// If the sleuth's name in the text has changed in the meantime, the other words have moved. The text then
+// opens at about the same page.
 struct LastPlace {
     Text words;   // the text as it was shown, with the sleuth's name in it
     size_t place; // how far the player had read the text, as a number for PagedTextControl::goTo
@@ -149,11 +149,11 @@ OfPlay<std::map<Text, LastPlace>> lastPlaces;
 // The control whose text a recorded voice reads aloud, or has read aloud last.
 OfPlay<Weak<PagedTextControl>> readAloud;
 
-// Stops the voice if the text that it reads has left the screen. Also clears `lastPlaces`.
+// Runs a moment after a text has left the screen. If the screen was only redrawn, the text is open again by
+// then.
 //
-// This function runs a moment after any text has left the screen. If the screen was only redrawn, the text
-// has already opened again by then, at the place that `lastPlaces` had for it. So its voice goes on, and the
-// place isn't needed any more.
+// Stops the voice if the text that it reads aloud isn't on the screen any more. Also clears `lastPlaces`,
+// which is only needed to open a redrawn text at the page where the player was.
 void forgetRemovedTexts() {
     lastPlaces.clear();
     if (!readAloud || !readAloud->stage) AudioController::stopReading();
@@ -195,8 +195,8 @@ void PagedTextControl::startVoice(const Text& textID, bool isConversationText) {
     AudioController::VOSlider_Reset();
 }
 
-// Draws the page's background twice: first with `overrideOpacity`, and over that with the theme's opacity. So
-// the background is at least as opaque as each of these two.
+// Draws the page's background twice, one over the other. So the background is at least as opaque as
+// `overrideOpacity`, and at least as opaque as the theme wants it.
 void PagedTextControl::drawBox(double overrideOpacity) {
     const Rect box{0, 0, controlWidth, controlHeight};
     Paint paper = pagePaint();

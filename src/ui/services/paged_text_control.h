@@ -75,7 +75,8 @@ private:
     double fromMiddle(const PointerEvent& event) const { return event.in(*this).x - controlWidth / 2; }
     int pageCount() const { return int(pages.size()); }
 
-    Text givenText, words; // the text before and after the sleuth's names are inserted
+    Text givenText; // the text that was passed to `build`
+    Text words;     // the text that the player sees: `givenText` with the sleuth's names inserted
     bool hasVoice = false, isLastPageReached = false;
     int lineHeight = 0;
     std::vector<Ref<Display>> pages;

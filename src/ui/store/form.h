@@ -5,8 +5,8 @@
 //     auto form = make<Form>(width, height, TextIDs::ForgotPassword, actions);
 //     form->on("screenExit", {this, &StoreWindow::close});
 //
-// The form sends "screenExit" when the player has clicked the "X" or is done. Listen for this event, and then
-// remove the form.
+// The form sends "screenExit" when the player clicks the "X", and when `closeScreen` is called. Listen for
+// this event, and then remove the form.
 #pragma once
 
 #include "ui/store/input_rows.h"

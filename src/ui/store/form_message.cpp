@@ -11,8 +11,8 @@
 namespace {
 
 // Returns why the server has refused something, as a text for the player. `message` is what the server says.
-// It can contain ids of texts, as in "PasswordFail: 700104". If so, returns only the texts with these ids,
-// each of them once. Otherwise returns the whole message.
+// It can contain ids of texts after words with "Fail:", as in "PasswordFail: 700104". If so, returns only the
+// texts with these ids, each of them once. Otherwise returns the whole message.
 Text reasonsIn(const Text& message) {
     Text reasons, before;
     for (const Text& word : split(message, ' ')) {

@@ -27,7 +27,8 @@ Text reasonOf(const Answer& answer);
 // Tells the player that the server hasn't answered, and offers a button to try again. If `mayBeDone` is true,
 // the message adds that the server may have done its work although its answer is missing.
 Ref<MessageBox> offerRetry(const Callback& tryAgain, bool mayBeDone);
-// Returns the text of the message that `offerRetry` shows.
+// Returns a text for the player: "The server didn't answer." Pass true for `mayBeDone` if the server may have
+// done its work nevertheless. The text then also says "It may have gone through anyway."
 Text noAnswer(bool mayBeDone);
 
 } // namespace FormMessage

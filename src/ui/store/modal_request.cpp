@@ -59,10 +59,9 @@ void ModalRequest::removeLayer() {
 
 void ModalRequest::answered(Answer* answer) {
     removeLayer();
-    // If `whenAnswered` throws an exception, BaseServer runs the call's `whenLost`. Until now, this is
-    // `ModalRequest::lost`, which asks the player whether to send the call again. That would be wrong,
-    // because the server has answered. So first set `whenLost` back to the callback that the call had before
-    // `run`.
+    // The server has answered, so the player must not be asked any more whether to send the call again. But
+    // if `whenAnswered` throws an exception, BaseServer runs the call's `whenLost`, which would ask this. So
+    // first replace `whenLost` with the callback that the call had before `ModalRequest::run`.
     sentCall->whenLost = whenGivenUp;
     if (!session.isOver() || whenAnswered.holds()) whenAnswered(answer);
 }

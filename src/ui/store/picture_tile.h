@@ -1,5 +1,5 @@
 // A picture from the server on a black tile, such as a portrait or a profession. The tile is a button if
-// `onClick` was called. A TileRow shows several tiles, one of which is chosen.
+// `onClick` was called. A TileRow shows several tiles, and the player can choose one of them.
 #pragma once
 
 #include "core/async_asset_loader.h"

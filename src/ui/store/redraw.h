@@ -1,13 +1,13 @@
 // Functions that redraw screens, and keep what the player has typed, chosen and scrolled to.
 //
-// A screen is a display that draws itself in `MarketPlaceModuleResize`. This gives a screen a new size, and
-// also redraws the screens that are open above it:
+// `layOutAnew` gives a new size to a screen that inherits MarketPlaceModulesInterface. It also redraws the
+// screens among the children of this screen:
 //
 //     layOutAnew(window, width, height);
 //
-// If you redraw a screen for another reason, do it like this:
+// For other redraws, use `redrawKeepingInputs`. Pass it the screen, and a function that redraws the screen:
 //
-//     redrawKeepingInputs(*list, [&] { list->bounds(width, height); });
+//     redrawKeepingInputs(*this, [&] { createInterface(); });
 //
 // Give a `name` to inputs, check boxes and combo boxes. After the redraw, each new control gets the value of
 // the old control that has the same type and the same name.
@@ -20,7 +20,7 @@
 
 void redrawKeepingInputs(const Display& screen, const std::function<void()>& step);
 
-// Redraws a screen in a new size, and the screens that are open above it. Does nothing if `screen` doesn't
+// Redraws a screen in a new size, and also the screens among its children. Does nothing if `screen` doesn't
 // inherit MarketPlaceModulesInterface.
 void layOutAnew(const Ref<Display>& screen, double width, double height);
 // Redraws all screens among the children of `ground` in a new size, as `layOutAnew` does.

@@ -1,4 +1,4 @@
-// A scrolled list in the store's look: rows on a dark background. One of the rows can be marked as chosen.
+// A scrolled list in the store's look. One of its rows can be marked as chosen.
 //
 //     auto list = make<ScrolledArea>(Rect{10, 50, 400, 300});
 //     list->addRow(ScrolledArea::textRow(name, list->rowWidth(), 30, {this, &GiftScreen::friendChosen, id}));

@@ -74,9 +74,9 @@ void StoreCaseList::addRows(int number) {
                                            stories[i]->sourceCaseID);
         row->moveTo(MARGIN, y);
         panel->addChild(row);
-        // Don't count the row's border, which `height` includes. A row is empty, and its height is 0, if the
-        // server's catalogue of stories doesn't have the story.
-        y += std::min(row->height(), StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
+        // A row stays empty if the server's catalogue doesn't have the story.
+        const bool isEmpty = row->children().empty();
+        y += (isEmpty ? 0 : StoreCaseListItem::ROW_HEIGHT) + ROW_GAP;
     }
     if (stories.empty()) {
         constexpr double FOR_THE_NOTICE = 60;

@@ -13,7 +13,7 @@ class TextFont;
 // The row sends these events:
 //
 //     "removeClicked"     in the cart, when the player removes the story
-//     "quantityChanged"   in the cart, when `storyQuantity` has a new value
+//     "quantityChanged"   in the cart, when the player has chosen a quantity (`storyQuantity`)
 //     "changeClicked"     at the checkout, at a click on the link "Change"
 class StoreCaseListItem : public Display {
 public:

@@ -6,8 +6,8 @@
 
 namespace EntityKinds {
 
-// Returns the theme's colour for this kind. Links have this colour, and so do names on a light background.
-// Black if there is no colour for the kind.
+// Returns the theme's colour for this kind. Links have this colour, and so do most names on a light
+// background. Black if there is no colour for the kind.
 int colourOf(int kind);
 // Returns a lighter form of the kind's colour, which is easier to read on a dark background. Grey if there is
 // no colour for the kind.

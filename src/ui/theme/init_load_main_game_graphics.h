@@ -52,7 +52,7 @@ private:
     bool isSwap = false, loadDefaults = false;
 
     // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because an earlier object may still count the pictures: AsyncAssetLoader keeps calling the earlier
-    // object's `themeFileLoaded` until another object sets its own.
+    // because AsyncAssetLoader may still call the `themeFileLoaded` of an earlier object (see
+    // `multiAssetLoad`).
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

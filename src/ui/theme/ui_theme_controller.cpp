@@ -16,8 +16,8 @@ template <class Row> Text elementName(const Row& row) {
     return element ? element->internalName : Text();
 }
 
-// Returns what the current theme sets for an element of the screen, or else what the built-in theme sets for
-// it. Empty if neither sets anything.
+// Returns the row for an element of the screen from `current`, or else from `standard`. Empty if neither has
+// one.
 template <class Rows>
 typename Rows::mapped_type find(const Rows& current, const Rows& standard, const Text& element) {
     if (auto known = current.find(element); known != current.end()) return known->second;
@@ -44,8 +44,8 @@ void UIThemeController::getDefaultData() {
 void UIThemeController::getElementData() {
     currentMedia.clear();
     currentProperties.clear();
-    // If the current theme has no row for an element, use the row of the theme with which the story starts.
-    // If that theme has none either, use the row of the built-in theme.
+    // If the current theme sets nothing for an element, use the row of the theme with which the story starts.
+    // If that theme sets nothing either, use the row of the built-in theme.
     const Text startingThemeID = Global::caseInPlay->CaseClass->startingThemeID,
                builtIn = UIThemes::defaultThemeID;
     for (const Text& themeID : {currentThemeID, startingThemeID, builtIn}) {
@@ -65,8 +65,8 @@ Ref<UIElementProperties> UIThemeController::propertiesOf(const Text& element) co
     return find(currentProperties, defaultProperties, element);
 }
 
-// Returns the row with an element's picture. If the current theme has no such row, takes the row of the
-// built-in theme and adds it to `currentMedia`, where buttons first look for their pictures.
+// Returns the row with an element's picture. If `currentMedia` has no such row, takes the row of the built-in
+// theme and adds it to `currentMedia`.
 Ref<UIElementMedia> UIThemeController::ensureCurrentMedia(const Text& element) {
     auto row = find(currentMedia, defaultMedia, element);
     if (row) currentMedia[element] = row;

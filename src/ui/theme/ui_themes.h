@@ -32,7 +32,7 @@ public:
     // screens are then still using the theme that was read before.
     static void loadDefaultThemes(const Json& data);
     // Reads the themes of the story in play, and removes the themes of the previous story. The current theme
-    // is then the one that a script has chosen in this play, or else the one with which the story starts.
+    // is then the one that is saved with this play, or else the one with which the story starts.
     static void LoadUIThemes(const Json& data);
 };
 

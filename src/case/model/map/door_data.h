@@ -1,10 +1,10 @@
 // A door between two locations, with an outline on the map of the first (`sourceLocationID`). A click on the
 // door takes the sleuth from one of the two locations to the other. The sleuth doesn't move in these cases:
 // - The sleuth is at neither of the two locations.
-// - The door is locked.
+// - The door is locked, or a script stops the move.
 // - The door leads only in the opposite direction.
 // - The sleuth is at one of the two locations, but the screen shows another map than the sleuth's. In this
-//   case, the click only opens the sleuth's map, unless the door is locked.
+//   case, the click usually just opens the sleuth's map.
 #pragma once
 
 #include "case/model/entity.h"

@@ -47,8 +47,8 @@ public:
     // Locations with the same result share their people and items. Dropped items are stored under this id.
     static Text resolveForGroupedLocations(const Text& id);
 
-    // Returns a text with a link to each of these locations, one on each line, sorted by name. Leaves out
-    // locations that the play hides. `locations` contains the name and the id of each location.
+    // Returns a text with a link to each of these locations, one on each line. Leaves out locations that the
+    // play hides. `locations` contains the name and the id of each location.
     static Text linkList(std::vector<std::pair<Text, Text>> locations);
 
 private:
@@ -84,9 +84,9 @@ public:
 
 namespace Global {
 
-// Returns the length of the sleuth's latest move, in pixels of the map's picture. Returns -1 if there was no
-// move yet, or if the move led to another map. But if the sleuth entered the other map through a
-// `NestedLocation`, returns the length of the way to this entrance.
+// Returns the distance between the start and the destination of the sleuth's latest move, in pixels of the
+// map's picture. Returns -1 if the two are on different maps, or if no move has begun since the play was
+// opened. If the player clicks an entrance to another map, the entrance counts as the destination.
 double LocationDistance();
 
 } // namespace Global

@@ -23,7 +23,7 @@ public:
     // on the map. If both are true, only `isGoogleMap` counts.
     bool isOpenStreetMap = false, isGoogleMap = false;
     // How the map is shown. "0": the player can drag and zoom it. "1": the whole picture fits on the screen
-    // and can't be moved, and there are no markers. "2": the same as "1", but with markers.
+    // and can't be moved, and there are usually no markers. "2": the same as "1", but with markers.
     Text isPointOfView;
 
     // Id of the larger map that contains this map, or "0".

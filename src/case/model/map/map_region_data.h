@@ -22,12 +22,11 @@ class NeighbourhoodRegion : public RegionCorner {
 public:
     Text neighbourhoodID;
     static inline OfPlay<Registry<NeighbourhoodRegion>> neighbourhoodRegionDicitonary;
-    // Removes the corners of all neighbourhoods. Call this before you add those from a new download of the
-    // story.
+    // Removes the corners of all neighbourhoods. Call this before you add the corners from a new download of
+    // the story.
     //
-    // Also removes the finished outlines of all neighbourhoods, rooms, hover spots and doors, because they
-    // come from the old download. The game makes them again from the corners when it next draws a map. The
-    // corners of rooms, hover spots and doors stay until new ones replace them.
+    // Also empties `MapRegionData::regionDictionary`, which has the outlines that the game has made from the
+    // corners of the old download. The game makes new outlines when it next draws a map from scratch.
     static void clearNeighbourhoodRegionCollections();
 };
 
@@ -76,7 +75,7 @@ public:
     static void FillDoorRegionData();
 
     // These functions return a new shape of the region each time. The shape of a hover spot is transparent at
-    // first. The map makes it visible while the mouse pointer is over it.
+    // first. The map usually makes it visible while the mouse pointer is over it.
     Ref<Display> drawNeighbourhoodRegion() const;
     Ref<Display> drawRoomRegion() const;
     Ref<MapRegionSprite> drawRoomHoverRegion();

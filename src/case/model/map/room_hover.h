@@ -1,5 +1,5 @@
-// A hover spot: something to look at in a room, with an outline on the map. While the sleuth is in the room,
-// the spot shows its description under the mouse pointer, and a click runs its script.
+// A hover spot: an area on the map with something to look at in a room. While the sleuth is in the room, the
+// spot shows its description when the mouse pointer is on it, and a click can run its script.
 #pragma once
 
 #include "case/model/entity.h"
@@ -16,10 +16,9 @@ public:
     Text color;                 // the spot's colour while the mouse is on it, as a number; cyan if unset
     bool isHiddenHover = false; // stays transparent even while the mouse is on it
 
-    // Ids of two script flags, which are numbers that scripts can change:
-    // - `visibleFlagID`: the spot is on the map while this flag isn't 0, or always if there is no such flag.
-    // - `useableFlagID`: the spot reacts to clicks while this flag isn't 0, or always if there is no such
-    //   flag.
+    // Ids of two script flags, which are numbers that scripts can change. A spot needn't have these flags.
+    // - `visibleFlagID`: if this flag is 0 when the map is drawn, the spot isn't on the map.
+    // - `useableFlagID`: while this flag is 0, the spot ignores clicks.
     Text visibleFlagID, useableFlagID;
     // Normally, the value 0 of the flag `visibleFlagID` takes the spot off the map, and the value 0 of the
     // flag `useableFlagID` makes the spot ignore clicks. If `invertVisibleFlag` or `invertUsableFlag` is

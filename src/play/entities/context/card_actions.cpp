@@ -3,7 +3,7 @@
 //     - talk to people
 //     - take things
 //     - open a person's relations
-// While the menus in the corners of the screen are switched off, the card has none of these controls.
+// A card that opens while the menus in the corners of the screen are switched off has none of these controls.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -112,8 +112,8 @@ Text EntityCard::locationLine() {
                                                                          : TextIDs::getText(TextIDs::Goto);
 }
 
-// Opens the people panel or the inventory, and selects the card's person or item there. Does nothing if this
-// person or item isn't at the sleuth's location, or while the menus in the corners of the screen are switched
+// Opens the people panel or the inventory, and selects the card's person or item there. Does nothing if
+// `entityLocation` isn't the sleuth's location, or while the menus in the corners of the screen are switched
 // off.
 void EntityCard::openScreenOfPlace() {
     if (entityLocation != Moves::here() || screen().mainOverlay->areButtonsDisabled()) return;
@@ -203,9 +203,9 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Runs the talk script of the first person at the sleuth's location. Then opens a list of all people there,
-// unless the script has cancelled the talk. When the player chooses a person from the list, the talk script
-// of that person runs. So if the player chooses the first person, the same script runs a second time.
+// Opens a list of people at the sleuth's location. But first runs the talk script of the first person in this
+// list. If the script cancels the talk, the list doesn't open. When the player chooses a person from the
+// list, the talk script of that person runs. So the script of the first person can run a second time.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -3,7 +3,7 @@
 //
 //     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
 //
-// The class ContextualDynamicControl is only the frame with the close button. The content is a PanelView,
+// The class ContextualDynamicControl is the frame with the close button. The content is a PanelView,
 // except in a panel about a sleuth.
 #pragma once
 
@@ -20,7 +20,7 @@ class PanelView : public Display {
 public:
     // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
-    // Does what must happen when the panel has opened. For example, an entity's card makes known all entities
+    // Does what must happen when the panel has opened. For example, an entity's card makes known the entities
     // that its text links to. Also called after `switchSize`, but not when the panel is only drawn again.
     virtual void opened() {}
     virtual void panelLeft() {}
@@ -47,26 +47,29 @@ public:
     void drawAgain() { bounds(sizeWidth, sizeHeight); }
     void switchSize();
 
-    // Does what a click on the close button does: runs the story's hook for closing the journal or a sleuth's
-    // panel, closes the panel, and opens the next card of `sequentialClues`. No further card opens while the
-    // menus in the corners of the screen are switched off.
+    // Does what a click on the close button does:
+    // 1. If the panel shows the journal or a sleuth, runs the story's hook for closing it.
+    // 2. Closes the panel.
+    // 3. If the player is reading several clues one after the other (`sequentialClues`), opens a panel about
+    //    the next clue. Doesn't do this while the menus in the corners of the screen are switched off.
     void closeContextControl();
     // Closes the open panel, as a click on its close button does. Careful: this can run the story's hook for
     // closing the journal or a sleuth's panel even if the player has already closed that panel. If no hook
     // may run, call `closeAndStopVoice` instead.
     static void closeContextDynamicControl();
-    // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and opens no further
-    // card.
+    // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and doesn't open a
+    // panel about the next clue of `sequentialClues`.
     static void closeAndStopVoice();
 
     DisplayType displayType = ENTITY;
     int entityType = 0;
     Text entityToDisplay;
     bool newEntityDisplay = false;
-    // Ids of clues whose cards are shown one after the other. The first one is shown now.
+    // Ids of clues that the player reads one after the other. This panel shows the first one. When the player
+    // closes it, a new panel shows the next one.
     std::vector<Text> sequentialClues;
 
-    // The entities that the cards have shown. All panels of a play share this history.
+    // The entities that context panels have shown. All panels of a play share this history.
     static inline OfPlay<EntityHistory> history;
 
     Point size; // size of the panel with its top bar

@@ -1,7 +1,7 @@
 // The card of an entity in the context panel, which slides up from the lower edge of the screen. The card
 // shows the entity's name, its picture and its description.
 //
-// What the player can do from the card is in card_actions.cpp. The card for a note of the story is in
+// Most of what the player can do from the card is in card_actions.cpp. The card for a note of the story is in
 // card_notes.cpp.
 #pragma once
 
@@ -57,9 +57,9 @@ private:
     void postTalkConditions();
     void peopleRelationOnClick();
 
-    // Id of the location where the card's entity is. On the card of a location, it is the id of that
-    // location. Unset if there is no place to which the card can lead, for example for a clue or a carried
-    // item.
+    // Id of the location to which the card can lead: usually where its person or item is. On the card of a
+    // location, it is the id of that location. Unset if there is no such place, for example for a clue or a
+    // dead person.
     Text entityLocation;
 
     // --- notes ---

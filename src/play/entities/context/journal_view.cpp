@@ -114,9 +114,9 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // Leave out the link in a line "learned about ..." if the story has made the thing unknown again. With a
-    // link, the thing would become known as soon as the journal opens. If the thing is a note, such a line
-    // never has a link.
+    // When the journal opens, the things that its lines link to become known. But if the story has made a
+    // thing unknown again, it should stay unknown. So the line "learned about ..." has no link to such a
+    // topic, event, clue or relation. For the same reason, it never has a link to a note.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

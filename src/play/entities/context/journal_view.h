@@ -1,5 +1,6 @@
-// The journal, which tells what the sleuth did, day by day. It opens in the context panel, which slides up
-// from the lower edge of the screen. The player can choose to see only the entries about one kind of entity.
+// A journal for the context panel, which tells what the sleuth did, day by day. The player can choose to see
+// only the entries about one kind of entity. Nothing opens this journal at present: the one that the player
+// sees is in play/journal/journal.h.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"

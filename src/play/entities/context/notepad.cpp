@@ -83,8 +83,8 @@ void Notepad::addHeading() {
     put(*this, line, x, std::round((panel->topBarHeight() - line->height()) / 2))->name = "title";
 }
 
-// Adds a box with the kinds of notes that the player can write, such as notes about people. When the player
-// chooses a kind, the list of these notes opens. Returns the lower edge of the box.
+// Adds a box with kinds of notes, such as notes about people. When the player chooses a kind, the list of
+// these notes opens. Returns the lower edge of the box.
 double Notepad::addKindSelector() {
     const double y = panel->topBarHeight() + 4, height = std::round(1.5 * TextLibrary::font()->lineHeight());
     auto box = make<ComboBox>(std::round(0.01 * panel->size.x), y, std::max(0.3 * panel->size.x, 230.0),

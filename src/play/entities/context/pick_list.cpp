@@ -28,7 +28,7 @@ using PickList = ContextualMenuDynamicControl;
 constexpr auto REPORTER = "UI.ContextualMenuDynamicControl";
 constexpr double WIDTH = 275, ROW = 50, PICTURE = 48, MARGIN = 10;
 // A list that is higher than this has a scroll bar, because a phone has no room for more. The last visible
-// row is cut in half, so that the player sees that there are more rows.
+// row is usually cut in half, so that the player sees that there are more rows.
 constexpr double LONGEST = 7.5 * ROW;
 
 } // namespace

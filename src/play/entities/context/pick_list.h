@@ -17,8 +17,8 @@ public:
     // many rows the list will have, so that a long list beside a compact context panel is placed higher.
     static void open(int kind, int entityCount, const Text& onlyID = {});
 
-    // Returns the ids of the people whom the player knows to be at the sleuth's location. Leaves out people
-    // who are hidden, missing or dead.
+    // Returns the ids of the people at the sleuth's location whom the player knows. Leaves out people who are
+    // hidden, missing or dead.
     static std::vector<Text> peopleAtHand();
     // Returns whether the sleuth is in a scene: a map whose whole picture fits on the screen and can't be
     // moved. In a scene, neither the pick list nor a location's card offers to go to a location.

@@ -1,5 +1,5 @@
-// A white tile with a picture and a name. It shows something about a sleuth, such as an attribute, in the
-// panel that slides up from the lower edge of the screen.
+// A white tile with a picture and a name. It can show something about a sleuth, such as an attribute, in
+// the panel that slides up from the lower edge of the screen.
 #pragma once
 
 #include "platform/display.h"

@@ -15,8 +15,8 @@ public:
     Ref<SleuthHistory> playedCase;
 };
 
-// The view that tells how a story has ended. It has the story's picture, four buttons, and a pad. "History"
-// writes the text of the ending on the pad. The other buttons only clear the pad so far.
+// The view that tells how a story has ended. The button "History" writes the text of the ending on a pad. The
+// other buttons only clear the pad so far.
 class SleuthCareerCaseView : public Display {
 public:
     // If `needsOverlay` is true, first draws a dim layer of this size behind the contents. A click on the
@@ -31,11 +31,14 @@ private:
 
 class SleuthCaseHistory : public Display {
 public:
-    // The shelf with the finished stories takes up 75% of `height`. Below the shelf are the details of the
-    // chosen story. `dispWinHeight` is the height of the shelf and these details together.
+    // Draws a shelf with the stories that the sleuth has finished. Below the shelf are the details of the
+    // story that the player has chosen.
     //
-    // If `needsOverlay` is true, a dim layer of the size `width` x `height` is drawn behind them. A click on
-    // the layer removes only the layer.
+    //     height of the shelf                    75% of `height`
+    //     height of shelf and details together   `dispWinHeight`
+    //
+    // If `needsOverlay` is true, a dim layer of the size `width` x `height` is behind the shelf and the
+    // details. A click on the layer removes only the layer.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, double dispWinHeight,
                bool needsOverlay);
 

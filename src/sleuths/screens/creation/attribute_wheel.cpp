@@ -141,7 +141,7 @@ void AttributeWheel::toolTip(size_t k, Event& event) {
 }
 
 // Spends a point on an attribute if `by` is 1, or takes a point back if `by` is -1. Needs no check, because
-// the wheel has buttons only for allowed changes.
+// the list has buttons only for allowed changes.
 void AttributeWheel::changeAttributeValue(size_t k, int by) {
     userAtt[k] += by;
     pointsLeft -= by;

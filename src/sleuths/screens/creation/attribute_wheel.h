@@ -1,6 +1,6 @@
-// The part of the wizard for new sleuths where the player spends three points on attributes. A list has the
-// buttons "-" and "+" for each attribute. A wheel shows each attribute as a wedge, which grows with the
-// points. At first, each attribute has the value that the profession gives it.
+// The part of the wizard for new sleuths where the player spends three points on attributes, with the buttons
+// "-" and "+" in a list. A wheel shows the attributes as wedges, which grow with the points. At first, each
+// attribute has the value that the profession gives it.
 #pragma once
 
 #include "sleuths/ui/attribute_display.h"

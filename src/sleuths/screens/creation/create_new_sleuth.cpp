@@ -83,8 +83,8 @@ void CreateNewSleuth::drawProfessions() {
     const double x = std::round(0.05 * screenWidth);
     auto title =
         put(*ground, label(TextIDs::SelectProfession, gold(TextLibrary::LARGE)), x, 0.01 * screenHeight);
-    // The least height that is left for the attribute wheel. On a low screen, the cards of the professions
-    // are smaller, so that the wheel has this height.
+    // The attribute wheel is below the cards of the professions, and needs about this height. On a low
+    // screen, the cards are smaller, so that enough height is left.
     constexpr double FOR_THE_WHEEL = 215;
     const double top = std::round(bottomOf(title) + 0.01 * screenHeight);
     const Rect box{x, top, screenWidth - 2 * x,

@@ -25,7 +25,7 @@ protected:
     void makeNameInputs(double width, double height, int firstTabIndex);
 
     // Checks the names that the player has typed. Then the server creates a sleuth like `wanted` with these
-    // names and the chosen title. Never creates the sleuth twice, even if the server's answer is lost.
+    // names and the chosen title. If the answer is lost, the next try first checks whether the sleuth exists.
     void create(const Ref<Sleuth>& wanted);
     // Loads the player's sleuths again, and then calls finished().
     void refresh();
@@ -44,8 +44,8 @@ private:
     void sendUnlessMade(const Ref<Sleuth>& wanted);
     void refreshed();
 
-    // True if the server has created the sleuth, but the game hasn't loaded the player's sleuths again yet.
-    // While this is true, another click must not create a second sleuth.
+    // True after the server has answered that it created the sleuth, until the game has loaded the player's
+    // sleuths again. While this is true, another click must not create a second sleuth.
     bool isMade = false;
     bool isUnanswered = false;
     std::vector<Ref<Sleuth>> sleuthsBefore; // the player's sleuths before the last request to create one

@@ -1,12 +1,12 @@
 // Lets the player move a furnishing within its place in the room. The player drags the furnishing inside a
-// red frame, changes its size with "-" and "+", and clicks "Done" at the end.
+// red frame, changes its size with "-" and "+", and clicks "OK" at the end.
 #pragma once
 
 #include "sleuths/screens/office/furnished_room.h"
 
 class Positioning : public Display {
 public:
-    // Calls `whenChanged` with the furnishing after each change, and once more when the player clicks "Done".
+    // Calls `whenChanged` with the furnishing after each change, and once more when the player clicks "OK".
     void build(const Ref<FurnishedRoom>& room, const Ref<Furnishing>& furnishing, double width, double height,
                const Callback& whenChanged);
 

@@ -1,8 +1,7 @@
 // The controls that lie over a room of the office while the player renovates it. A strip shows the player's
 // furnishings.
-// - A click on a furnishing in the strip picks it up. The next click puts it into an empty slot, or back into
-//   the strip.
-// - A click on a furnishing in the room offers to take it out or to position it.
+// - To bring a furnishing into the room, the player clicks on it in the strip, and then on an empty slot.
+// - To take a furnishing out or to position it, the player clicks on it in the room.
 //
 // Each change is written into the furnishing's placement immediately. SleuthOffice sends the changes to the
 // server when the player has finished.

@@ -33,8 +33,8 @@ void SleuthOffice::resize() {
 }
 
 // Finds the rooms of the player's office, and the player's furnishings. The loops look up each record again
-// by its id, because a registry lists the old version of a record that was loaded twice. The look-up finds
-// the new version.
+// by its id, because these registries list the old version of a record that was loaded twice. The look-up
+// finds the new version.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
