@@ -63,8 +63,8 @@ const ThingType* typeOf(std::string_view word) {
 // author turns it into a topic. Saved plays refer to the item by this id.
 std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
 
-// Returns a thing's key in `index`. The key lacks some signs that `scriptNameOf` keeps, such as quotation
-// marks, because scripts may leave them out of a name.
+// Returns a thing's key in `index`. The key lacks some signs that `scriptNameOf` keeps, such as square
+// brackets, because scripts may leave them out of a name.
 std::string keyOf(std::string_view word, std::string_view name) {
     std::string key = std::string(familyOf(word)) + " " + scriptNameOf(name);
     for (std::string_view sign : {"\"", "[", "]", "–", "—"}) leaveOut(key, sign);
@@ -303,10 +303,14 @@ const Thing& Manuscript::named(const Entry& where, std::string_view words, std::
 }
 
 void Manuscript::refuseCircle(const Thing& thing, std::string_view parentKey) const {
+    const std::string type = std::string(thing.type->word) + ":"; // authors can write it before a name
     const Thing* above = &thing;
-    for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps)
-        if ((above = find(thing.type->word, (*above)[parentKey].text())) == &thing)
-            thing[parentKey].fail("it is " + std::string(parentKey) + " itself");
+    for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps) {
+        const std::string parent = (*above)[parentKey].text();
+        above =
+            find(thing.type->word, trimmed(parent.starts_with(type) ? parent.substr(type.size()) : parent));
+        if (above == &thing) thing[parentKey].fail("it is " + std::string(parentKey) + " itself");
+    }
 }
 
 std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std::string& look) {

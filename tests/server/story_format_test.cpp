@@ -206,6 +206,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:2: the map \"A\": it is inside itself"},
         {"note 'A' { under = 'B' }\nnote 'B' { under = 'A' }\nnote 'C' { under = 'A' }",
          "x.lua:1: the note \"A\": it is under itself"},
+        {"note 'A' { under = 'note: B' }\nnote 'B' { under = 'note: A' }",
+         "x.lua:1: the note \"A\": it is under itself"},
         {"location 'Yard'", "\"at\" is missing: a point"},
         {"location 'Yard' {\n at = { 41, 2 } }",
          "x.lua:2: the location \"Yard\": it is outside the map \"Town\", which is 40 by 30"},
