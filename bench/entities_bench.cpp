@@ -30,7 +30,8 @@
 namespace {
 
 constexpr int KNOWN = 500, PLACES = 120, NOTES = 40;
-// Each of the first ten people is linked in a tenth of the clues.
+// The suspects are the first ten people. Each clue has a link to one of them, as if its text mentioned this
+// person.
 constexpr int SUSPECTS = 10;
 
 // A play in which the player knows all people, clues and notes. Its records have texts where a real story has
@@ -198,7 +199,8 @@ BENCHMARK_CAPTURE(openOverTheMap, directory, directory)->Unit(benchmark::kMillis
 BENCHMARK_CAPTURE(openOverTheMap, personsWindow, window<TextEntity::PERSON>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesWindow, window<TextEntity::NOTES>)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(openOverTheMap, notesCard, card)->Unit(benchmark::kMillisecond);
-// Measure only 5 times, because each time logs an error: there is no server for the new line in the journal.
+// Measure only 5 times, because each time logs an error: opening a conversation adds a line to the journal,
+// which can't be saved without a server.
 BENCHMARK_CAPTURE(openOverTheMap, conversation, conversation)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK_CAPTURE(openOverTheMap, topics, topics)->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK_CAPTURE(openOverTheMap, peopleHere, peopleHere)->Unit(benchmark::kMillisecond);

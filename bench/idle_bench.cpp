@@ -1,5 +1,5 @@
-// Checks that the game does nothing while nobody uses it. For ten seconds after a start, it must paint no
-// frame and use hardly any processor time. Its built-in server is included.
+// Checks that the game does nothing while nobody uses it. When it has settled after its start, it must paint
+// no frame for ten seconds, and use hardly any processor time. Its built-in server is included.
 #include "app/connect.h"
 #include "app/index.h"
 #include "bench/scratch_folder.h"
@@ -15,10 +15,10 @@
 
 namespace {
 
+// All three times are in milliseconds. After its start, the game gets the time `BEFORE` to settle. Then the
+// benchmark watches it for the time `REST`. Meanwhile, the game may use at most `MOST_CPU` of processor time.
 constexpr double REST = 10'000;
-constexpr double MOST_CPU = 5; // milliseconds; too little to be noticed by the player
-// How long to wait until the game has settled after its start, in milliseconds. It closes the sound device in
-// this time, and shows the window for the first time.
+constexpr double MOST_CPU = 5;
 constexpr double BEFORE = 5'000;
 
 double cpuMilliseconds() {

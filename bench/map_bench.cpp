@@ -1,6 +1,6 @@
 // Measures a map of 2048 by 1536 pixels with 120 markers, in a window of 1280 by 800. A frame should take at
-// most 2.5 ms while the player drags the map. The first change to another such map should never hold the game
-// up for more than 16 ms.
+// most 2.5 ms while the player drags the map. The first change to another map of this size should never hold
+// the game up for more than 16 ms.
 #include "bench/fonts.h"
 #include "core/global.h"
 #include "platform/loop.h"
@@ -17,8 +17,8 @@ namespace {
 constexpr int ACROSS = 12, DOWN = 10;
 constexpr double CELL_WIDTH = 170, CELL_HEIGHT = 153;
 
-// Adds 120 places that the sleuth has visited: rooms on a dark map, or locations in six neighbourhoods on a
-// light one. There is a person at every second place, and an item at every third.
+// Adds 120 places that the sleuth has visited: rooms on a dark map, or locations on a light one, which also
+// gets six neighbourhoods. There is a person at every second place, and an item at every third.
 void addPlaces(Places& places, bool isDark) {
     places.addMap("1", "Saltmarsh", 2048, 1536)->isDarkMap = isDark;
     for (int i = 0; i < ACROSS * DOWN; ++i) {

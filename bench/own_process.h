@@ -1,6 +1,6 @@
 // Runs jobs, which are parts of benchmarks, in processes of their own. This is needed to measure a start of
 // the program, or how much memory it takes. The benchmark starts this program again with the name and the
-// arguments of a job, and the job prints one line with its results.
+// arguments of a job. If the job has results, it prints them on one line.
 #pragma once
 
 #include "app/connect.h"
@@ -14,13 +14,15 @@
 #include <fstream>
 #include <unistd.h>
 
-// The jobs. `began` is the time at which the process was started, by `now`. `delay` is how many milliseconds
-// later each answer of the server comes. `story` is an index into the stories in bench/play_bench.cpp.
+// Each of these functions is a job: a part of a benchmark that runs in a process of its own. `began` is the
+// time at which this process was started, as the function `now` returns it. Each answer of the server comes
+// `delay` milliseconds later than usual. `story` is an index into the stories in bench/play_bench.cpp.
 int startGame(const char* dataFolder, double began, int delay);
 int beginPlay(const char* dataFolder, int story);
 int continuePlay(const char* dataFolder, int story, int delay);
 
-// Runs a job, such as "begin /tmp/folder 0", and returns the line that it has printed, or nothing.
+// Starts this program again as a new process, which does one job, such as "begin /tmp/folder 0". Returns the
+// line that the job has printed, or an empty text if it has printed nothing.
 inline std::string runJob(const std::string& job) {
     FILE* process = popen(("/proc/" + std::to_string(getpid()) + "/exe --" + job).c_str(), "r");
     std::string line;

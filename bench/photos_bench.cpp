@@ -1,6 +1,6 @@
 // Measures how long it takes to show photos as large as those of a camera: 40 photos in an inventory, and the
 // portraits of six people on hover cards, one after the other. Both are shown twice. The label says how many
-// photos were missing, how many the server has sent, and how much memory was used at most.
+// photos were missing, how many the server has sent, and the most memory that the program has used so far.
 #include "bench/own_process.h"
 #include "platform/codecs.h"
 #include "platform/loop.h"

@@ -4,7 +4,7 @@
 //   - from the click on Continue to the painted map with its pictures: at most 0.5 s, or 3 s if each answer
 //     of the server comes 100 ms later;
 //   - from a click on a marker or a door to the painted result: at most 16 ms, however late the answers come;
-//   - the most memory that the program uses, after all screens of the menus were open: under 200 MB;
+//   - the most memory that the program uses, after most screens of the menus were open: under 200 MB;
 //   - while the player does nothing, only the pulsing buttons of the location panel are painted.
 #include "app/index.h"
 #include "bench/own_process.h"
@@ -114,8 +114,8 @@ void closeAll() {
 
 // --- what is measured ---
 
-// Returns the markers and doors that lead the sleuth to another place. Leaves out those that are near the
-// edges of the window, because bars may cover them.
+// Returns the doors, and the markers of the locations where the sleuth isn't. Leaves out those that are near
+// the edges of the window, because bars may cover them.
 std::vector<Ref<Display>> waysToClick() {
     std::vector<Ref<Display>> ways;
     for (const auto& marker : all<LocationMarker>(Global::stage))
@@ -128,8 +128,9 @@ std::vector<Ref<Display>> waysToClick() {
     return ways;
 }
 
-// Clicks on markers and doors. Returns how many milliseconds each click has taken that has moved the sleuth,
-// with the shortest time first.
+// Clicks on markers and doors, and measures how long each click takes until the next frame is painted.
+// Returns the times of those clicks that have moved the sleuth, in milliseconds, with the shortest time
+// first.
 std::vector<double> walkAbout() {
     std::vector<double> times;
     for (size_t step = 0; step < 8; ++step) {
@@ -210,8 +211,8 @@ const bool areRegistered = [] {
 
 } // namespace
 
-// Begins a play, and closes everything over its map. If the story has a price, this only gives it to the
-// guest and prints "given": the guest has the story after the next start.
+// Begins a play, and closes everything over its map. If the story must be bought first, this only gives it to
+// the guest and prints "given": the guest has the story after the next start.
 int beginPlay(const char* dataFolder, int story) {
     const WholeGame game(dataFolder, 0);
     startAtHub(game);

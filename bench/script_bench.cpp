@@ -1,5 +1,5 @@
-// Measures how long it takes to prepare and run a script of 100 lines with 50 names, in a story of 2,000
-// things. This should take less than a millisecond.
+// Measures how long it takes to prepare and run a script of about 100 lines with 50 names, in a story of
+// 2,000 things. This should take less than a millisecond.
 #include "case/model/clue.h"
 #include "case/model/item.h"
 #include "case/model/map/location.h"
@@ -15,7 +15,7 @@ namespace {
 constexpr int OF_EACH_KIND = 400;
 
 // Adds a title that the player reads, and returns its id. The title differs from the name that scripts use,
-// so the game has to look for each name twice: among the titles, and then among the names for scripts.
+// so the game has to look for this name twice: among the titles, and then among the names for scripts.
 Text titleOf(int id) {
     auto title = make<LanguageTranslatedText>();
     title->textID = textOf(id);

@@ -11,7 +11,6 @@
 
 namespace {
 
-// A new server, and a client that sends requests to it.
 struct ServerAndClient {
     ScratchFolder folder;
     server::StoryServer server{{.dataFolder = folder.path, .storiesFolder = folder.path}};

@@ -14,7 +14,7 @@
 namespace {
 
 // The parts of a start, one after the other. Each part lasts until its `isOver` returns true. `lastStep` is
-// the name of a long step at the end of the part, whose time is shown separately.
+// the name of the step that ends the part, if the time of this step is shown separately.
 constexpr struct {
     const char* name;
     bool (*isOver)();

@@ -16,8 +16,8 @@ namespace {
 
 using server::Record;
 
-// Makes the document of a long story. Like real stories, it consists mostly of conversations. Each long text
-// has three links, and every fourth line of a conversation has a script.
+// Makes the document of a long story, which consists mostly of conversations. Each long text has three links,
+// and each person has eight scripts.
 class LongStory {
 public:
     std::string document() {

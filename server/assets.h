@@ -24,9 +24,9 @@ class Assets {
 public:
     Assets(std::string storiesFolder, std::string finishedFolder);
 
-    // Returns the file with this path, such as "assets/stories/the-bell/cover.png". Returns nothing if there
-    // is no such picture or sound, or if the path leads out of the stories' folder. Throws an exception if
-    // the file can't be made.
+    // Returns the picture or sound with this path, such as "assets/stories/the-bell/cover.png". Returns
+    // nothing if there is none, or if the path leads out of the stories' folder. Throws an exception if the
+    // file must be made from another one, such as cover.svg, and that fails.
     //
     // If the client has closed its connection (`Listener::isAwaited`), the function may return nothing or
     // throw an exception.
@@ -37,9 +37,10 @@ public:
     void end() { painters.end(); }
 
 private:
-    // Returns a picture or sound that is made from a drawing or recipe. Makes and stores the file if it is
-    // missing or out of date. `source` is the text of the drawing or recipe. `name` is the path of the
-    // finished file in `finishedFolder`, such as "the-bell/cover.png".
+    // Returns the picture that is made from an SVG drawing, or the sound that is made from a recipe (a text
+    // file such as rain.mp3.txt). Makes and stores it if it is missing or out of date. `source` is the text
+    // of the drawing or recipe. `name` is the path of the result in `finishedFolder`, such as
+    // "the-bell/cover.png".
     std::string loadOrMake(const std::filesystem::path& name, const std::string& source) const;
     std::string makeSound(const std::string& recipe) const;
 

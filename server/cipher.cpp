@@ -17,7 +17,7 @@ constexpr size_t KEY_SIZE = 56, VECTOR_SIZE = 8;
 void makeCipher(const std::string& file) {
     std::string text = toHex(randomBytes(KEY_SIZE));
     // Add the numbers by which the game shifts the characters of a text to scramble it (`Cipher::shifts`).
-    // The numbers must be small, so that the characters of a Base64 text stay ASCII characters.
+    // The numbers are small, so that the characters of a Base64 text stay ASCII characters.
     for (unsigned char byte : randomBytes(4)) text += " " + std::to_string(1 + byte % 5);
 
     if (const int why = writeWhole(file, text))

@@ -56,12 +56,11 @@ public:
     // Gives all records of a kind that the user `from` owns to the user `to`. If both users have a record
     // with the same key, keeps only the record of `to`.
     //
-    // Also writes `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId`, if a record has
-    // them. This changes two groups of records:
-    // - the records that `from` owned
-    // - the records that have another owner, but `from` in their field `userID`. These keep their owner. For
-    //   example, an order's web page has a record whose owner is the digest of the page's code, and whose
-    //   `userID` is the buyer.
+    // Also writes `to` into the fields `userID`, `userId`, `ownerUserID` and `hostingUserId` of these
+    // records, if they have such fields.
+    //
+    // Some records of this kind can name `from` in their field `userID`, but have another owner. An example
+    // is the record of an order's web page. Here the fields change too, but the owner stays the same.
     void replaceOwner(std::string_view kind, std::string_view from, std::string_view to);
 
     // Returns the next number of a series such as "user". Never returns a number twice, unless the

@@ -102,7 +102,7 @@ private:
     socket_t handle;
     std::chrono::milliseconds patience;
     Clock::time_point end; // when the request must be complete
-    size_t left = 0;       // how many bytes the request may still have
+    size_t left = 0;       // how many more bytes `read` accepts for the current request
     bool isOver = false;
     char buffer[4096];
     size_t at = 0, filled = 0;

@@ -1,5 +1,6 @@
-// The settings that the server stores for each player. A setting has several names, because requests, answers
-// and the user's data can use different ones. The game's own table is in src/account/player_settings.h.
+// The settings that the game saves on the server for each player. A setting has several names, because
+// requests, answers and the user's data can use different ones. The game's own table is in
+// src/account/player_settings.h.
 #pragma once
 
 namespace server {

@@ -52,7 +52,11 @@ void send(httplib::Response& response, const FormVariables& variables) {
     response.set_content(formEncode(variables), "application/x-www-form-urlencoded");
 }
 
-// How a test wants the requests for an operation to be answered.
+// Tells the server how to answer a certain call in a test. If nothing is set, the server answers as usual.
+//
+//     fails       answer with the HTTP status 500, and don't do what the call asks for
+//     waits       do what the call asks for, but keep the answer back until `waits` is false again
+//     variables   answer with these variables, and don't do what the call asks for
 struct WantedAnswer {
     bool fails = false, waits = false;
     std::optional<FormVariables> variables;
@@ -79,8 +83,7 @@ struct StoryServer::Impl {
     Assets assets;
     std::mutex databaseMutex;
 
-    // `mutex` protects the fields from here to `wantedAnswersChanged`, which the threads of the connections
-    // share with the threads of tests.
+    // `mutex` protects the fields from here to `wantedAnswersChanged`, because several threads use them.
     std::mutex mutex;
     std::ofstream log;
     std::vector<std::string> received;

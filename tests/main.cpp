@@ -1,6 +1,6 @@
 // Runs the tests: all of them, those that --gtest_filter chooses, or those of the files that are named. This
 // is how ctest runs them: `dellbrine-tests platform/display`. The tests of a file share a process, because
-// starting the program takes longer than most tests.
+// starting the program takes longer than many tests.
 #include "core/lifetime.h"
 #include "server/stories/painters.h"
 #include "tests/platform/announcing_too_much.h"
@@ -44,7 +44,8 @@ int main(int argumentCount, char** arguments) {
     // zones by name.
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
     tzset();
-    // If a test starts this program again, the last arguments are options, so this finds no files.
+    // The last arguments can be names of test files, such as platform/display. Then only the tests of these
+    // files run.
     std::vector<std::string> files;
     while (argumentCount > 1 && arguments[argumentCount - 1][0] != '-')
         files.emplace_back(arguments[--argumentCount]);

@@ -2,6 +2,12 @@
 // letters.
 //
 //     make-font FACE.ttf PIXELS PAGES ASSETS NAME
+//
+// For example, this makes a font of 24 pixels, and spreads its letters over 2 pages:
+//
+//     make-font Roboto-Regular.ttf 24 2 Assets robotoLarge
+//
+// It writes Assets/xml/robotoLarge.xml, Assets/png/robotoLarge_0.png and Assets/png/robotoLarge_1.png.
 #include "text/outline_font.h"
 
 #include <png.h>
@@ -36,7 +42,7 @@ std::vector<Letter> lettersOf(OutlineFont& font) {
     return letters;
 }
 
-// Places all letters on the pages. Letters of the same height share a row, so that little space is lost.
+// Places all letters on the pages. Letters of similar height share a row, so that little space is lost.
 // Returns the height of the fullest page, which is used for all pages.
 int layOut(std::vector<Letter>& letters, int pages) {
     std::ranges::stable_sort(letters, {}, &Letter::height);

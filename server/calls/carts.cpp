@@ -182,10 +182,9 @@ void saveLines(Database& database, const std::string& cartID, const Lines& lines
 void takeOutOfCart(Database& database, const Record& order, const Lines& paid) {
     const std::string &userID = order.at("userID"), &cartID = order.at("madeOf");
     if (!database.find("cart", userID, cartID)) return;
-    // Do this before the player gets the ordered stories. For example, the player has ordered one copy of a
-    // story, and has then added a second copy to the cart as a gift. `linesToPay` returns both copies, and
-    // the loop removes the ordered one. If the player already had the story, `linesToPay` would return only
-    // the gift, and the loop would remove that.
+    // `takeOutOfCart` must run before the player gets the ordered stories. For example, a cart has two copies
+    // of a story: one for the player, which is ordered, and one for a friend. Once the player has the story,
+    // `linesToPay` returns only the friend's copy, and the loop would remove that copy.
     Lines lines = linesToPay(database, userID, cartID);
     for (const Line& bought : paid) {
         auto line = findLine(lines, bought);

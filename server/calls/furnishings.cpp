@@ -12,8 +12,8 @@ namespace {
 
 // Records of this kind say which furnishings a user has. Their key is the furnishing's id.
 constexpr auto FURNISHING = "furnishing";
-// Records of this kind say where the furnishings are in the user's office. The game gets these records as
-// rows. Their key is a number, the `furnishingplacementid`.
+// Each furnishing has a record of this kind, which says where the furnishing is in the user's office. The key
+// of the record is the furnishing's `placementID`.
 constexpr auto PLACEMENT = "placement";
 
 bool isReward(const Request& request, const std::string& furnishingID) {

@@ -1,6 +1,5 @@
 // Answers the calls that give somebody a story without an order: as a gift to a friend, or in exchange for a
-// key. Keys are a currency of the store, and every story costs one key. Also answers the calls that change a
-// wishlist.
+// key. Also answers the calls that change a wishlist. So far, the game offers players only the gifts.
 #include "server/accounts.h"
 #include "server/calls/reasons.h"
 #include "server/calls/relations.h"
@@ -33,8 +32,8 @@ FormVariables giftStory(const Request& request) {
     return {{"newGiftNumber", std::to_string(copies - 1)}};
 }
 
-// Gives the user a story in exchange for one key (a currency of the store), whatever the story costs. So far
-// no user has a key, because nothing on this server gives keys to users.
+// Gives the user a story in exchange for one key (a currency of the store), whatever the story costs. Only
+// tests use this: no user has a key, and the game has no button for it.
 FormVariables purchaseACaseNow(const Request& request) {
     const std::string userID = request["userID"];
     Record settings = settingsOf(request.database, userID);

@@ -205,8 +205,10 @@ void adaptToStory(const Request& request, Record& play) {
     const bool isUnderWay = hasStarted(request.database, play["caseInstanceID"]);
     for (int hook = 0; hook < HOOK_COUNT; ++hook) {
         auto [state, isUnsaved] = play.emplace(savedValues[hook].key, "0");
-        // If no script is saved, choose none before the play has started. Otherwise the game could believe
-        // that the story's intro has already run, and skip the intro.
+        // `state->second` is the id of the script that runs next at this hook. If none is saved, leave the id
+        // at "0" until the play has started. The game itself saves the id of the intro's script when it
+        // starts the play. If this id were there already, the game would believe that the intro has run, and
+        // could skip it.
         if (isUnsaved && !isUnderWay) continue;
         // Use the hook's first script if none is saved, or if the author has removed the saved one.
         if (story && (isUnsaved || !isValidState(story->content, state->second)))

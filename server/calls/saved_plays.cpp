@@ -1,7 +1,8 @@
 // Answers the calls about the sleuths of a user's plays.
 //
 // A record of the kind "savedPlay" is about one sleuth in one play. Its key is its field `sleuthInstanceID`.
-// What all sleuths of a play share is in another record, which has the kind "play" (plays.h).
+// The values of the play as a whole, such as its ending, are in another record, which has the kind "play"
+// (plays.h).
 #include "server/calls/plays.h"
 #include "server/json.h"
 

@@ -39,7 +39,7 @@ struct Line {
 };
 std::vector<Line> linesOf(Database& database, std::string_view cartID);
 // Returns the lines of a cart or an order, without copies of stories that the user doesn't need any more.
-// Tips always stay.
+// Tips for authors always stay.
 //
 // If `isGift` is "1", all copies in a line are gifts. Otherwise one copy is for the user. This copy is left
 // out if the user already has the story:
@@ -62,8 +62,8 @@ std::optional<Record> waitingOrderOf(Database& database, const std::string& user
 // Returns whether an order isn't done and has become unnecessary: the buyer has got everything in it some
 // other way, for example by a second order.
 bool isNeedless(Database& database, const Record& order);
-// Removes the ordered copies and tips (`paid`) from the player's cart. Call this before the player gets the
-// ordered stories.
+// Removes the ordered copies of stories and tips for authors (`paid`) from the player's cart. Call this
+// before the player gets the ordered stories.
 void takeOutOfCart(Database& database, const Record& order, const std::vector<Line>& paid);
 
 constexpr const char *ORDER_STARTED = "0", *ORDER_PROCESSING = "1", *ORDER_DONE = "2", *ORDER_CANCELLED = "3";

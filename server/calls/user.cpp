@@ -11,7 +11,8 @@ namespace server {
 
 namespace {
 
-// The only result that makes the game forget its session when it starts, and begin with a new guest.
+// The `result` in the answer to the call `userDataGrab` if the session isn't valid. When the game starts,
+// only this `result` makes it forget its stored session and begin with a new guest.
 constexpr int STALE_SESSION = -2;
 
 FormVariables userDataGrab(const Request& request) {

@@ -1,6 +1,6 @@
 // What a story contains, as lists of rows for the game. `Manuscript` fills these lists when it reads the
-// story's folder. The server uses them to build the document that the game downloads for a play, and to check
-// and complete what a play saves.
+// story's folder. The server uses them, for example, to build the document that the game downloads for a
+// play, and to check and complete what a play saves.
 #pragma once
 
 #include "server/json.h"
@@ -80,7 +80,7 @@ public:
     // The ids of the scripts that the hooks have in a new play. The key of a hook consists of the kind and id
     // of the thing to which the hook belongs, and the hook's number. For the story's own hooks, the id is "".
     std::map<std::tuple<int, std::string, int>, std::string> startStates;
-    Record sleuthNames;                  // names of the story's sleuths in scripts, by sleuth id
+    Record sleuthNames;                  // what scripts call the story's sleuths, by sleuth id
     std::map<std::string, Rows> rewards; // by ending id
 };
 

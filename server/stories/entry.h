@@ -26,9 +26,9 @@ public:
     bool isTable() const { return value->kind == LuaValue::table; }
 
     Entry operator[](std::string_view key) const;
-    // Return a copy of this entry for a message about certain `words` in it. The message then names the line
-    // on which these words are. `near` looks for the words anywhere in a line, and `nearLine` looks for a
-    // line that contains nothing else.
+    // Return a copy of this entry for reporting a mistake in certain `words` of it. The message then names
+    // the entry's first line that contains these words. `near` looks for the words anywhere in a line, and
+    // `nearLine` looks for a line that contains nothing else.
     Entry near(std::string_view words) const;
     Entry nearLine(std::string_view words) const;
     // Returns the values of a list. A single text counts as a list of one, and a missing value as an empty
@@ -75,9 +75,9 @@ private:
     const LuaValue* value;
     std::string thing, key;
     int firstLine, lastLine;
-    // The texts that lead to the value's place in the file. The function `line` searches the file for these
-    // texts, one after the other, because Lua doesn't tell on which line a value is. Each text ends with a
-    // line break, and begins with a sign that says what to search for:
+    // Error messages name the line of a value, but Lua doesn't tell on which line it is. So the function
+    // `line` searches the file for the texts in `trail`, one after the other. Each text ends with a line
+    // break, and begins with a sign that says what to search for:
     //
     //     =weight       the key `weight`
     //     |Good day!    a line that contains only these words

@@ -84,9 +84,9 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
               height = pixelsOf(first.attribute("height").value());
     // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".
     //
-    // `svg` may be only the first part of a file. Also refuse such a part if nothing follows its first tag:
-    // this tag may have been cut off, so that a width of "1080" looks like "10". `sizeInHeader` then reads
-    // more of the file.
+    // `sizeInHeader` first passes only the beginning of a long file. The first tag may be cut off there, so
+    // that a width of "1080" looks like "10". So also refuse an incomplete drawing with nothing after its
+    // first tag. `sizeInHeader` then tries again with a longer part.
     if (!width || !height || (!isWhole && !first.first_child()))
         throw std::runtime_error("a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ...");
     refuseLarge("a drawing", width, height, Limits::DRAWING_PIXELS);

@@ -93,7 +93,7 @@ private:
     lua_State* lua;
     int depth = 0;
     // `spaceLeft` is how many more values the file can have. Every 64 bytes of text count as a value too.
-    // Otherwise a file could fill the memory by using one long text many times.
+    // Otherwise a file could fill the memory by using one long text many times, because each use is copied.
     static constexpr size_t TEXT_IN_VALUES = 64;
     size_t spaceLeft = 500'000;
 };

@@ -1,4 +1,4 @@
-// Reads a Lua file that an author has written, and turns it into plain values. The file can only declare
+// Reads a Lua file, usually from a story's folder, and turns it into plain values. The file can only declare
 // things, as in `person "Ada Quill" { ... }`, and return a table. It runs without Lua's libraries, and within
 // limits for time and memory.
 #pragma once
@@ -64,8 +64,8 @@ private:
     int steps = 0;
 };
 
-// An author's Lua file after it has run: the things that it has declared, and the table that it has returned.
-// The constructor runs the file, and throws a `Mistake` if that fails.
+// A Lua file after it has run: the things that it has declared, and the table that it has returned. The
+// constructor runs the file, and throws a `Mistake` if that fails.
 struct LuaFile {
     // `words` are the words that declare things in this file. If "person" is one of them, the file can
     // contain `person "Ada Quill" { ... }`.
@@ -74,7 +74,7 @@ struct LuaFile {
     struct Declared {
         std::string word, name;
         int line = 0;
-        LuaValue value; // the table or text after the name; empty if there is none
+        LuaValue value; // what follows the name, such as { text = "..." }; empty if nothing follows
     };
     std::vector<Declared> declared;
     LuaValue table; // what the file returns

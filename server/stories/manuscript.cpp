@@ -17,15 +17,17 @@ const std::string FRONT_MATTER = "story.lua";
 
 constexpr int MOST_DEPTH = 20; // how deep folders can be nested
 
-// A story that has mistakes and takes long to read would delay every start of the server. So the database
-// keeps the story's mistakes in a record like this:
+// If a story has mistakes and takes long to read, the server stores a record like this, so that it needn't
+// read the whole story again at each start:
 //
 //     files = 2fd4e1c67a2d28fced849ee1bb76e7391b93eb12
 //     1000 = the-bell/people.lua:12: the person "Ada Quill": there is no location "Chruch"
 //     1001 = the-bell/people.lua:30: the person "Tom Reed": there is no location "Harbor"
 //
-// As long as the digest of the story's files stays the same, the server takes the mistakes from this record,
-// and doesn't read the story again.
+// `files` is a digest of the story's files. If it is still the same at the next start, the server takes the
+// mistakes from this record. If the only mistake is that reading took too long, the server stores it only
+// after a second slow reading. The mistakes are numbered from 1000 on, so that they stay in order when the
+// keys are sorted as text.
 constexpr const char* MISTAKES_OF_SLOW_STORY = "slow story";
 constexpr const char* DIGEST_OF_FILES = "files";
 

@@ -64,7 +64,7 @@ struct Translation {
     };
     std::string languageID;
     const Source* source = nullptr;
-    std::map<std::string, Words, std::less<>> words; // the keys are the original paragraphs
+    std::map<std::string, Words, std::less<>> words; // translated paragraphs, by original paragraph
 };
 
 class Manuscript {
@@ -158,9 +158,10 @@ public:
     std::string pictureOf(const Entry& named, const std::string& likeName,
                           const std::string& otherwise = NO_PICTURE,
                           std::string_view folder = "pictures") const;
-    // The paths of two groups of pictures: those of maps and looks, and those of themes and of the icons on
-    // maps. A look can give a thing another picture during a play. Each group has its own limit for the total
-    // size (`BYTES_IN_PLAY` and `PIXELS_AT_START` in platform/limits.h).
+    // The paths of pictures whose total size is limited, for two different reasons:
+    // - The game keeps the pictures of maps and looks in memory during a play.
+    // - Decoding the pictures of themes, and the icons for entrances to other maps, can delay the start of a
+    //   play.
     std::set<std::string> mapsAndLooks, themesAndIcons;
     // Returns the file in `folder` that is called like a thing, such as "pictures/ada-quill.svg" for "Ada
     // Quill". Empty if there is none. If there is only a file with a slightly different name, throws a
@@ -190,7 +191,7 @@ public:
     // State.Seen. In a draft, the result begins with a Lua comment that tells the author the file, the line
     // and the `hook`.
     //
-    // Adds a mistake to `mistakes` for every line with a wrong name or command. If there is no such line,
+    // Adds a mistake to `mistakes` for each line in which it finds a wrong name or command. If it finds none,
     // also checks the syntax, and throws a `Mistake` for the first error. Also throws one if the file is
     // missing.
     std::string scriptOf(const Entry& where, const std::string& script, std::string_view hook = "",
@@ -280,7 +281,7 @@ private:
 
 // Returns the file name for a thing, without an ending: "ada-quill" for "Ada Quill".
 std::string fileNameOf(const std::string& name);
-// Returns the same text for all names by which an author may have meant the same file, such as
+// Returns the same text for names by which an author may have meant the same file, such as
 // "pictures/Wet_Crumbs.JPEG" and "pictures/wet-crumbs.jpg".
 std::string comparableNameOf(const std::string& path);
 // Return whether the game can load this path as a picture or as a sound. "cover.svg" doesn't count as a
@@ -305,8 +306,8 @@ std::string withoutLineBreaks(const std::string& text);
 const std::vector<const ThingType*>& allThingTypes();
 extern const std::span<const ThingType> placeTypes, castTypes, findTypes, plotTypes, talkTypes, stagingTypes;
 
-// The type for the story itself, which story.lua describes (front_matter.cpp). The story is read before all
-// other things, so that they can use its settings.
+// The type of the thing that stands for the story itself. The story is read before all other things, so that
+// they can use its settings.
 extern const ThingType storyType;
 
 } // namespace server

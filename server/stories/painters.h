@@ -13,8 +13,8 @@
 
 namespace server {
 
-// Does the work of a helper, a process that reads strangers' files for another process. If this process is a
-// helper, the function never returns. Otherwise it returns at once.
+// If this process was started as a helper, does the helper's work and never returns. Otherwise returns at
+// once. A helper is a process that reads strangers' files for another process.
 //
 // Call this at the beginning of `main` in every program that contains a story server or decodes sounds.
 void runIfHelper(int argumentCount, char** arguments);

@@ -145,7 +145,7 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
 }
 
 // Checks those arguments of a call that must be a name or one of certain words. `rest` is the line after the
-// opening bracket. Stops at the end of the line, and at the first argument that contains a call.
+// opening bracket. Stops at the end of the line, and at the first complicated argument, such as a call.
 void checkArguments(const Call& call, const Parameters& parameters, std::string_view rest) {
     for (const Parameter& parameter : parameters) {
         rest = trimmed(rest);

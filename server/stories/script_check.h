@@ -23,8 +23,8 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
                                           {"Look"}};
 
 // Returns the prefix of a name in a script, such as "Item" for Item.Brass_Key. `before` is the script up to
-// the name's dot, for example "x = Item". As in the game, "MyItem" counts as "Item" too. Empty if there is no
-// prefix.
+// the name's dot, for example "x = Item". Compares only the end of `before`, because the game does the same:
+// for "MyItem", the prefix is "Item" too. Empty if there is no prefix.
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 

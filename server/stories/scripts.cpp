@@ -41,9 +41,9 @@ std::string withCommandsApart(std::string_view script) {
 // Returns `words` as a Lua comment. They say in which file and line a script begins, so that the game can
 // tell the author this place if the script fails.
 //
-// The game looks up names such as People.Ada_Quill even in comments, and usually doesn't run a script if
-// nothing has the name. A file name such as People.lua looks like one of these names. So a blank replaces its
-// dot, as in "People lua".
+// A file name such as "People.lua" becomes "People lua". With the dot, it would look like the name of a
+// person in a script, such as People.Ada_Quill. The game looks up such names even in comments, and usually
+// doesn't run the script if there is no such person.
 //
 // Each "]" is left out, because "]]" would end the comment.
 std::string luaCommentOf(std::string words) {
@@ -66,8 +66,10 @@ bool isFile(const std::string& script) {
 
 } // namespace
 
-// Returns what the game gets for a name in an author's script. For a look, a chapter or a question, this is
-// an id. For all other things, this is a name such as Item.Brass_Key, and the game itself looks up the id.
+// Returns the text that replaces a name in an author's script before the game gets the script:
+// - The name of a look, a chapter or a question is replaced with its id.
+// - Any other name stays a name, such as Item.Brass_Key. The game itself looks up its id.
+//
 // Throws a `Mistake` if nothing has this name.
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
@@ -114,9 +116,10 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // Leave out lines that are only a comment: they may mention missing things, and the game looks up
-        // names even there. But keep comments with a square bracket, because a comment of several lines may
-        // begin or end there.
+        // Replace each line that is only a comment with an empty line. The game looks up names even in
+        // comments. If a comment mentions People.Ada_Quill, but the story has no such person, the game
+        // usually doesn't run the script. But keep comments with a square bracket, because a comment of
+        // several lines may begin or end there.
         std::string_view rest =
             lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
                 ? std::string_view()
@@ -138,14 +141,15 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                 rest.remove_prefix(end);
             }
         });
-        // End each line with a blank. For the game a name ends at a blank, but not at the end of a line.
+        // End each line with a blank. Otherwise the game would read a name at the end of a line together with
+        // the beginning of the next line, because a line break doesn't end a name.
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
     if (isCheck) remarkOnCalls(*this, text, lineAt);
     if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
-        // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if" that
-        // needs it. Tell the author that line.
+        // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if", loop
+        // or function that needs it. Tell the author that line.
         if (const size_t open = mistake.find(" at line "); open != mistake.npos) {
             line = std::atoi(&mistake[open + std::strlen(" at line ")]);
             mistake.erase(open, mistake.find(')', open) - open);

@@ -8,13 +8,13 @@
 namespace server {
 
 // One of the words that an author can choose from, such as "teen" for a story's rating: the word itself, the
-// id that the game uses for it, and a text for players. The game doesn't show the texts of tags.
+// id that the game uses for it, and a text. Players see only the texts of ratings and warnings.
 struct Choice {
     std::string word, id, shown;
 };
 extern const std::vector<Choice> ratings, tags, warnings, mediaKinds;
-// Returns the choice with this word, which `choices` must contain. The words in a `Story` are safe, because
-// they were checked when the story was read.
+// Returns the element of `choices` with this word, for example the one for "teen" in `ratings`. There must be
+// such an element. The words in a `Story` were checked when the story was read.
 const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word);
 constexpr const char* NOT_RATED = "not rated";
 
@@ -26,8 +26,8 @@ struct Media {
     std::string path;
 };
 
-// A button or another part of the screen that a play can hide. In story.lua it is called `name`, and the rows
-// of stories and of saved plays have it under `key`.
+// A button or another part of the screen that a play can hide. For example, the map's button has the `name`
+// "main_map" in story.lua, and the `key` "hideMainMapButton" in the rows of stories and of saved plays.
 struct HideFlag {
     std::string_view name, key;
 };

@@ -29,8 +29,8 @@ return {
         { name = { "Man", "Mann" } },
     },
 
-    -- Each description shows how the attribute helps with a locked door. Give a story more than one way past its
-    -- obstacles too, so that every detective finds one.
+    -- Each description shows how the attribute helps with a locked door. Stories should also offer more than one way
+    -- past each obstacle, so that every detective finds one.
     attributes = {
         {
             name = { "Observation", "Beobachtung" }, colour = "0x3F86B5",
@@ -206,7 +206,7 @@ return {
         { name = { "Kid", "Kid" }, profession = "Boxer", before = "first name" },
     },
 
-    -- Players can also choose a picture of themselves from these packs.
+    -- The groups of portraits from which players can choose a picture for their own profile.
     portraitPacks = {
         { name = { "Hats and pearls", "Hüte und Perlen" } },
         { name = { "At any time", "Zu jeder Zeit" } },

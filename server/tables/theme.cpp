@@ -12,8 +12,8 @@ namespace server {
 
 namespace {
 
-// Some elements have a size in pixels instead of a colour. Their rows look like {"borderWidth", SIZE, "8"}:
-// `SIZE` is in the place of the colour, and the size is in the place of the opacity.
+// Some elements have a size instead of a colour. Their rows look like {"borderWidth", SIZE, "8"}: `SIZE` is
+// in the place of the colour, and the size is in the place of the opacity.
 constexpr const char* SIZE = "0";
 
 constexpr struct {
@@ -32,7 +32,7 @@ constexpr struct {
     {"checkMarkBorderColor", "0x8F720C", "1"},
     {"checkMarkBorderThickness", SIZE, "2"},
 
-    // Pages of text, and the corner that turns them
+    // The background of a page of text, and the page's corner, which the player clicks to turn the page
     {"pagedSprite", "0xFDF8EA", "1"},
     {"pagingSprite", "0xC29D0F", "1"},
 
@@ -128,7 +128,8 @@ constexpr struct {
 constexpr std::string_view PICTURES = "assets/theme/";
 
 std::string themeID(Tables& tables) { return tables.idOf("theme", "Desk"); }
-// Returns the id of an element. The themes of stories use the same ids.
+// Returns the id of an element of the theme, such as "clockFace". If a story has a theme of its own, the
+// element has the same id there.
 std::string elementID(Tables& tables, std::string_view name) { return tables.idOf("theme element", name); }
 
 Rows themes(Tables& tables) {

@@ -46,7 +46,7 @@ public:
 
 // Starts the new session that the answer to a login contains, and stores it for the next launch of the game.
 // Returns false, and changes nothing, if the answer contains no session. After a success, load
-// `Global::currentUser` and all other records again.
+// `Global::currentUser` again, and if the user has changed, all other records too.
 bool takeSession(const Answer& answer);
 
 // Asks the server to send a mail to a player who has forgotten the password. Result -2: the server doesn't

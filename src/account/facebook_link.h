@@ -1,6 +1,7 @@
-// A button on the account screen that links the player's account to the social network, or removes that link.
-// The button is in the right half of `width`. A line below the button tells the player when linking has
-// failed, and whether a link could be removed.
+// A button on the account screen. It links the player's account to the social network, or removes an existing
+// link. A line below the button shows errors, and confirms that a link has been removed.
+//
+// In this version of the game, no new links can be made: linking always fails (see core/facebook_user.h).
 #pragma once
 
 #include "core/base_server.h"

@@ -1,5 +1,5 @@
 // The hub's form for logging in. A link in it opens the dialog for a forgotten password. After a login, the
-// game loads everything that belongs to the account and shows the hub again.
+// game shows the hub again, with the user's own data.
 #pragma once
 
 #include "core/base_server.h"

@@ -79,10 +79,8 @@ void addChapter(Script& script) {
                named("Chapter", LanguageTranslatedText::getTextByID(chapter->nameID)));
 }
 
-// Adds a command to `script` that sets the date and time, if they may have changed since the play began.
-//
-// Call this last, so that the command is at the end of `script`. The commands before it can start the story's
-// own scripts, and these may advance the clock. If the time were set earlier, it would then be wrong.
+// Adds a command to `script` that sets the date and time, if they may have changed since the play began. Call
+// this last, so that no later command of `script` can change the time again.
 void addClock(Script& script) {
     auto hasMoved = [](GameTime::Unit unit) {
         const auto flag = ScriptFlag::getScriptFlagByID(GameTime::flagOf(unit));
@@ -254,8 +252,8 @@ void avatarLooks(Script& script, const char* command) {
 constexpr struct Section {
     const char* header;
     // Adds lines to `script`, such as Effects.switchPersonLook(Look.Person#Ada_Quill#angry). `command` is the
-    // name of the command in such lines, here "switchPersonLook". It is null if `write` always uses the same
-    // commands.
+    // name of the command in such lines, here "switchPersonLook". Some functions contain the names of
+    // their commands in their own code, and ignore `command`. For these functions, `command` is null.
     void (*write)(Script& script, const char* command);
     const char* command = nullptr;
 } sections[] = {

@@ -7,12 +7,12 @@
 
 Text gameStateAsScript();
 
-// Returns the commands of `script` that must run a second time when a new chapter has begun. For example, an
-// author runs a script that copies the state of another play:
+// Returns the commands of `script` that must run a second time after a new chapter has begun, because the
+// beginning of a chapter can undo what they have changed. For example:
 //
-// 1. The script chooses chapter 2 as the next chapter, and moves a witness to the boat shed.
-// 2. When the script has ended, chapter 2 begins. This moves the witness to the inn.
-// 3. The commands run a second time, and the witness is in the boat shed again, as in the other play.
+// 1. `script` chooses chapter 2 as the next chapter, and moves a witness to the boat shed.
+// 2. When `script` has ended, chapter 2 begins. This moves the witness to the inn.
+// 3. The commands run a second time, and move the witness to the boat shed again.
 //
-// Unset if `script` doesn't change the chapter, or isn't from `gameStateAsScript`.
+// Unset if `script` doesn't change the chapter, or isn't a play's state as `gameStateAsScript` writes it.
 Text restAfterChapterChange(const Text& script);

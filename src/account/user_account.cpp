@@ -125,8 +125,8 @@ void UserAccount::createInterface() {
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
         const double total = bottom + EDGE + LIST_HEIGHT; // with room for the open list of provinces
-        // Show the section for Facebook if the game can link accounts to Facebook, or if this account is
-        // linked already: then the player can remove the link.
+        // Show the section for Facebook if the game has an id there, because accounts can't be linked without
+        // one. Also show it if this account is linked already, so that the player can remove the link.
         if (!Settings::text("facebookAppID").empty() || !Global::currentUser->FacebookID.empty()) {
             auto social = newSection(SOCIAL_HEIGHT);
             addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
@@ -152,7 +152,7 @@ void UserAccount::createFooter() {
     auto save = addButton(*panel, TextIDs::SaveChanges, {panelWidth - 130 - 12, top + 2, 130, 42},
                           {this, &UserAccount::saveChanges});
     save->name = "save";
-    save->clicksOnce = true; // or a double click could save twice, and hide the results of the first save
+    save->clicksOnce = true; // or a double click could save twice, and remove messages about the first save
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
     const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);

@@ -1,6 +1,5 @@
-// The account screen, which opens over the player's own profile. The player can change the e-mail address,
-// the password, the names, the country, the link to Facebook, and what other players may see. One button
-// saves everything except the link.
+// The account screen, which opens over the player's own profile. Here the player can change, for example, the
+// e-mail address, the password and the names. One button saves everything except the link to Facebook.
 #pragma once
 
 #include "account/account_calls.h"

@@ -10,8 +10,9 @@ namespace {
 
 constexpr size_t MAX_TEXT_LENGTH = 60;
 
-// The letter that stands for each platform in a report. On other platforms, a report has neither a letter nor
-// the version.
+// The letter for each platform. The text of a report begins with this letter and the server's version, for
+// example with "D|v2018082501/|" for PLATFORM_WIN. For platforms that aren't in this table, the text has no
+// such beginning.
 constexpr std::pair<int, const char*> platformLetters[] = {
     {Global::PLATFORM_WEB, "W"}, {Global::PLATFORM_ANDROID, "A"}, {Global::PLATFORM_IPAD, "S"},
     {Global::PLATFORM_WIN, "D"}, {Global::PLATFORM_MAC, "M"},

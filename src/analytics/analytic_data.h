@@ -37,7 +37,8 @@ public:
     void CopyFrom(const Ref<AnalyticData>& other);
     void CopyTo(const Ref<AnalyticData>& other);
 
-    // The ids of the node and of all nodes above it, by level. On the levels below the node they are "0".
+    // Events form a tree with eight levels. This array has one id for each level, from the top of the tree
+    // down to the event of this report. On the levels below the event, the id is "0".
     std::array<Text, ANALYTICTYPE_MAX> IDs;
     int Value = 0;
     // The short text of the report. On most platforms, a letter for the platform and the version are in front

@@ -12,7 +12,7 @@ void connectTo(const server::StoryServer& server);
 // Makes the game use the server that the settings name.
 void connectToNamedServer();
 
-// Runs a server call that the game needs before it can open the hub, and then `next`. Check the answer in
-// `next`, because the server may have refused the call. If no answer arrives, `next` never runs, and the
-// player sees an error message.
+// Runs a server call that the game needs before it can open the hub, and then `next`. Usually, `next` runs
+// even if the server has refused the call. If no answer arrives, `next` never runs, and the player sees an
+// error message.
 void runRequiredCall(const Ref<BaseServer>& call, const Callback& next);

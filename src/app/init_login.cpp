@@ -110,7 +110,9 @@ void LoginDynamic::createGuest() {
 }
 
 // If the server has created a guest, continues as this guest, whose session is stored on the device by now.
-// The first parameter is a lock: until now, it has kept other games on this device from creating one too.
+//
+// The first parameter isn't used. It is only there to keep a lock until this function runs, so that another
+// copy of the game that starts on this device doesn't create a second guest.
 void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();

@@ -14,7 +14,7 @@ class UserProfile;
 class InitLogin {
 public:
     // Clears the stage and connects to the server. This happens at the start of the game, after a logout,
-    // after a change of the language, and when the player tries again after an error.
+    // after a change of the language in the hub, and when the player starts again after a fatal error.
     static void initFromLoaderUtility();
     // Continues after a login, when the new session is already stored on the device: opens this session, and
     // loads the theme and the data for the hub again.

@@ -1,5 +1,5 @@
-// InitMarketPlaceDynamic opens the hub: when the game starts, after a login, and after each play. First it
-// loads what the hub needs, such as the list of stories and the player's friends.
+// InitMarketPlaceDynamic opens the hub, for example when the game starts and after each play. First it loads
+// what the hub needs, such as the list of stories and the player's friends.
 #pragma once
 
 #include "core/lifetime.h"

@@ -48,8 +48,8 @@ void startTookTooLong() {
     Loop::quit(1);
 }
 
-// Ends the program as soon as all pictures on the screen are loaded. First saves what the screen shows, if
-// the setting "picture" names a file.
+// Ends the program after all pictures on the screen are loaded. First saves what the screen shows, if the
+// setting "picture" names a file.
 void endWhenComplete(const Ref<Stage>& stage) {
     if (Loop::isWorkAwaited()) {
         after(20, {&endWhenComplete, stage});
@@ -95,8 +95,8 @@ int play(int argumentCount, char** arguments) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    // Let all threads share two memory areas. Otherwise each thread of the built-in server would have its own
-    // area, and no other thread could use the memory that is free there.
+    // Let all threads share two memory areas. Otherwise most threads of the built-in server would have areas
+    // of their own, and the game would need more memory.
     mallopt(M_ARENA_MAX, 2);
     server::runIfHelper(argumentCount, arguments);
     try {

@@ -7,11 +7,11 @@ class Timer;
 
 namespace Global {
 
-// The screens are laid out `resizeInterval` milliseconds after the last change of the window's size. This
-// way, many changes in a row cause only one new layout, for example while the player drags the window's edge.
+// When the window changes its size, most screens are laid out again only `resizeInterval` milliseconds after
+// the last change. Otherwise they would be laid out many times while the player drags the window's edge.
 constexpr double resizeInterval = 50;
 inline OfRun<Ref<Timer>> resizeTimer;
-void resizeHandler();      // call this at each change of the size
+void resizeHandler();      // restarts `resizeTimer`; call this whenever the window's size changes
 void resizeTimerHandler(); // stops `resizeTimer`, and lays out the screens
 // Lays out the screens immediately, without waiting for `resizeTimer`.
 void resizeScreen();

@@ -43,8 +43,8 @@ void CheckoutScreen::MarketPlaceModuleResize(double stageWidth, double stageHeig
     if (Global::currentUserCartID != cartID || linesInCart().empty()) return removeFromParent();
     guarded("UI.CheckoutScreen", "createInterface", [&] {
         constexpr double BESIDE = 20, HIGHEST_SIGN_UP = 275;
-        // On a touch screen, leave enough space for a finger in each of the five rows of the sign-up form.
-        // With a mouse, the rows don't need this space.
+        // On a phone, leave enough space for a finger in each of the five rows of the sign-up form. With a
+        // mouse, the rows don't need this space.
         const double minimumOfRows = Fingertip::isTouch ? 5 * Fingertip::widened(0) : 0;
         const double width = 0.8 * stageWidth, height = 0.8 * stageHeight;
         draw({.width = width, .height = height, .title = TextIDs::getText(TextIDs::Checkout)});

@@ -28,6 +28,8 @@ private:
     void registered();
 
     const Text cartID = Global::currentUserCartID;
-    std::set<Text> seen; // the cart's content as this window shows it
+    // The lines and the total of the cart as this window shows them, each as a text (see `contentOfCart`). If
+    // a line or the total has changed when the player places the order, nothing is ordered.
+    std::set<Text> seen;
     Ref<SignUpBlock> signUp;
 };

@@ -2,7 +2,7 @@
 // - 0: the gift failed.
 // - 1: the gift was sent.
 // - 2: the friend already has the story.
-// - 3: the friend's subscription includes the story.
+// - 3: the friend's subscription includes the story. Our server never sends this result.
 #pragma once
 
 #include "commerce/shop_call.h"

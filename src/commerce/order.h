@@ -20,7 +20,7 @@
 
 class Order : public Object {
 public:
-    // Orders the open cart. The `checkout` closes when the order has been paid.
+    // Orders the open cart. The `checkout` usually closes when the order has been paid.
     //
     // `seen` is the cart's content as the checkout has shown it (see `contentOfCart`). If the cart has
     // changed since then, the player is told, and nothing is ordered. A guest needs a `registration`, unless
@@ -34,8 +34,10 @@ public:
     // Orders of earlier sessions may be missing until `ShopState::checkForChanges` has downloaded them.
     static std::vector<Text> unpaidOrders();
     // Add an order to the list of unpaid orders, or remove it. Remove an order when it has been paid, or when
-    // the server says that there is nothing left to pay. Even after `removeUnpaid`, `unpaidOrders` can still
-    // return the order, because a cart may store the order's id until the next `ShopState::reload`.
+    // the server says that there is nothing left to pay.
+    //
+    // `unpaidOrders` also returns the orders whose ids are stored in carts. So it can still return an order
+    // that you have removed from the list.
     static void addUnpaid(const Text& transactionID);
     static void removeUnpaid(const Text& transactionID);
 

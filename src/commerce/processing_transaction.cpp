@@ -55,8 +55,11 @@ void ProcessingTransaction::build(const Text& order, const Ref<Display>& from) {
     checkStatus();
 }
 
-// Adds a row with the buttons "Copy the address", "Open the page again" and "Stop waiting". Above the row,
-// adds the button "Check again", which is visible only while the spinner is hidden.
+// Adds a row with the buttons "Copy the address", "Open the page again" and "Stop waiting". Despite its name,
+// `CheckTransaction` is the text "Stop waiting".
+//
+// Above the row, adds the button "Check again" (`CheckStatus`), which is visible only while the spinner is
+// hidden.
 void ProcessingTransaction::addButtons() {
     const double bottom = HEIGHT - BUTTON_HEIGHT - EDGE;
     auto add = [&](const TextID& label, double x, double y, const Callback& onClick) {

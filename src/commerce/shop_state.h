@@ -11,9 +11,9 @@ namespace ShopState {
 // when the game's records may be out of date, for example after a payment or a gift.
 void reload(const Callback& whenRead = {});
 
-// Asks the server in the background whether the player has got a new story, for example from a friend, or has
-// paid for an order. If so, and if the hub is still open, runs `reload`. Does nothing for a guest. Call this
-// when a screen opens that shows what the player owns.
+// Finds out in the background whether the player's rights or orders have changed, for example after a
+// payment. If so, and if the hub is still open, usually downloads again what the player owns. Does nothing
+// for a guest. Call this when a screen opens that shows what the player owns.
 void checkForChanges();
 
 } // namespace ShopState

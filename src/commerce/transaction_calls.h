@@ -46,14 +46,12 @@ public:
     // Runs when the player has cancelled the payment on the payment page. The game still goes on asking the
     // server whether the order is paid, because the player can change this decision on the same page.
     Callback whenCancelledByPayer;
-    // `poll` asks the server again and again whether an order is paid. To stop this, set
-    // `transactionCancelled` to true: the game stops asking when the server next answers.
-    //
-    // When the game has stopped asking, `transactionCancelled` is false if the order is paid. It is true in
-    // these cases:
-    // - The order was still unpaid after `maxCount` answers.
-    // - The server has ended the order.
-    // - You have set `transactionCancelled` to true, even if the order has been paid since.
+    // This variable has two uses:
+    // - To stop the check while it is running, set the variable to true. The check then ends at the server's
+    //   next answer.
+    // - When the check has ended and the callback of `poll` runs, false means that the order is paid. True
+    //   means that the server has ended the order, that the order was still unpaid after `maxCount` answers,
+    //   or that you have stopped the check. In the last case, the order may have been paid nevertheless.
     bool transactionCancelled = false;
     // The id of a text that says why the server has ended the order; "" if the server gave no reason.
     Text reason = "";

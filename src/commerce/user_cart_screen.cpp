@@ -120,6 +120,6 @@ void UserCartScreen::proceedToCheckout() {
     CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
 }
 
-// Runs when this window has closed. Redraws the hub, so that its cart icon has the right number, and the
-// story page has the right cart button.
+// Runs at the end of `close`. Redraws the hub, so that its cart icon has the right number, and the story page
+// has the right cart button.
 void UserCartScreen::closed() { UpperLayers::redrawHub(); }

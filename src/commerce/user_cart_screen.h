@@ -11,8 +11,8 @@ public:
     void build();
     void MarketPlaceModuleResize(double, double) override { createInterface(); }
 
-    // The checkout from which the player has opened this window. The next checkout copies what the player has
-    // typed there. Empty if the cart was opened from elsewhere.
+    // The checkout screen from which the player has opened this cart; empty if there is none. If the player
+    // opens a new checkout screen from this cart, it takes over what was typed in the old one.
     Ref<Display> checkout;
 
 private:

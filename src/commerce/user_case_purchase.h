@@ -1,14 +1,14 @@
-// The server call that buys a story with the user's keys. Keys are the store's own currency. A result below 1
-// means that the story was not bought; `Message` then says why.
+// The server call that buys a story with keys, the store's own currency. No button leads to this call yet. A
+// result below 1 means that the story was not bought; `Message` then says why.
 #pragma once
 
 #include "core/call_for_user.h"
 
 class UserCasePurchase : public CallForUser {
 public:
-    // The result if the story was bought and `Message` has a text for the player. The game uses nothing else
-    // from such an answer, so the story stays locked at first. The next call of `ShopState::checkForChanges`
-    // unlocks it, because it asks the server which stories the user may play.
+    // If the answer's `result` has this value, the story was bought, and `Message` has a text for the player.
+    // The game uses nothing else from such an answer. So the story stays locked until the game next downloads
+    // the user's rights, for example in `ShopState::checkForChanges`.
     static constexpr int BOUGHT_WITH_MESSAGE = 3232;
 
     UserCasePurchase() : CallForUser("user/userCasePurchase.php", "purchaseACaseNow") {}

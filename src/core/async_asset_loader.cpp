@@ -17,8 +17,9 @@ namespace {
 
 struct Caller {
     Callback whenFetched; // the loader's own next step, such as `pictureFetched`
-    // A copy of the callback that gets the picture in the end. Never run this copy: `giveUpUnwanted` only
-    // checks whether it has expired, for example because the caller's screen was closed.
+    // A copy of the callback that gets the picture in the end. `giveUpUnwanted` uses the copy to check
+    // whether the callback has expired, for example because the caller's screen was closed. Never run the
+    // copy: `whenFetched` leads to the same callback, which would then run twice.
     Callback recipient;
 };
 
@@ -34,9 +35,11 @@ struct PendingPicture {
 };
 std::unordered_map<Text, PendingPicture> pending;
 
-// The loaded pictures. `known` finds those in full size by their address, but doesn't keep them in memory.
-// `recent` keeps the latest pictures in memory, so that a list that is opened again shows them at once.
+// Finds a loaded picture by its address, but doesn't keep the picture in memory. Large photos for small boxes
+// are usually in `smallPhotos` instead.
 std::unordered_map<Text, Weak<Bitmap>> known;
+// Keeps the latest pictures in memory, so that a screen that is opened again shows them at once. Very large
+// pictures are usually left out, because they would push out the others.
 std::deque<Ref<Bitmap>> recent;
 constexpr size_t MOST_RECENT_PIXELS = 16 << 20;
 
@@ -168,8 +171,8 @@ void load(const Text& path, Seen seen, const Callback& whenLoaded, int longerSid
             return void(after(0, {&deliver, whenLoaded, isAbsent, small}));
         }
         // If a large photo is already loaded in its full size, for example for a map, forget that Bitmap.
-        // `fetch` then loads the photo again and scales it down. Otherwise this caller would keep the large
-        // Bitmap in memory.
+        // `fetch` then loads the photo again, and usually scales it down. Otherwise this caller would keep
+        // the large Bitmap in memory.
         if (const Ref<Bitmap> whole = known[address]; whole && isHuge(*whole)) known.erase(address);
     }
     fetch(address, {&pictureFetched, whenLoaded, seen, isAbsent}, whenLoaded, longerSide);
@@ -185,9 +188,7 @@ int longerSideIn(double width, double height) {
 
 // --- the queue ---
 
-// Loads the pictures of one call of `multiAssetLoad`. Several files are requested at the same time, beginning
-// with the last one in `files`. A picture that arrives early waits in `arrivedByPlace` until all files that
-// were requested before it have ended.
+// Loads the pictures of one call of `multiAssetLoad`, several of them at the same time.
 class Queue : public Object {
 public:
     void loadNextAsset();
@@ -228,7 +229,7 @@ void Queue::loadNextAsset() {
 }
 
 void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<Bitmap>& picture) {
-    if (place >= files.size() || arrivedByPlace.contains(place)) return; // `giveUp` has ended this file
+    if (place >= files.size() || arrivedByPlace.contains(place)) return; // too late: `giveUp` has run
     const size_t next = files.size() - 1;
     const bool wasNextAwaited = !arrivedByPlace.contains(next);
     arrivedByPlace[place] = picture;
@@ -240,8 +241,8 @@ void Queue::arrived(size_t place, double requestedAt, bool wasLoaded, const Ref<
     if (wasNextAwaited && arrivedByPlace.contains(next)) after(0, {this, &Queue::fileEnded});
 }
 
-// Stops waiting for the files that haven't arrived, because the server has probably stopped answering. These
-// files count as failed, except those whose pictures the game still has in memory in full size.
+// Stops waiting for the pictures that haven't arrived, because the server has probably stopped answering. If
+// `known` still has such a picture from an earlier request, uses that. The others count as failed.
 void Queue::giveUp() {
     for (size_t place = 0; place < files.size(); ++place)
         arrivedByPlace.try_emplace(place, known[addressAt(place)]);

@@ -39,8 +39,8 @@ public:
     // The callback never runs before this function has returned. If the picture can't be loaded, the callback
     // gets the server's "not found" picture or an empty one.
     //
-    // A large photo is scaled down, but is usually still larger than the box. If you need all its pixels, for
-    // example because the player can zoom the picture, pass 0 for `width` and `height`.
+    // A large photo may be scaled down, but is usually still larger than the box. If you need all its pixels,
+    // for example because the player can zoom the picture, pass 0 for `width` and `height`.
     static Ref<LoaderSpinner> fastLoadAsset(const Text& filePath, double width, double height,
                                             const Callback& whenLoadedDoThis);
 
@@ -52,16 +52,14 @@ public:
     // after each picture except the final one.
     //
     // Always pass an `onFileLoaded`, even if it does nothing. If you leave it out, the `onFileLoaded` of an
-    // earlier call runs instead. Only the code that loads the maps of a play leaves it out on purpose: the
-    // earlier function shows the progress on the loading screen, and goes on doing so for the maps.
+    // earlier call runs instead. Only `InitLoadMainGameGraphics::startLoading` relies on this.
     //
     // Only one list is loaded at a time:
     // - A new list replaces the old list, whose `whenDoneDoThis` then never runs.
     // - An empty list replaces nothing. `whenDoneDoThis` runs at once, and gets the LoadedPictures of the
     //   latest list, even if that list isn't complete yet.
     //
-    // If the server stops answering, all remaining pictures fail together after a minute, except those that
-    // are still in memory.
+    // If the server stops answering, all pictures that it hasn't sent yet fail together after a minute.
     static void multiAssetLoad(std::vector<Text> fileList, const Callback& whenDoneDoThis,
                                const Callback& onFileLoaded = {});
 

@@ -79,8 +79,8 @@ void BaseServer::arrived(Transfer& transfer) {
     } catch (const std::exception&) {
         return failed(transfer); // an answer that can't be read counts as lost
     }
-    // Treat a result of 0 as a refusal only if the answer also has a message. Servers other than the built-in
-    // one may send a 0 without refusing anything.
+    // Treat a result of 0 as a refusal only if the answer also has a message. Some answers have a result of 0
+    // although the server has refused nothing.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
     if (reason == NOT_SAVED || reason == SESSION_ENDED)

@@ -75,8 +75,8 @@ protected:
     BaseServer(const char* phpFile, const char* systemCall) : phpFile(phpFile), systemCall(systemCall) {}
 
     // Returns the variables to send, except the usual ones, such as the operation, the user and the token.
-    // Normally, these are the variables in `sent`. A subclass overrides this function to add variables, or to
-    // read values only when `runServerCall` runs.
+    // Normally, these are the variables in `sent`, whose values are usually read when the call is created. A
+    // subclass overrides this function to add variables, or to read values later, when `runServerCall` runs.
     virtual Variables variables() const { return sent; }
     Variables sent;
     // Whether the request also has the variables `result` (0) and `message` (empty), as most calls do.
@@ -93,12 +93,12 @@ protected:
     // items must wait until all earlier changes of single items are saved. So "the items" is the group of all
     // calls that save items.
     //
-    // If a call changes all records of its group, set `saves` to the name of the group, too.
+    // `saves` normally names a single record. If a call changes all records of its group, set `saves` to the
+    // name of the group instead. The game then knows that all these records are being saved.
     Text group;
-    // Saves of the same record or group wait in one queue. This key limits their number, because a faulty
-    // script could make thousands. If the queue already has nine saves with the same key and the same
-    // operation, a new one replaces the last of them. The replaced save is never sent, and its `whenLost`
-    // runs.
+    // At most nine saves with the same key and the same `systemCall` can be in a queue, because a faulty
+    // script could make thousands. A further one replaces the last of them, which is then never sent, and
+    // whose `whenLost` runs. Each queue has the unanswered saves of one record or one `group`.
     //
     // Leave this key unset if every save must be sent.
     Text coalesceKey;
@@ -110,8 +110,11 @@ protected:
     // Returns whether a newer save of `record` is still unanswered. If so, the answer to this call is out of
     // date for `record`, and must not change it in the game.
     //
-    // `record` is usually the record in `saves`. It can also be another record of the same `group`: the call
-    // that drops all items passes each item, because the player may have taken the item again since then.
+    // If this call changes several records, check each of them, because each can have been saved again on its
+    // own. For example, the player drops all items, and takes one of them again before the server answers.
+    // The answer must not drop this item a second time.
+    //
+    // Finds only saves in the same queue as this call. All saves with the same `group` share a queue.
     bool isSavedAgain(const Text& record) const;
     // Reads the saved record, which the server sends back in its answer. Runs before `serverResponse`.
     // Doesn't run if a later save of the same record is under way, because the old answer would undo the

@@ -19,7 +19,7 @@ Text storyTimeOf(const Text& serverTime) {
     size_t secondDash = time.find('-', time.find('-') + 1);
     bool isTime = secondDash != time.npos && time.find(' ', secondDash) != time.npos;
     // Remove the separators. If a zero is missing in `serverTime`, as in "2018-8-25 14:03:09", the result is
-    // too short, and `convertToDateFormat` doesn't accept it. The built-in server always sends all zeros.
+    // too short. The built-in server always sends all zeros.
     std::erase_if(time, [](char c) { return c == '-' || c == ' ' || c == ':'; });
     return isTime ? time : "00000000000000";
 }

@@ -5,8 +5,8 @@
 
 class ControlEvent : public Event {
 public:
-    static constexpr const char* SUBMIT = "ControlSubmit";              // Enter in a text input
-    static constexpr const char* OPTION_CHANGE = "ControlOptionChange"; // the player has chosen an option
+    static constexpr const char* SUBMIT = "ControlSubmit"; // Enter in a text input
+    static constexpr const char* OPTION_CHANGE = "ControlOptionChange";
     static constexpr const char* ENTITY_CLICK = "ControlEntityClick"; // the player has clicked a linked word
     static constexpr const char* ENTITY_HOVER = "ControlEntityHover";
     // A key or a paste in a text input. Not sent on phones.

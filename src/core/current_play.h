@@ -12,7 +12,7 @@ inline OfPlay<Text> currentCaseInstance = "0"; // id of the play; "0" if there i
 inline OfPlay<bool> isNewCase = false;         // true while a new play is loaded and started
 inline OfPlay<bool> playedSessionScript = false;
 inline OfPlay<bool> endCaseWithResult = false;
-inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg; // portrait of the sleuth whom the player plays
+inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg;
 
 // A person or thing that the player or a script has chosen, usually the person to talk to. The kind is a
 // constant of TextEntity, such as PERSON.
@@ -26,8 +26,8 @@ inline void ResetMoveIDs() {
     PrevNeighbourhoodID = NextNeighbourhoodID = PrevLocationID = NextLocationID = "0";
 }
 
-// Counters for the loading text at the start of a play. The text is shown while the introduction makes
-// people, places and things known to the player, and the server saves this:
+// Counters for the loading text at the start of a play. The player sees this text while the server saves
+// which people, places and things the introduction has made known.
 // - `introEntitiesToBeDiscovered` is the number of these people, places and things. 0 while no such text is
 //   shown.
 // - `introEntitiesDiscovered` is how many of them are done. When all are done, the text disappears.
@@ -35,8 +35,9 @@ inline void ResetMoveIDs() {
 // If scripts make other things known, these are counted as done too, although the first number doesn't
 // include them. So the text can disappear too early, which does no harm.
 inline OfPlay<unsigned> introEntitiesToBeDiscovered = 0, introEntitiesDiscovered = 0;
-// Adds 1 to `introEntitiesDiscovered`. When this number has reached `introEntitiesToBeDiscovered`, removes
-// the loading text ("LoadingControl") from the stage.
+// Removes the loading text at the start of a play when enough commands such as `makePersonKnown` are done:
+// one for each person, place and thing that the introduction makes known. These commands call this function
+// when the server has answered or the answer is lost, or at once if there is nothing to save.
 void addToInitialEntityDiscoveredCounter();
 
 } // namespace Global

@@ -21,8 +21,8 @@ std::string keyBytes() {
     return key;
 }
 
-// Scrambles a text if `direction` is 1, and makes a scrambled text readable if it is -1. Scrambling adds a
-// number from `SHIFT_ARRAY` to each UTF-16 unit. The four numbers are used in turn.
+// Scrambles a text if `direction` is 1, and undoes this if it is -1. Scrambling adds a number from
+// `SHIFT_ARRAY` to each UTF-16 unit. The four numbers are used in turn.
 std::string shifted(std::string_view text, int direction) {
     std::string moved;
     size_t i = 0;

@@ -28,8 +28,8 @@ public:
     // Returns a number, also if it is written as a text. True counts as 1; false, null and an empty or blank
     // text count as 0. NaN for everything else, and if the value is missing.
     double number() const;
-    // Returns `number()` without its fraction, so the text "12" also gives 12. If the number is too large for
-    // an `int`, only its lowest 32 bits are left. 0 if `number()` returns NaN or infinity.
+    // Returns `number()` without its fraction: 12.7 and the text "12.7" both give 12. If the number is too
+    // large for an `int`, only its lowest 32 bits are left. 0 if `number()` returns NaN or infinity.
     int integer() const;
 
     // Return a member of an object, or an element of a list. If there is none, the result is a missing value.

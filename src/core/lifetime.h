@@ -1,6 +1,6 @@
-// Types for global and static variables. They say when a variable gets its first value again: an OfPlay when
-// the player leaves a play, and an OfSession when the player logs out, or another user logs in. An OfRun is
-// never reset. Declare a variable like this, and then use it like a plain Registry, Text or int:
+// Types for global and static variables. They say when a variable usually gets its first value again: an
+// OfPlay when the player leaves a play, and an OfSession when the player logs out, or another user logs in.
+// An OfRun is never reset. Declare a variable like this, and then use it like a plain Registry, Text or int:
 //
 //     static inline OfPlay<Registry<Item>> itemsDictionary;
 //     inline OfSession<Text> currentUserID = "0";
@@ -35,9 +35,9 @@ void remove(void* state);
 // Ends the play or the session, and gives all its variables their first values again. app/ calls this after
 // the steps that still need the old values (see clear_game_data.cpp and logout.cpp there).
 void endLife(Life life);
-// Begins another play or session, but lets all variables keep their values. `isOver` then returns true for
-// the old play or session. For example, when a guest signs up at the checkout, the hub stays open, and still
-// needs the records of the old session.
+// Begins another play or session. Unlike `endLife`, doesn't reset the OfPlay or OfSession variables. `isOver`
+// then returns true for the old play or session. For example, when a guest signs up at the checkout, the hub
+// stays open, and still needs the records of the old session.
 inline void supersede(Life life) { ++lifetimes::ended[int(life)]; }
 
 template <Life life> class During {

@@ -6,8 +6,8 @@
 
 namespace {
 
-// How many requests for a random number may wait for their answers at the same time. Without a limit, a
-// script that draws thousands of numbers would hold up other calls.
+// The game draws random numbers itself, and asks the server for them only because the protocol demands it.
+// While this many requests are unanswered, the game sends no more, so that they don't hold up other calls.
 constexpr int MOST_REQUESTS = 250;
 int openRequests = 0;
 

@@ -2,9 +2,9 @@
 //
 //     int number = make<NumberUtility>(1, 6)->getRandomNumber();
 //
-// The game draws this number itself, so the script doesn't have to wait for the server. The game also asks
-// the server for a random number, but only because the protocol demands this request. When the answer comes,
-// the script has already used the game's own number.
+// The game draws this number itself, so the script doesn't have to wait for the server. The game usually
+// also asks the server for a random number, but only because the protocol demands this request. When the
+// answer comes, the script has already used the game's own number.
 #pragma once
 
 #include "core/base_server.h"

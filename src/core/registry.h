@@ -76,8 +76,8 @@ public:
         clearKeepingNames();
         names.clear();
     }
-    // Removes all records, so that they can be loaded again in another language. Only `named` still returns
-    // the old records, because scripts may use their names in the previous language.
+    // Removes all records, so that they can be loaded again, for example in another language. Only `named`
+    // still returns the old records, because scripts may use their names in the previous language.
     void clearKeepingNames() {
         records.clear();
         known.clear();

@@ -11,9 +11,8 @@
 
 namespace Global {
 
-// Writes an error to the log, shows it in the error window, and reports it to the server. Before the fonts
-// are loaded, the window can't open, and the server gets no report. Never throws an exception. `className`
-// and `method` appear only in the log and in the error window.
+// Writes an error to the log. Usually also shows it in the error window, and reports it to the server. Never
+// throws an exception. `className` and `method` appear only in the log and in the error window.
 void ReportError(const std::exception& error, const Text& className, const Text& method,
                  const std::source_location& where = std::source_location::current());
 

@@ -112,7 +112,9 @@ void reportOutage() {
         saves.front().failures = 0;
         if (saves.front().transfer) continue;
         waiting.insert(waiting.end(), saves.begin(), saves.end());
-        // Give up the one-time saves. The player may do the same thing again, and it must not count twice.
+        // Remove the saves that aren't `Repeatable`, so that they are never sent. They are reported as lost
+        // below, and the player may then do the same thing again. If the old save were sent after all, the
+        // server would do it twice.
         std::erase_if(saves, [](const Save& save) { return !save.isRepeatable; });
     }
     for (const Save& save : waiting) save.call->reportLoss();
@@ -240,7 +242,7 @@ bool Saves::isOnItsWay(const Text& queueName, const Text& record) {
     const auto found = saveQueues.find(queueName);
     return found != saveQueues.end() && std::ranges::any_of(found->second, [&](const Save& save) {
                // Also find saves that change all records of the queue at once. Their `record` is the queue's
-               // name, for example "the items" instead of "item 3".
+               // name, for example "the items of play 12".
                return save.record == record || save.record == queueName;
            });
 }

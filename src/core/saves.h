@@ -1,5 +1,5 @@
-// Sends the calls that save something on the server. Saves of the same record, or of the same group of
-// records, wait in a queue and are sent one after the other.
+// Sends the calls that save something on the server, if `BaseServer::saves` is set for them. Saves of the
+// same record, or of the same group of records, wait in a queue and are sent one after the other.
 //
 // Sometimes a save gets no answer, for example because the connection breaks. The game can't know then
 // whether the save has reached the server:
@@ -16,22 +16,24 @@ class Display;
 class Saves {
 public:
     static bool areAllAnswered();
-    // Runs `call` once, when all saves that are unanswered now have ended, or immediately if there are none.
+    // Lets `call` delete data that the game keeps only to repeat unanswered saves. Runs `call` once, when all
+    // saves that are unanswered now have ended, or immediately if there are none.
     //
-    // `call` can delete the data that the game needs to repeat these saves later. So `call` never runs if a
-    // save that may be repeated (see `Repeatable`) is refused or given up. If any other save fails, `call`
-    // still runs, because the game never repeats such a save.
+    // If a save that may be sent twice (`Repeatable`) is refused or given up, `call` never runs, because the
+    // game could still need the data. Other saves are never repeated, so `call` runs even if they fail.
     static void whenArrived(const Callback& call);
     // Waits for all saves, for example before the hub opens. Runs `goOn` when all saves have ended or were
-    // given up, or `lost` if the server doesn't answer any more. During this wait, a Repeatable save is given
-    // up after three failures, unless other saves are answered in the meantime.
+    // given up, or `lost` if the server doesn't answer any calls any more.
+    //
+    // If a save that may be sent twice (`Repeatable`) gets no answer, it is given up after three failures, so
+    // that the wait ends. The failures are counted from 0 again when another save is answered.
     static void whenAllIn(const Callback& goOn, const Callback& lost);
-    // Call this when the player has to wait for a save on `screen`. While `screen` is on the stage, a lost
-    // Repeatable save is sent again after about 10 seconds. Otherwise this can take more than a minute. Also
-    // tests the connection after a second, so that the player usually learns of an outage soon.
+    // Call this when the player has to wait for a save on `screen`. While `screen` is on the stage, lost
+    // saves that may be sent twice are sent again after about 10 seconds, which can otherwise take over a
+    // minute. Also tests the connection after a second, so that the player usually learns of an outage soon.
     static void hurryFor(const Ref<Display>& screen);
     // Waits for all saves at the end of the program, but at most `milliseconds`. Stops earlier if the server
-    // can't be reached, but never in the first two seconds.
+    // still can't be reached after two seconds.
     static void finish(double milliseconds);
 
     // --- for BaseServer ---

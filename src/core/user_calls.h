@@ -31,8 +31,8 @@ private:
 //     make<SvrGetUserProfile>(Callback{this, &LoginDynamic::setProfile}, userID)
 //         ->runServerCall({this, &LoginDynamic::profileAnswered});
 //
-// If the server's answer has a profile, `setProfile` gets it as a UserProfile. After each answer, even one
-// without a profile, `profileAnswered` runs.
+// If the server's answer has a profile, `setProfile` gets it as a UserProfile. `profileAnswered` runs
+// afterwards, even if the answer has no profile.
 class SvrGetUserProfile : public Repeatable<> {
 public:
     SvrGetUserProfile() : Repeatable("user/userProfileGrab.php", "profileGrab") {}

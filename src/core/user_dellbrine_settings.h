@@ -16,8 +16,9 @@ public:
     int locMarkerSize = 0; // size of the markers on maps: 0 is automatic, 1 extra small, 5 extra large
     bool notificationPulseOn = true, notificationAlertsOn = true; // never saved
 
-    // These settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values. It sets the
-    // size of a new context panel, unless the code that opens the panel chooses the size:
+    // These settings are 1 for yes and 0 for no. Only `MaximizeLocationDisplay` has three values, but it is
+    // always 0 outside tests. It sets the size of a new context panel, unless the code that opens the panel
+    // chooses the size:
     // - 0: all panels are compact.
     // - 1: all panels are large.
     // - 2: only the cards of locations that the player hasn't visited yet are large.
@@ -36,8 +37,7 @@ public:
 
 namespace Global {
 
-// The settings of the current user. They get new values each time the server sends them, and have standard
-// values before the first time.
+// The settings of the current user. Until the server has sent them, they have standard values.
 inline OfSession<Ref<UserDellbrineSettings>> currentUserSettings = make<UserDellbrineSettings>();
 
 } // namespace Global

@@ -9,7 +9,7 @@ public:
     void build(const Text& picturePath, const Text& revisionID, double width, double height);
 
     // Returns a line with the story's name, in the place and size of `box`. A click on the line opens the
-    // story's page as well.
+    // story's page, like a click on the cover.
     Ref<Display> nameLine(const Text& storyName, const Rect& box);
 
     Text caseID;

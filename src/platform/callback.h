@@ -4,8 +4,11 @@
 //
 //     button->on("click", {this, &MainInterface::showTab, tab.id});
 //
-// A plain function needs no object: `{&function, value}`. If there is no value for the last parameter, that
-// parameter gets the object that the call passes on, such as the event or the answer.
+// A plain function needs no object: `{&function, value}`.
+//
+// You can leave out the value for the last parameter. The parameter then gets the object with which the
+// Callback is called, such as an event or an answer. For example, a click on a button with the listener
+// `{this, &Menu::clicked}` calls `clicked(event)`.
 //
 // Normally, a Callback does nothing any more when its object, or a display among its values, has been
 // destroyed or has left the stage. If the call must run even then, for example to save something, write
@@ -65,8 +68,8 @@ template <class P, class S> decltype(auto) asParameter(const S& value) {
 
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
-// Converts the object that a call passes on, such as an event, to the type of the method's last parameter. If
-// the object isn't a T, a parameter T* or Ref<T> becomes null, and T& throws an Error.
+// Converts the object with which a Callback is called, such as an event, to the type of the method's last
+// parameter. If the object isn't a T, a parameter T* or Ref<T> becomes null, and T& throws an Error.
 template <class P> struct LastParameter {
     using T = std::remove_cvref_t<P>;
     static P as(Object* passed) {
@@ -91,10 +94,13 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// The class to which a Callback's pointer to its object points. If a class T makes a Callback for a method of
-// its base class C, this is C. So T can remove a listener that C has added: both Callbacks are equal.
+// A Callback for a method stores a pointer to the method's object. `Owner` is the class of this pointer. It
+// is normally C, the class that declares the method. If C isn't derived from Object, it is T, the class of
+// the pointer that was passed.
 //
-// If C isn't derived from Object, this is T, because a Callback can only point to Objects.
+// For example, `{button, &Display::moveToTop}` stores a pointer to a Display (C), and not to a Button (T). So
+// this Callback equals `{display, &Display::moveToTop}` if both pointers point to the same object. Each of
+// the two can then remove a listener that was added with the other.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // Stores the function or method that a Callback calls, and the values for its parameters. The template

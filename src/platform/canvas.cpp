@@ -326,8 +326,9 @@ void Canvas::clip(const std::vector<std::pair<const Figure*, Matrix>>& figures) 
         path(figures);
         return cairo_clip(cairo);
     }
-    // Draw the content of this drawing layer into a picture of its own, which `endLayer` cuts to the figures.
-    // A normal clip would be slow for many figures, such as the rooms of a map.
+    // Draw what follows in this drawing layer into a picture of its own. `endLayer` then keeps only the parts
+    // of the picture that lie in at least one of the figures. A normal clip would be slow for many figures,
+    // such as the rooms of a map.
     Extent covered;
     for (const auto& [figure, place] : figures) covered.add(place.apply(figure->box));
     Matrix before = matrix;

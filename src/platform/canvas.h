@@ -108,8 +108,9 @@ private:
     Matrix matrix;
     struct Layer {
         double opacity;
-        // If `clip` gets several figures, it stores them here. `endLayer` then cuts what was drawn after the
-        // call of `clip` to these figures. For a single figure, cairo does this while it draws.
+        // If `clip` gets two or more figures, it stores them here. Of what is then drawn in this drawing
+        // layer, `endLayer` keeps only the parts that lie in at least one of these figures. For a single
+        // figure, `clip` uses cairo's own clip instead, which would be slow for many figures.
         std::vector<std::pair<const Figure*, Matrix>> cutTo;
     };
     std::vector<Layer> layers;

@@ -112,7 +112,9 @@ void Display::leaveStage() {
     // the rest.
     if (!isLeaving) return;
     left->forgetPointerAndFocus(*this);
-    if (!isLeaving) return; // check it again, because `forgetPointerAndFocus` runs listeners too
+    // `forgetPointerAndFocus` may run listeners. Stop if one of them has already taken this display off the
+    // stage: the display may even be back on the stage by now.
+    if (!isLeaving) return;
     std::vector<Ref<Display>> leaving{Ref<Display>(this)};
     for (size_t i = 0; i < leaving.size(); ++i)
         leaving.insert(leaving.end(), leaving[i]->childList.begin(), leaving[i]->childList.end());
@@ -220,7 +222,7 @@ const Rect& Display::painted() const {
 
 void Display::measureChanged() {
     // The boxes of this display and of those that contain it may have changed, so measure them again when
-    // they are needed. Stop at a display without stored boxes: no box further up depends on that display.
+    // they are needed. Stop at a display without stored boxes, because no stored box above it depends on it.
     for (Ref<Display> at(this); at && (at->measuredBox || at->paintedBox); at = at->parent) {
         at->measuredBox.reset();
         at->paintedBox.reset();
@@ -461,7 +463,7 @@ Display::HitTestResult Display::hitTest(Point inParent) {
 // destroyed. Returns false if one of them has only left the stage, because it may come back.
 static bool hasEnded(const Callback& listener) {
     Kept needed;
-    // Use `keepAlive` to find destroyed objects: for each of them, it adds an empty Ref to `needed`.
+    // `keepAlive` adds an empty Ref to `needed` for each destroyed object.
     if (listener.isExpired()) listener.keepAlive(needed);
     return std::ranges::any_of(needed, [](const Ref<Object>& object) { return !object; });
 }

@@ -100,8 +100,9 @@ public:
     // If true, a press gives the focus to this display, and so does the Tab key, in the order of `tabIndex`.
     bool tabEnabled = false;
     int tabIndex = 0;
-    // Set for windows. While any is visible, the Tab key moves the focus only inside the topmost one. The
-    // display with the focus then gets "keyDown" only if it is in that window or on the stage's `overlay`.
+    // Set for windows that keep the keyboard to themselves. While any is visible, the Tab key moves the focus
+    // only inside the topmost one. The display with the focus then gets "keyDown" only if it is in that
+    // window or on the stage's `overlay`.
     bool trapsFocus = false;
     // Set if the player can type into this display. A phone shows its keyboard when the display gets the
     // focus.
@@ -156,8 +157,9 @@ private:
         Ref<Display> display;
         Callback call;
     };
-    // The display that the pointer finds at a place. If there is none, `isDrawn` says whether something else
-    // is drawn there, such as a picture.
+    // What `hitTest` finds at a place in a display. `target` is the display that can get the pointer's events
+    // there, or empty if there is none. If `target` is empty but `isDrawn` is true, something is drawn there
+    // that takes no pointer events, such as a printed text. The display's parent can then get them instead.
     struct HitTestResult {
         Ref<Display> target;
         bool isDrawn = false;

@@ -33,20 +33,24 @@ public:
 };
 
 // An event of the mouse or a finger. Each of these events goes to one display, usually the one under the
-// pointer, and then to all displays that contain it:
+// pointer, and then to the displays that contain it:
 // - "press", "release", "click" and "doubleClick"
 // - "rightPress": the right mouse button was pressed
+// - "hold": a finger has rested on the display, or has tapped a display that doesn't react to clicks
 // - "move" and "wheel"
 // - "over" and "out": the pointer has come to the display, or has left it
 //
-// Two more events treat a display and everything in it as one area:
+// Three more events treat a display and everything in it as one area:
 // - "enter": the pointer has come into this area
+// - "point": sent once after each "enter", but only when the mouse moves or its wheel turns
 // - "leave": the pointer has left this area
 //
-// Tooltips open at "point" or "hold" (see platform/fingertip.h), and close at "leave". A click with the mouse
-// also sends "leave", and then "enter", although the pointer is still there. This closes the tooltip, which
-// could cover what the click has opened. But if a display has a tooltip and doesn't react to clicks, a click
-// on it sends neither "leave" nor "enter", and the tooltip stays open.
+// Tooltips open at "point" with a mouse, or at "hold" on a phone (see platform/fingertip.h). They close at
+// "leave".
+//
+// A click with the mouse usually sends "leave" and then "enter", although the pointer is still there. This
+// closes the tooltip, which could cover what the click has opened. But if a display has a tooltip and no
+// listener for clicks, a click on it normally sends neither event, and the tooltip stays open.
 class PointerEvent : public Event {
 public:
     Point stagePoint;

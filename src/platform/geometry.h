@@ -29,7 +29,7 @@ struct Rect {
 };
 
 // Calculates the smallest box around everything that was added. Boxes without width or height count too,
-// because a straight line may have such a box.
+// because a point is added as such a box.
 class Extent {
 public:
     void add(const Rect& box) {

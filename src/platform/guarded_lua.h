@@ -16,9 +16,10 @@ struct lua_State;
 
 class GuardedLua {
 public:
-    // Returns null if the code may go on, or else the reason why not, which the author of the code will read.
-    // This function is called again and again while the code is compiled and while it runs. The sum of all
-    // `steps` is roughly how many steps the code has taken so far.
+    // Decides whether the code may go on. Returns null if it may, or else the reason why not, which the
+    // author of the code will read. This function is called again and again while the code is compiled and
+    // while it runs. `steps` is roughly how many steps the code has taken since they were last counted. It is
+    // 0 if they aren't counted at this call.
     using Judge = std::function<const char*(int steps)>;
 
     GuardedLua(size_t mostMemory, Judge judge);

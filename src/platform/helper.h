@@ -3,7 +3,7 @@
 // the game goes on.
 //
 // `take` gives the helper an order, which is a job such as drawing a file, and `answer` waits for the result.
-// A `main` that needs helpers must begin with `runIfHelper`.
+// A `main` that needs helpers must call `runIfHelper` near its beginning.
 #pragma once
 
 #include "platform/whole_file.h"
@@ -44,7 +44,7 @@ public:
     // after a crash, or if there is not enough memory for the answer. After that, or after the answer
     // TOO_SLOW, the helper can't be used any more.
     std::optional<std::string> answer();
-    // Ends the helper process at once, even during an order. Can be called on any thread.
+    // Ends the helper process at once, even while it works on a job. Can be called on any thread.
     void end();
 
 private:

@@ -248,7 +248,7 @@ int stopIfGivenUp(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
 
 // Closes a connection. `mayRestArrive` decides what happens to the part of a request that isn't sent yet:
 // - false: The part is discarded. Otherwise an old save could arrive after a newer one, and replace its data.
-// - true: The system still sends the part, so that a save isn't lost. No newer save follows in this case.
+// - true: The system still sends the part, so that a save isn't lost when the program ends.
 int closeConnection(void*, curl_socket_t socket) {
     const linger notAtAll{.l_onoff = 1, .l_linger = 0};
     if (!mayRestArrive) setsockopt(socket, SOL_SOCKET, SO_LINGER, &notAtAll, sizeof notAtAll);
@@ -264,10 +264,9 @@ CURL* requestOf(const Transfer& transfer, Exchange* exchange) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.body.str().size()));
         set(CURLOPT_COPYPOSTFIELDS, transfer.body.c_str());
     }
-    // When a transfer times out or is cut, all connections that are open at that moment may be dead.
-    // `lastSilence` is the time when this last happened. Use only connections that were opened after it:
-    // these are younger than the time that has passed since then. Subtract 2 seconds to be safe, because
-    // `secondsNow` and libcurl count only whole seconds.
+    // Never use a connection that was already open when a transfer last timed out or was cut (`lastSilence`),
+    // because it may be dead. So a connection must be younger than the time that has passed since then.
+    // Subtract 2 seconds to be safe, because `secondsNow` and libcurl count only whole seconds.
     const long greatestAge = secondsNow() - lastSilence - 2;
     const bool mayAllBeDead = greatestAge < 1;
     // Open a new connection for a request that must be sent only once: if an old connection breaks, libcurl

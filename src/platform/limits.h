@@ -45,9 +45,9 @@ constexpr size_t EASY_BYTES = 4 << 20;
 // How many bytes the PNG and JPEG files of a story's maps and looks may have together. A look can give a
 // thing another picture. The game keeps these pictures in memory during a play.
 constexpr long BYTES_IN_PLAY = 256'000'000;
-// How many pixels two kinds of a story's pictures may have together: the icons of entrances on its maps, and
-// the pictures of its themes, which decorate the screens. The game decodes the large ones early, as soon as a
-// map or a theme needs them.
+// The most pixels that the icons of a story's entrances and the pictures of its themes may have, all added
+// up. An entrance leads to another map, and a theme decorates the screens. Decoding these pictures can delay
+// the start of a play.
 constexpr long PIXELS_AT_START = 100'000'000;
 // How many pixels a story's SVG files may have together. They are limited because the pictures drawn from
 // them are kept on the player's disk.

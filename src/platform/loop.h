@@ -15,7 +15,7 @@ namespace Loop {
 void deliver(std::function<void()> delivery);
 
 // Tell the loop about work outside the main thread, such as a transfer. Call `workStarted` when the work
-// begins, and `workEnded` when it has delivered its result to the main thread. `isWorkAwaited` returns
+// begins, and `workEnded` on the main thread when the result has arrived there. `isWorkAwaited` returns
 // whether any such work is still under way. Tests wait for this work before they move their clock on.
 void workStarted();
 void workEnded();

@@ -235,9 +235,12 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
 // Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
 // fifty times as much memory as a piece takes.
 //
-// Each piece is converted with up to one more second of the sound on each side, which is then cut off.
-// Otherwise the sound would be wrong where two pieces meet, because SDL treats the time around a piece as
-// silence. The extra time must be whole seconds, so that the pieces fit together exactly at every rate.
+// Each piece is converted together with one second of the sound before it, unless it is the first piece, and
+// with up to one second after it. This extra sound is then cut off. Without it, the result would be wrong
+// where two pieces meet, because SDL treats the time around a piece as silence.
+//
+// The sound that is added before a piece must last a whole number of seconds. Only then is it always a whole
+// number of samples, both before and after the conversion, so that exactly this part can be cut off.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
     constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
     const SoundFile file(bytes);

@@ -8,10 +8,10 @@ namespace {
 
 constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // After a click, the stage usually ignores quick clicks in the same place that would do something else, such
-// as press a button in a window that has just opened. It does so until the player has made no click for
-// TIME_SINCE_CLICK milliseconds. But an impatient player may click again and again without such a pause. So
-// the stage also stops ignoring clicks TIME_SINCE_CLICK_EVENT milliseconds after it last sent the event
-// "click". It doesn't send this event for clicks that it ignores.
+// as press a button in a window that has just opened. It sends no event "click" for them, and stops ignoring
+// them when one of these times has passed:
+// - TIME_SINCE_CLICK milliseconds since the player's last click, ignored or not
+// - TIME_SINCE_CLICK_EVENT milliseconds since the last event "click", even if the player keeps clicking
 constexpr double TIME_SINCE_CLICK = 500, TIME_SINCE_CLICK_EVENT = 1000;
 
 // The most regions that are painted separately. If more have changed, some are joined.
@@ -31,7 +31,8 @@ bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& dis
 }
 
 // Whether a display shows a card or a tip when the player points at it, but has no handler of its own for
-// clicks. On such a display, a tap shows the card too, and a click with the mouse leaves the card open.
+// clicks or presses. On such a display, a tap shows the card too, and a click with the mouse leaves the card
+// open.
 bool hasCardButNoClick(const Display& target) {
     for (const Display* at = &target; at; at = at->parent ? at->parent.get() : nullptr) {
         if (at->hears("click") || at->hears("press")) return false;
@@ -143,8 +144,9 @@ void Stage::paintRegion(const PixelRect& region) {
 
 Ref<Display> Stage::targetAt(Point place) {
     return Fingertip::targetAt(place, [&](Point at) {
-        // Fingertip::targetAt also tries points around a touch. Ignore points beyond the edge of the stage:
-        // an open dialog doesn't cover them, so the touch could hit a control behind the dialog.
+        // `Fingertip::targetAt` also tries points around a touch. Ignore those beyond the edge of the stage.
+        // A control can extend beyond the edge, and an open dialog doesn't cover it there. So a touch on the
+        // dialog, close to the edge, could otherwise hit a control behind the dialog.
         if (at != place && !Rect{0, 0, stageWidth, stageHeight}.contains(at)) return Ref<Display>(this);
         if (HitTestResult over = overlay->hitTest(at); over.target && over.target != overlay)
             return over.target;
@@ -271,11 +273,8 @@ void Stage::click(const Ref<Display>& target) {
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
     // If the first click of a double click opens a window, the second click must not press a button in that
-    // window. So in a series of quick clicks, ignore each click that would call other "click" handlers than
-    // the first click did.
-    //
-    // If neither click has a handler to call, ignore the later click if it hits another display. Otherwise a
-    // text field that has just appeared there could get a "doubleClick", although it was clicked only once.
+    // window. So in a series of quick clicks, a later click counts only if it would call the same "click"
+    // handlers as the first one. If neither click has a handler to call, both must hit the same display.
     if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
         const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
@@ -285,8 +284,8 @@ void Stage::click(const Ref<Display>& target) {
             sendPointerEvent("doubleClick", target);
         }
     }
-    // Note the time only after the handlers have run. If they take long, a quick second click has to wait for
-    // them, but still belongs to this series of quick clicks.
+    // Set this time only after the handlers have run. If they take long, the stage gets the second click of a
+    // double click late, but must still treat it as a quick one.
     if (series) series->clickedAt = Clock::now();
 }
 

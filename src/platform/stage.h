@@ -75,8 +75,9 @@ public:
     // both events have been sent.
     void setFocus(const Ref<Display>& display);
     Ref<Display> focus() const { return focused; }
-    // Whether a display can get the player's keys. While windows with `trapsFocus` are visible, only displays
-    // in the topmost one and on `overlay` can.
+    // Whether a display gets "keyDown" if it has the focus. While windows with `trapsFocus` are visible, only
+    // displays in the topmost of these windows get it, and those on `overlay`, which is drawn above all
+    // windows.
     bool hasKeys(const Display& display);
     // Shows the phone's keyboard for a text field at `place`, in units. Hides the keyboard if `place` is
     // unset. The window sets this function.
@@ -136,21 +137,22 @@ private:
 
     // Quick clicks in the same place. Many people double-click everything that they want to open. If the
     // first click opens a window, the second one must not press a button in that window. So the stage usually
-    // ignores a later click that would call other functions than the first click, or the same functions with
-    // other values. Listeners of the stage itself are not compared, because they hear the clicks on all
-    // displays.
+    // ignores a later click that would do something else than the first one.
+    //
+    // To find this out, the stage compares which functions the two clicks call, and with which values. It
+    // leaves out its own listeners, because they hear the clicks on all displays.
     struct ClickSeries {
         Point place;
         Weak<Display> target;
-        // The functions that the first click called. The stage compares them with those that a quick second
-        // click would call, to decide whether to ignore that click. Two buttons can call the same plain
-        // function, so the button is stored with such a function, and is compared too. For a method of an
-        // object, null is stored instead.
+        // The functions that the first of several quick clicks called. The stage usually ignores a later
+        // click that would call other functions. Several buttons can share a plain function, so the display
+        // that listens for the click is stored with it. For a method, the display is null, because the
+        // Callback contains the method's object.
         std::vector<std::pair<Callback, Weak<Display>>> calls;
         int clicks = 0;
         // `clickedAt` is the time of the player's last click, and `countedAt` that of the last event "click".
-        // They can differ, because the stage sends no such event for a click that it ignores. It ignores a
-        // quick second click that would do something else than the first one.
+        // The stage doesn't send this event for every click. For example, if the first click of a double
+        // click opens a window, the second one usually can't press a button in that window.
         double clickedAt = 0, countedAt = 0;
     };
     std::optional<ClickSeries> series;

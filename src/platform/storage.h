@@ -10,8 +10,8 @@
 #include <map>
 
 // Texts under their keys, in a file in the user's data folder. Each change is written to the file at once. If
-// `setText` can't write the file, the Storage keeps the change, and writes it together with the next change.
-// A damaged file counts as an empty one.
+// `setText` can't write the file, this Storage object keeps the change, and writes it with its next change. A
+// damaged file counts as an empty one.
 class Storage {
 public:
     // With `OnDevice::soon`, `setText` returns before the written file is safe from a power failure.

@@ -27,9 +27,9 @@ public:
     int maxLength = 0; // the longest text that the player can make, in UTF-16 units; 0: no limit
     // If set, gets what the player types or pastes, and returns the text to insert instead.
     std::function<std::u32string(std::u32string)> filter;
-    // Prepares a text for a field: removes ASCII's control characters, except tabs, and writes each line
-    // break as a line feed. For a field of one line, also removes the line feeds at the beginning and the
-    // end, and turns all others and the tabs into blanks.
+    // Prepares a text for a field: joins letters with their accents, removes ASCII's control characters
+    // except tabs, and writes each line break as a line feed. For a field of one line, also removes the line
+    // feeds at the beginning and the end, and turns all others, tabs and special blanks into plain blanks.
     static std::u32string cleaned(std::string_view text, bool isMultiLine = false);
     // Joins a letter and its accent into one character. Returns an empty text if there is no such character.
     // This is for keyboards that type the accent by itself, after the letter.

@@ -20,8 +20,10 @@ public:
     // Return the place that is one letter or one word after `place`, or before it: `step` is 1 or -1.
     size_t next(size_t place, int step) const;
     size_t nextWord(size_t place, int step) const;
-    // Returns the beginning and the end of the word at a place. A password counts as one word. Where there is
-    // no word, several blanks in a row count as a word, and so do several signs in a row.
+    // Returns the beginning and the end of the word at a place. A password counts as one word.
+    //
+    // Where there is no word, returns a row of blanks, of line breaks or of other signs. For example, a place
+    // between the dots of "Wait ... now" gives all three dots, without the blanks.
     std::pair<size_t, size_t> wordAt(size_t place) const;
 
     size_t count() const { return starts.size(); }

@@ -38,8 +38,8 @@ bool Clock::isStopped() { return stopped; }
 void Clock::moveTo(double time) { stoppedTime = std::max(stoppedTime, time); }
 
 void Timer::build(double newInterval, int newTimes, Callback newTick, Callback newEnded) {
-    // Let at least a millisecond pass between two ticks: without a pause the timer would always be due, and
-    // the main loop would never sleep.
+    // If there are several ticks, make the interval at least a millisecond: without a pause the timer would
+    // always be due, and the main loop would never sleep.
     interval = std::max(newInterval, newTimes == 1 ? 0.0 : 1.0);
     // Round the interval down to a multiple of 1/1024, because a double stores such a number exactly. With
     // rounding errors, two timers that are due at the same moment could run in the wrong order.

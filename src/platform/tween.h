@@ -10,8 +10,8 @@
 #include "platform/callback.h"
 
 enum class Property { x, y, scaleX, scaleY, opacity };
-// How the speed changes. `strongIn` begins slowly and `strongOut` ends slowly, both with the fifth power of
-// the time. `elasticInOut` swings a little beyond the first and the last value.
+// How the speed changes. `strongIn` begins slowly, and `strongOut` ends slowly. `elasticInOut` swings a
+// little beyond the first and the last value.
 enum class Easing { strongIn, strongOut, elasticInOut };
 
 void tween(const Ref<Display>& display, Property property, double from, double to, double seconds,

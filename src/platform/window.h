@@ -20,8 +20,8 @@ void hideWindow();
 // the log. Without a window, there is only the message in the log.
 void showSystemMessage(const Text& title, const Text& message);
 // Fills the window with a message until the user closes it. Opens a window if there is none. If the start
-// fails before the main loop runs, call this function instead of `showSystemMessage`, because some systems
-// have no message boxes.
+// fails before the main loop runs, this is usually better than `showSystemMessage`, because some systems have
+// no message boxes.
 void showInsteadOfStart(const Text& title, const Text& message);
 
 void showSystemPointer(bool shown);

@@ -30,9 +30,9 @@
 
 namespace {
 
-// Returns the case screen, and prepares it for something that a script opens there. Closes the open window of
-// an entity, which could cover what the script opens. If this window has only just opened, it stays open,
-// because the player hasn't read it yet.
+// Returns the case screen, and prepares it for something that opens there, such as a conversation. Closes the
+// open window of an entity, which could cover the conversation. If this window has only just opened, it stays
+// open, because the player hasn't read it yet.
 Ref<MainScreenDynamic> uncoverCaseScreen() {
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();

@@ -37,9 +37,9 @@ constexpr int INTRODUCED_KINDS[] = {TextEntity::EVENT,  TextEntity::ITEM,  TextE
                                     TextEntity::PERSON, TextEntity::TOPIC, TextEntity::PERSONRELATION,
                                     TextEntity::CLUE};
 
-// Starts or continues a play, step by step, when the case screen has been built. The last step runs the
-// story's hook `onSession`. If a change of theme replaces the case screen, unfinished steps continue on the
-// new screen, and `onSession` doesn't run a second time. The steps stop when the play ends.
+// Starts or continues a play, step by step, when the case screen has been built. The last step usually runs
+// the story's hook `onSession`. If a change of theme replaces the case screen, unfinished steps continue on
+// the new screen, and `onSession` doesn't run a second time. The steps stop when the play ends.
 class Start : public Object {
 public:
     void begin();
@@ -154,8 +154,8 @@ void Start::send(const Ref<BaseServer>& call, const Callback& next, const Callba
 }
 
 void Start::introduce() {
-    // If there is no case screen, the story is being loaded again. Stop in this case, and empty `starts`,
-    // so that `intializeGame` makes a new Start when the story is loaded.
+    // If there is no case screen, the story is being loaded again. After that, `intializeGame` starts the
+    // play, but only if `starts.underWay` is empty. So empty `starts`, and stop here.
     if (!MainScreenDynamic::shown()) return void(starts = {});
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
     if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {

@@ -49,8 +49,7 @@ bool hasStarted() {
            });
 }
 
-// Returns whether the sleuth's location is on a map. If it isn't, the case screen would show no map, and the
-// player couldn't go anywhere.
+// Returns whether the sleuth's location is on a map. If it isn't, the case screen would show no map.
 bool standsOnAMap(const SleuthInstance& sleuth) { return bool(MapData::ofLocation(sleuth.locationId)); }
 
 void showMissingMap() {

@@ -18,9 +18,11 @@ class MainGameData {
 public:
     // The story that is being loaded or played.
     static inline OfPlay<Ref<CurrentCase>> theCurrentCaseData;
-    // Whether the story's intro script runs when a new play starts. Usually true. False if an earlier start
-    // of the same play was interrupted, and may have run the script already. But in a story with chapters,
-    // the script runs again even then, because it can choose the first chapter, and this choice was lost.
+    // Whether the story's intro script runs when a new play starts:
+    // - In a story without chapters, usually true. False if an earlier start of the same play was
+    //   interrupted, and may have run the script already.
+    // - In a story with chapters, always true. The script can choose the first chapter, and an interrupted
+    //   start loses this choice, so the script must run again.
     static inline OfPlay<bool> isIntroDue = true;
 
     static void loadCase(const Ref<CurrentCase>& story);

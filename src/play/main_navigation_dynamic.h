@@ -1,5 +1,5 @@
-// The bar along the top of the case screen: the story's name, the score, the clock, and the buttons for the
-// notifications, the settings and the way back to the store.
+// The bar along the top of the case screen: the logo, the story's name, the score, the clock, and the buttons
+// for the notifications, the settings and the way back to the store.
 #pragma once
 
 #include "core/screen_contracts.h"

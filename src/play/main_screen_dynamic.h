@@ -25,12 +25,12 @@ public:
     ~MainScreenDynamic() override;
     void build();
 
-    // Returns the case screen that the player sees. Empty outside a play. Also empty while a story is being
-    // loaded again, because the old case screen must not be drawn any more.
+    // Returns the case screen, which is the main screen of a play. Empty outside a play. Also empty while a
+    // story is being loaded again, because the old case screen must not be drawn any more.
     static Ref<MainScreenDynamic> shown();
-    // Returns the case screen. Empty if a script has ended the play or the story. After a script has run, use
-    // this function instead of `shown` to open or close a screen. Otherwise you could close the ending that
-    // the player is reading, and a closed ending never opens again.
+    // Returns the case screen, which is the main screen of a play. Empty, for example, if a script has ended
+    // the play or the story. After a script has run, use this function instead of `shown` to open or close a
+    // screen. Otherwise you could close the ending that the player is reading, which would never open again.
     static Ref<MainScreenDynamic> shownUnlessEnded();
     // Runs the script of one of the story's hooks. Returns the case screen, on which the caller can then open
     // or close something. Empty if the script has ended the play or the story.
@@ -62,8 +62,8 @@ public:
 
     // --- the slot: the overlay's children named "overlayDisplay" ---
     // Opens a screen in the slot. `removeOtherDisplays` closes the other screens in the slot, except those
-    // that only their own button can close. `putOnBottom` puts the new screen just above these exceptions,
-    // and below the corner menus. Otherwise the new screen is above everything else on the overlay.
+    // that only their own button can close. `putOnBottom` puts the new screen below the corner menus, but
+    // above the screens that only their own button can close. Otherwise it is the overlay's topmost child.
     void addNewSubDisplayToOverlay(const Ref<PlayScreen>& overlayDisplay, bool removeOtherDisplays = true,
                                    bool putOnBottom = true);
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
@@ -91,17 +91,17 @@ public:
     // Returns whether the menus in the corners of the stage must stay switched off: because of a screen in
     // the slot, or because the player is reading an ending.
     bool areMenusHeldOff() const;
-    // Returns whether the map's location panel must stay hidden. These things keep the panel hidden: some
+    // Returns whether an open screen or picture keeps the map's location panel hidden. These do so: some
     // screens in the slot, an ending that the player is reading, the panel about the played sleuth, the
-    // journal, and a picture that a script shows.
+    // journal, and a picture that a script shows. Doesn't check whether the story has switched the panel off.
     bool isLocationPanelHeldAway() const;
 
     // Closes what could cover a screen in the slot:
     // - the journal and the panel about the played sleuth
     // - the window of an entity, the context panel at the lower edge of the stage, and the pick list (a small
     //   box with people or a location)
-    // If `leavesEntity` is true, everything in the second point stays open, so that the player can read about
-    // an entity beside a list.
+    // If `leavesEntity` is true, everything in the second point stays open, for example so that the player
+    // can read about an entity beside a list.
     void clearAboveSlot(bool leavesEntity = false);
 
     // --- the context panel and the pick list ---
@@ -163,9 +163,9 @@ private:
 
 namespace Global {
 
-// The case screen. Empty outside a play. Code that can run at any time, for example when the server answers,
-// must use MainScreenDynamic::shown instead. While the story is being loaded again, this variable still has
-// the old case screen, which isn't on the stage any more.
+// The case screen, which is the main screen of a play. Empty outside a play. Code that can run at any time,
+// for example when the server answers, must use MainScreenDynamic::shown instead. While the story is being
+// loaded again, this variable still has the old case screen, which isn't on the stage any more.
 inline OfPlay<Ref<MainScreenDynamic>> mainScreenDynamic;
 
 } // namespace Global

@@ -7,7 +7,7 @@
 //
 //     bounds   lays the screen out: before it is in the slot, and again whenever it has to be redrawn
 //     entered  does what must happen once: runs scripts, makes things known, opens another screen
-//     left     runs whenever the screen closes: by a click, another screen, a script, or the end of the play
+//     left     runs whenever the screen closes, for example by a click, by a script or at the end of the play
 //
 // If the story has a hook for closing the screen, run the hook when the player clicks the close button, not
 // in `left`.

@@ -1,6 +1,6 @@
 // Limits for a story's scripts, so that none of them can freeze the game: how many steps, seconds, commands
-// and windows they may use. Scripts that start each other share one allowance, so an endless chain of scripts
-// is stopped, too. docs/commands.md tells authors about these limits.
+// and windows they may use. If scripts start each other, these limits apply to all of them together, so an
+// endless chain of scripts is stopped, too. docs/commands.md tells authors about these limits.
 #pragma once
 
 #include "platform/text.h"
@@ -20,7 +20,9 @@ constexpr size_t MOST_MEMORY = 64 << 20, LONGEST_TEXT = 64 << 10;
 // of these limits gets an error.
 constexpr int MOST_UNPACKED = 8000;      // longer lists could crash the game
 constexpr size_t LONGEST_PATTERN = 1000; // longer patterns could crash the game
-constexpr double MOST_TRIALS = 1e9;      // attempts to match a pattern, estimated for the worst case
+// The most attempts that one search for a pattern may take. Before the search, the game estimates how many
+// attempts it takes in the worst case, and refuses the search if there are more.
+constexpr double MOST_TRIALS = 1e9;
 
 // The output of a script's `print` calls is cut to this many bytes before the author sees it.
 constexpr size_t MOST_PRINTED = 2000;
@@ -45,8 +47,9 @@ bool countSteps(int count);
 bool countAction();
 bool isInTime();
 
-// Returns whether a script may open the window `name` now, and counts the window. The scripts that share an
-// allowance may open MOST_WINDOWS different windows, and each window only once.
+// Returns whether a script may now open the window `name`, for example a picture or a tutorial box, and
+// counts it. A script may open at most MOST_WINDOWS such windows, and each of them only once. If the script
+// starts other scripts, their windows are counted together with its own.
 bool countWindow(const Text& name);
 
 bool isUsedUp();
@@ -54,8 +57,9 @@ bool isUsedUp();
 // Counts `steps` more steps of a script, such as instructions of Lua. Returns null if the script may go on.
 // Otherwise returns an error message, which tells the author why the script was stopped.
 const char* reasonToStop(int steps = 0);
-// Returns whether `reasonToStop` has already returned its error message for the author. The scripts that are
-// still waiting to run are then skipped without another message.
+// Returns whether the scripts have exceeded a limit, and `reasonToStop` has already returned the error
+// message about it. The scripts that are still waiting to run are then skipped, so that the author doesn't
+// get the same message for each of them.
 bool isAuthorTold();
 
 } // namespace Allowance

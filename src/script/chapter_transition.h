@@ -24,9 +24,9 @@ public:
     // record.
     SavedLocally<Text> inChapter{"inChapter", "0"};
 
-    // Id of the chapter that is ending; "0" at other times. Set when the script of the chapter's outro has
-    // run, and reset when the next chapter opens or the story ends. If the player leaves the play in between,
-    // the outro is shown when the play is continued, but its script doesn't run a second time.
+    // Id of the chapter that is ending; "0" at other times. Usually set from the end of its outro's script
+    // until the next chapter opens or the story ends. In between, the player reads the outro's text. If the
+    // play is left then, continuing it shows the text, but doesn't run the script a second time.
     SavedLocally<Text> outChapter{"outChapter", "0"};
     // Id of the chapter whose changes to the story's world aren't saved on the server yet; "0" if there is
     // none. If the game ends before they are saved, they are applied again when the play is continued.
@@ -34,7 +34,7 @@ public:
     bool areChangesApplied = false; // the new chapter's changes are made in memory, but may not be saved yet
 
     // True while a script forces the end of a chapter, or while the server is asked to begin the next one.
-    // Meanwhile:
+    // Meanwhile, for example:
     // - Scripts can't start another change of chapters.
     // - The inventory and the list of people aren't redrawn after the script of an item or a person has run,
     //   because the outro has replaced them on the screen.
@@ -45,21 +45,21 @@ public:
     // Whether the server has confirmed the latest call that `send` has sent. The call may have begun the next
     // chapter, or only stored which chapter comes next.
     bool newInstanceCreated = false;
-    // Whether a call that begins the next chapter has been sent, and needn't be sent again.
+    // Whether a call that begins the next chapter has been sent. Reset this to send a lost call again.
     bool isCreationSent = false;
 
     // Sends a call about the next chapter to the server. `isCreation` says what this call does:
     // - true: it begins the next chapter, and creates the server's record of it.
     // - false: it only stores which chapter comes next.
     void send(const Ref<BaseServer>& call, bool isCreation);
-    // Runs once, after the server has answered the call or the answer was lost. If the screen that waits for
-    // the answer is off the stage by then, this doesn't run yet: call `callIfAnswered` when the screen is
-    // back.
+    // Runs once, after the latest call from `send` was answered or lost. But it can't run while the screen
+    // that waits for the answer is off the stage. When the screen is back, call `callIfAnswered`: if
+    // `whenAnswered` was missed, it runs then.
     Callback whenAnswered;
     void callIfAnswered();
 
-    // Ends a change of chapters. Returns the id of the chapter that the change has led to, or "0" if no next
-    // chapter was chosen. Also forgets the server's answer and what scripts have decided, except `endStory`.
+    // Ends a change of chapters: resets `inChapter`, `conditionMet` and some other fields, but not `endStory`
+    // or `outChapter`. Returns the id of the chapter that the change has led to, or "0" if none was chosen.
     Text finishChange();
 
     // A chapter usually begins in three steps. First, the game applies the chapter's changes to the story's

@@ -12,12 +12,12 @@ namespace LuaScriptUtility {
 double runCommand(const Text& name, const ScriptValues& arguments = {});
 
 // Make an entity known or unknown with the command for its kind, such as makePersonKnown. Do nothing if there
-// is no such command. `kind` is a constant of TextEntity. Of the locations, only the hidden ones can become
-// known.
+// is no such command. `kind` is a constant of TextEntity. `makeKnown` doesn't change a location that isn't
+// hidden.
 void makeKnown(int kind, const Text& id);
 void makeUnknown(int kind, const Text& id);
-// Makes the people and things known that `text` links to, because the player reads about them. Call this once
-// when the player opens a text of the story.
+// Calls `makeKnown` for each unknown person or thing that `text` links to, because the player reads about it.
+// Call this once when the player opens a text of the story.
 void revealLinks(const Text& text);
 
 inline void movePlayer(const Text& locationID) { runCommand(__func__, {locationID}); }

@@ -67,9 +67,8 @@ void updateFlag(Unit unit) {
     });
 }
 
-// Returns whether the next month has to begin. True only on the first day after the end of the month, such as
-// the 31st of April, and on day 32 of any month. If a script sets a day that the month doesn't have, the next
-// month begins late or never.
+// Returns whether the month is over. `advance` has just added a day, so the date can be the 31st of April. If
+// a script has set a day that the month doesn't have, such as the 40th, the next month begins late or never.
 bool isPastEndOfMonth() {
     int day = valueOf(DAY), month = valueOf(MONTH);
     bool isShort = month == 4 || month == 6 || month == 9 || month == 11;
@@ -206,7 +205,7 @@ void GameTime::restore() {
 // Runs the scripts that react to a new time. `setCurrentDate` sets a unit of the clock, such as the hour, and
 // runs these scripts. So this function sets each unit to its saved value again.
 void GameTime::runScripts() {
-    // Don't read all saved values in advance: the scripts for one unit may change the values of the next.
+    // Don't read all values in advance: `setCurrentDate` runs scripts, which may change the later values.
     for (Unit unit : UNITS)
         if (auto flag = recordOf(unit)) setCurrentDate(unit, flag->currentvalue);
 }

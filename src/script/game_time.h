@@ -59,8 +59,8 @@ public:
     void setGameTimeFromOverride();
     void clearOverrideGameTime();
 
-    // Returns when an event happened, as far as the player knows. Empty if the player doesn't know the time,
-    // or if the play doesn't have the event. The text has two parts:
+    // Returns when an event happened, as far as the player knows. Empty if the event's record has no time, or
+    // if the play doesn't have the event. The text has two parts:
     //
     //                        part 1                        part 2
     //     within one day     "Yesterday : "                "3:07 PM - 4:00 PM"

@@ -35,8 +35,8 @@ constexpr std::pair<const char*, const char*> commonMistakes[] = {
 };
 
 // Returns an error message that usually begins with the place of the mistake, such as " at line 3: ...". If
-// the script begins with a comment from the server, such as "--[[ file:line: hook ]]", the message names a
-// line of this file instead, and the comment is removed from `script`.
+// the script begins with a comment from the server, such as "--[[ the-bell/story.lua:12: onStart ]]", the
+// message names a line of story.lua instead, and the comment is removed from `script`.
 std::string mistakeWithPlace(const Text& error, std::string& script) {
     constexpr std::string_view IN_SCRIPT = "case_script:", BEGIN = "--[[ ", END = " ]] ";
     std::string mistake = error.str();
@@ -86,12 +86,13 @@ void runStates(StateMachine& machine) {
 }
 
 // Runs the scripts of the queue in turn. After each script, calls the script's `ReturnFunction`, unless the
-// play has ended. If a `ReturnFunction` starts a new script, it calls `processStateMachineQueue` again, and
-// goes on when the queue is empty. For example, the queue contains the scripts A and B:
+// play has ended. A `ReturnFunction` can add a new script to the queue. For example, the queue contains the
+// scripts A and B:
 // 1. A runs.
-// 2. The `ReturnFunction` of A begins. It starts the script C, which is put at the end of the queue.
-// 3. B and C run, each followed by its own `ReturnFunction`.
-// 4. The `ReturnFunction` of A goes on.
+// 2. The `ReturnFunction` of A begins. It adds the script C to the end of the queue.
+// 3. This calls `processStateMachineQueue` a second time. The second call runs B and C, each followed by its
+//    own `ReturnFunction`.
+// 4. The queue is empty, so the second call returns. The `ReturnFunction` of A goes on.
 void processStateMachineQueue() {
     if (boolRunningScript) return;
     Allowance::Run run;

@@ -2,8 +2,8 @@
 // queue. For the exceptions, see `executeScript`.
 //
 // When a script has ended, its callback `whenDone` is called. The callback can start a new script, for
-// example with `runInGameScript`. This call first runs the scripts that still wait in the queue, then the new
-// script, and only then returns to the callback.
+// example with `runInGameScript`. `runInGameScript` then runs the scripts that still wait in the queue, and
+// after them the new script. Only then does it return to the callback.
 //
 // The commands that scripts can call are in script/commands/. To call one of them from the game, use the
 // functions in script/commands.h.
@@ -15,9 +15,9 @@
 
 namespace LuaScriptUtility {
 
-// Runs a script of a hook. If another script is running, the new one usually waits in the queue. The script
-// can continue to other scripts of its hook. `whenDone` is called once, after the last of them, even if a
-// script fails. If the play has ended, `whenDone` isn't called.
+// Runs a script of a hook, and right after it the other scripts of this hook to which it continues. If
+// another script is running, the new one usually waits in the queue. `whenDone` is called once, after the
+// last script, even if a script fails. If the play has ended, `whenDone` isn't called.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone = {});
 // Runs a script that belongs to no hook, such as the script of an answer in a conversation. If another script
 // is running, the new one usually waits in the queue. `whenDone` is called once after the script, unless the
@@ -30,8 +30,8 @@ void runFromStringScript(const Text& script, int entityType, const Text& entityI
 //   once, immediately.
 // - Empty entries in `scripts` are left out.
 void runForAction(const std::vector<Ref<InGameScript>>& scripts, const Callback& whenDone = {});
-// Runs a script at once, without the queue in which other scripts wait for each other. An example is the
-// intro script of a chapter.
+// Runs a script at once. The queue, in which most scripts wait for each other, calls this function for each
+// of its scripts. If you call it directly, for example for the intro script of a chapter:
 // - The script can't choose another state of its hook.
 // - Scripts that it starts run immediately. But if a script from the queue is running as well, they wait
 //   until that script has ended.

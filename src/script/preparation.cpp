@@ -16,8 +16,8 @@ constexpr size_t NOWHERE = std::string::npos;
 using Rewrite = std::pair<std::string_view, std::string_view>;
 
 #define PATH COMMANDS_IN_LUA "."
-// Replacements that redirect calls of commands to the game, in the order in which they are made. For example,
-// `Effects.addScore(1)` becomes `__effects.addScore(1)`.
+// Authors write "Effects." in front of a command, but the commands are in the Lua table `__effects`. These
+// replacements, made in this order, turn `Effects.addScore(1)` into `__effects.addScore(1)`.
 constexpr Rewrite commandCalls[] = {
     {COMMANDS_IN_LUA, ""},        {"Effects.get", PATH "get"}, {"Effects.is", PATH "is"},
     {"(Effects.", "(" PATH},      {" Effects.", " " PATH},     {"\tEffects.", " " PATH},
@@ -61,8 +61,8 @@ struct FoundName {
 // first, because a shorter one can be part of it: Item.Key is a part of Item.Key_Ring. Returns nothing in
 // these cases:
 // - The prefix isn't in the text.
-// - The text begins with the prefix, as in "Item.Key = 5". Lua can't run such a script, so its names needn't
-//   be replaced.
+// - The text begins with the prefix, as in "Item.Key = 5". Replacing the name by its id would be
+//   useless, because Lua can't run "17 = 5".
 // - The scripts have used up their allowance of steps or time.
 std::optional<FoundName> findLongestName(const std::string& text, std::string_view prefix) {
     size_t at = text.find(prefix);
@@ -96,8 +96,10 @@ Text idOf(const Prefix& prefix, ScriptName& name) {
     using namespace LuaScriptUtility;
     const auto& special = prefix.special;
     const Text& told = special.keepsUnderscores ? name.underscored : name.spaced;
-    // Whether the author will read the error that is thrown below. If "show scripts" is on, the author reads
-    // the message box from `tellAuthor` instead.
+    // Whether an error is thrown below and shown to the author in a message box:
+    // - If the missing name has a substitute, `special.instead`, no error is thrown.
+    // - Such a box appears only in a draft. In a published story, the error window opens instead.
+    // - If the setting "show scripts" is on, a message box from `tellAuthor` is shown instead of the error.
     const bool isErrorShown = !special.instead && isDraft() && !IsShowScriptsOn();
     if (prefix.report && !isErrorShown)
         tellAuthor(special.title ? special.title : "Checking " + Text(prefix.kind) + " Script",
@@ -119,8 +121,8 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
     }
-    // If `replaceAll` finds nothing, replace the name at the one place that `found` gives. This happens with
-    // a name such as Bob's_Key, because `rewritten` lacks the apostrophe.
+    // `rewritten` lacks the apostrophe of a name such as Item.Bob's_Key, so `replaceAll` doesn't find this
+    // name in `text`. Then replace the name at its position, `found.at`.
     if (!replaceAll(text, rewritten, id)) text.replace(found.at, word.size() + found.name.size(), id);
 }
 

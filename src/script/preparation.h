@@ -8,12 +8,14 @@
 namespace LuaScriptUtility {
 
 // Returns the script in the form that Lua can run, with ids in place of names such as Item.Brass_Key. Throws
-// an Error if it finds no id for a name, such as People.Nobody. But it accepts some missing names:
-// - Some prefixes have a substitute for missing names. For example, Introduction.Nothing becomes null.
+// an Error if it finds no id for a name, for example because the story has no such item. But some unknown
+// names cause no Error, for example:
+// - After some prefixes, every unknown name is replaced by a fixed text. For example, Introduction.Late
+//   becomes null if the story has no introduction called Late.
 // - In a published story, the name of a missing look stays in the script. Lua then usually refuses to run the
 //   script.
 Text prepScript(const Text& script);
-// The error that `prepScript` throws if a message box has already told the author which name doesn't exist.
+// The error that `prepScript` throws if a message box has already told the author that a name doesn't exist.
 struct ToldInBox : Error {
     using Error::Error;
 };

@@ -148,8 +148,8 @@ int checkedReplacement(lua_State* lua) {
         lua_pushcclosure(lua, lookUp, 1);
         lua_replace(lua, 3);
     } else if (lua_isstring(lua, 3)) {
-        // Refuse a replacement that is too long for the searched text: gsub goes through the whole
-        // replacement again for each match.
+        // For each match, gsub reads the whole replacement again. A long text can have many matches. So the
+        // longer the text is, the shorter the replacement must be.
         constexpr double TRIALS_FOR_A_CAPTURE = 10;
         luaL_checkstring(lua, 1);
         if (double(lua_objlen(lua, 1) + 1) * double(lua_objlen(lua, 3)) * TRIALS_FOR_A_CAPTURE > MOST_TRIALS)

@@ -16,8 +16,8 @@ public:
     Text Script;
     int EntityType = 0;
     Text EntityID;
-    int ScriptType = 0;               // number of the hook
-    bool SetFromInGameScript = false; // the script belongs to a hook, and can choose its next state
+    int ScriptType = 0;               // number of the hook that runs this script, if any
+    bool SetFromInGameScript = false; // a hook runs this script, which can choose the hook's next state
     Callback ReturnFunction;          // called after the script, unless the play has ended
     const ThisPlay play;
 

@@ -78,11 +78,13 @@ struct Quiz {
     // play, and doesn't save the ending on the server.
     bool allowQuizReset = false;
 
-    // Id of the ending that the player has reached and not left yet. Unset if the player can try the quiz
-    // again. If the game is closed while this is set, the ending opens again when the play is continued.
+    // The id of the ending that the player has reached and not left yet. If the game is closed while this is
+    // set, the ending usually opens again when the play is continued.
+    // - "0" if the player sees the story's first ending, because no script has chosen one.
+    // - Unset, for example, if the player can try the quiz again, or goes on to a chapter's outro.
     SavedLocally<Text> ending{"ending"};
-    // Whether the play is over after this ending. If it is, the game also saves the ending on the server.
-    // False if the play goes on, for example after a chapter's quiz.
+    // Whether a script has ended the play with the ending in `ending`. If so, the game saves the ending on
+    // the server.
     SavedLocally<bool> endsPlay{"endsPlay"};
     SavedLocally<std::vector<Text>> rewardsGiven{"rewardsGiven"};
 
@@ -110,8 +112,8 @@ struct Briefing {
 };
 inline OfPlay<Briefing> briefing;
 
-// The tutorial arrows that are shown on the screens of a play, by the names that scripts use. The menus in
-// the corners of the screen and the map store their arrows themselves.
+// The tutorial arrows that are shown on the screens of a play, by the names that scripts use. Other classes
+// store the arrows on the map (GameMap) and at the menus in the corners of the screen (MainOverlayDynamic).
 struct Arrows {
     // The buttons at which a tutorial arrow points in the panel that describes a person, a place or a thing.
     // Only "talk" and "take" are possible.

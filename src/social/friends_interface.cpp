@@ -231,7 +231,7 @@ void FriendsInterface::searchClick() {
 }
 
 // After each change, the functions below download all relations again. `hold(this)` makes sure that this
-// happens even if the player leaves the tab, because other screens need the new relations, too.
+// happens even if the tab has closed by then.
 
 void FriendsInterface::removeFriend(const Text& userID) {
     sendAnalytics(AnalyticsConstants::Dellbrine_Friends_Remove_Friend, -1, "REMOVE FRIEND");

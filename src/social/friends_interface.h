@@ -17,11 +17,11 @@ public:
     void MarketPlaceModuleResize(double width, double height) override;
 
     enum List { FRIENDS, PENDING, BLOCKED, REQUEST, LISTS };
-    // A row of a list. It shows either another user, or a Permission: an offer that gives the player a right,
-    // such as the right to translate a story.
+    // A row of a list. It shows either another user, or a right that was offered to the player, such as the
+    // right to translate a story.
     struct Entry {
-        Text id;                         // id of the user or of the Permission
-        Ref<User> user = {};             // empty for a Permission, or if the user's record is missing
+        Text id;                         // id of the user or of the offered right
+        Ref<User> user = {};             // empty if the row shows a right, or if the user's record is missing
         Ref<Permission> permission = {}; // empty if the row shows a user
     };
 

@@ -1,6 +1,6 @@
-// A user's public profile: picture, names, biography, links to pages on other sites, and the stories that the
-// user wrote. The player's own profile also shows the player's sleuths, and has links to edit the profile and
-// the account.
+// A user's public profile: names, biography, links to pages on other sites, and the stories that the user
+// wrote. The player's own profile also shows the player's portrait and sleuths, and has links, for example to
+// edit the profile.
 #pragma once
 
 #include "case/load/catalogue_calls.h"

@@ -12,8 +12,8 @@ const Text& shownName(const User& user);
 // Makes a button for the Friends tab. The label is also the button's `name`.
 Ref<Button> actionButton(const Text& label, double width, double height, const Callback& onClick);
 
-// Makes the background of a screen that covers a whole tab of the hub: a picture of a desk. The background
-// catches all clicks, so that they don't reach the tab.
+// Makes the background of a screen that covers a whole tab of the hub: a picture of dark leather. The
+// background catches all clicks, so that they don't reach the tab.
 Ref<Display> deskCover(double width, double height);
 
 // Makes a square picture of a silhouette. The profiles of other users always show the silhouette.

@@ -11,8 +11,7 @@ void showNotConnected(BaseServer* lost = nullptr);
 // Sets the player's language, and stores it on this device for the next start. The texts have to be loaded
 // again afterwards.
 void chooseLanguage(const Text& languageID);
-// Sets the language when the game starts, to the one that the player last chose on this device, if there is
-// one. If the game runs in a web page, the page can ask for another language.
+// When the game starts, sets the language that the player last chose on this device, if there is one.
 void restoreLanguage();
 
 // The server call that loads the list of languages into Language::LanguageDictionary. The new list replaces

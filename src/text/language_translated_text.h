@@ -9,8 +9,7 @@ class LanguageTranslatedText : public Object {
 public:
     Text textID;
     Text translatedText;
-    // Id of the media file in which somebody reads the text aloud. "0" if there is none. Unset for texts that
-    // are never read aloud, such as those of the interface.
+    // Id of the media file in which somebody reads the text aloud. "0" or unset if there is none.
     Text voiceoverID;
 
     static inline OfRun<Registry<LanguageTranslatedText>> translatedTextDictionary;
@@ -20,8 +19,9 @@ public:
     // - If `textID` is "0" or doesn't begin with a number, returns `textID` itself.
     // - If the server hasn't sent the text, returns "MISSING TEXT" and the id. But for a text that was added
     //   with `newText`, returns its English words.
-    // - If `translatedText` is unset, or the text needs a name while no sleuth is in play, reports an error
-    //   and returns an unset text.
+    // - If the server has sent null in place of the words, reports an error and returns an unset text.
+    // - If the text has a placeholder for the sleuth's name, but no sleuth is in play, reports an error and
+    //   returns an unset text.
     static Text getTextByID(const Text& textID);
     // The two steps of `getTextByID`: `storedText` returns the text without the names of the played sleuth,
     // and `withNames` puts these names into a text.

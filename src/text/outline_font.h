@@ -34,9 +34,11 @@ public:
     int widthOf(char32_t character);
     bool has(char32_t character) const { return indexOf(character); }
 
-    // Returns a letter, drawn into a rectangle that is `width` units wide. Always pass the same `width` for a
-    // character, because later calls return the same letter again. `quarters` (0 to 3) moves the rectangle to
-    // the right by quarters of a pixel. The returned letter exists as long as this font.
+    // Returns a letter, drawn into a rectangle that is `width` units wide. `quarters` (0 to 3) moves the
+    // rectangle to the right by quarters of a pixel.
+    //
+    // The font draws a letter only once for each value of `quarters`, and keeps the pictures as long as it
+    // exists. Later calls ignore `width`, so always pass the same `width` for a character.
     const DrawnLetter& letter(char32_t character, int width, int quarters = 0);
 
 private:

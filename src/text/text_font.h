@@ -30,9 +30,9 @@ public:
     // the stage. `outlineFile` is empty if there is no font file, or after `outlines` couldn't read it.
     std::string outlineFile;
     double size = 0;
-    // Returns an OutlineFont that draws the letters of `pages` in the resolution `pixelsPerUnit`, or nullptr
-    // if no font file can be read. Don't keep the returned font: the next call of this function may delete
-    // it.
+    // Returns an OutlineFont that draws the letters of this font in the resolution `pixelsPerUnit`, or
+    // nullptr if no font file can be read. Don't keep the returned OutlineFont: the next call of this
+    // function may delete it.
     OutlineFont* outlines(double pixelsPerUnit);
 
     void add(const GlyphRecord& record);
@@ -94,8 +94,14 @@ public:
                                  std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
                                  const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
-    // The part of a text that lies in a rectangle, the position of the first line in it that isn't empty, and
-    // the height of the whole text. Without a rectangle, the part is the whole text, and all numbers are 0.
+    // The part of a text that lies in a rectangle:
+    //
+    //     text     the part itself
+    //     x        always 0
+    //     y        the distance from the top of the whole text to the first line in `text` that isn't empty
+    //     height   the height of the whole text
+    //
+    // Without a rectangle, `text` is the whole text, and all numbers are 0.
     struct Cropped {
         Text text = "";
         double x = 0, y = 0, height = 0;

@@ -14,8 +14,10 @@ struct FoundLink {
     size_t end; // position after the link; npos if the link is never closed
 };
 
-// Returns the position after the "</>" that closes a link. `at` is the position of its "<". The other two
-// characters aren't checked: any "<" ends a link, so the words of a link can't contain one.
+// Returns the position after the "</>" that closes a link. `at` is the position of its "<".
+//
+// Any "<" in the words of a link ends the link, whatever characters follow it. So this function skips the
+// next two characters without checking that they are "/>".
 size_t behindClosing(std::string_view text, size_t at) {
     for (size_t i = 0; i < CLOSING.size() && at < text.size(); ++i) nextCharacter(text, at);
     return at;

@@ -12,8 +12,9 @@ struct LinkTarget {
 };
 std::vector<LinkTarget> linksIn(std::string_view text);
 
-// Functions that run when the player points at a link in a printed text, or double-clicks it. A link with
-// these functions shows neither its usual cursor nor the card that describes the linked person or thing.
+// Functions that run when the player points at a link in a printed text, or double-clicks it. So far, only
+// tests use them. A link with these functions shows neither its usual cursor nor the card that describes the
+// linked person or thing.
 //
 // Always set all four: if one is missing, the link uses none of them. `click` must be set too, although it
 // never runs. A click opens the linked person or thing instead.
@@ -27,5 +28,5 @@ size_t endOfOpeningCode(std::string_view text, size_t from);
 constexpr std::string_view CLOSING = "</>";
 // Returns the position after the link code that begins at `from`, or 0 if no link code begins there. Updates
 // `isInLink` for the next call. Outside a link, only an opening code counts, such as "<12,1>". Inside a link,
-// any "<" counts as the beginning of "</>".
+// any "<" ends the link, and the next two characters are taken for "/>" without a check.
 size_t endOfLinkCode(std::string_view text, size_t from, bool& isInLink);

@@ -11,7 +11,7 @@ struct LinkHandlers;
 namespace UpperLayers {
 
 // Returns the English words of a text that was added with `newText`. Unset for all other texts. The game
-// shows these words if the server doesn't know the text. Defined in app/.
+// shows these words if the server hasn't sent the text. Defined in app/.
 Text englishOf(const Text& textID);
 // Returns a name of the played sleuth. Throws an exception if no sleuth is in play. `placeholder` is
 // "FIRSTNAME", "LASTNAME" or "TITLE". "TITLE" gives the title and the name, such as "Inspector Reed", or only

@@ -52,8 +52,10 @@ private:
 
     // Adds a word that is longer than a line, and breaks it between its letters.
     void addBroken(std::string_view word, bool isLinkOpen) {
-        // Whether `at` is inside a link that begins and ends in this word. Such a link becomes plain text:
-        // its codes are left out.
+        // If a link begins and ends in this word, its codes are left out. So it becomes plain text, which the
+        // player can't click. A link that begins or ends in another word stays a link.
+        //
+        // `isPlain` is true while `at` is inside a link that becomes plain text.
         bool isPlain = false;
         const size_t lastClosing = word.rfind(CLOSING);
         for (size_t at = 0; at < word.size();) {
@@ -84,7 +86,7 @@ private:
 
     const TextFont& font;
     const double width;
-    const bool hasLinks;   // if true, the codes of links take no width
+    const bool hasLinks;   // whether the text can contain link codes, which aren't printed or measured
     bool isInLink = false; // whether the text so far ends inside a link
     double lineWidth = 0;  // width of the last line so far
     std::string wrapped;

@@ -22,7 +22,7 @@ person "Sergeant Ruys" {
             Effects.meetPerson(People.Sergeant_Ruys)
         end
     ]],
-    -- Choose other answers about things that have been explained since.
+    -- Choose another answer if the thing that the player asks about has been explained by now.
     onTopic = [[
         local part = Effects.getFlag(Flag.Part)
         Effects.setTopicTalk(0)

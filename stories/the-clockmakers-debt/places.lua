@@ -3,7 +3,7 @@ map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
 map "Next Door" { inside = "Canal Street" }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
 
--- The box of a neighbourhood is tinted on the map, so each covers only the painted name.
+-- The game tints the box of a neighbourhood. So each box covers only the name that is painted on the map.
 neighbourhood "Guild Hill" {
     text = "Stone, brass plates and clean gutters.",
     picture = "pictures/guildhall.svg", box = { 1076, 353, 248, 36 },
@@ -69,8 +69,8 @@ location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
     at = { 1340, 496 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
--- These places are hidden until a later chapter puts them on the map. That wouldn't make them known, so they are known
--- from the start: the last quiz offers only places that the player knows.
+-- These places are hidden until a later chapter puts them on the map. They are known from the start, because the last
+-- quiz offers only places that the player knows, and putting a place on the map doesn't make it known.
 
 location "Attic" {
     name = "Dyers' Yard",

@@ -71,8 +71,8 @@ chapter "The Red Line" {
         Effects.noteMakeKnown(Note.Read_the_Red_Line)
         Effects.noteMakeKnown(Note.Find_the_Wheel)
     ]],
-    -- The chapter ends when the player closes the picture of the wheel. Players who have left Lena without looking at
-    -- it use the solve button.
+    -- This script is for players who have got the wheel, but left Lena without looking at its picture. They end the
+    -- chapter with the solve button. For all others, it ends when they close the picture.
     onMayEnd = "if Effects.getFlag(Flag.Wheel_Found) == 1 then Effects.conditionsHaveBeenMet() end",
 }
 chapter "A Quarter Past Eleven" {

@@ -40,8 +40,8 @@ This morning all forty clocks in his shop stand at eighteen to ten. One is broke
 
     onSession = [[
         Effects.playSound(Media.Music_Box, true)
-        -- Bring saved games of the story's first edition up to date. They can be in the second chapter without the
-        -- changes with which it begins now.
+        -- Bring saved games of the story's first edition up to date. In that edition, the second chapter began without
+        -- the changes that it makes today.
         if Effects.isCurrentChapter(Chapter.The_Red_Line) == 1 and Effects.getFlag(Flag.Part) == 1 then
             Effects.setFlag(Flag.Part, 2)
             Effects.unhideLocation(Location.Pendulum)

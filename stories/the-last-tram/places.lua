@@ -1,7 +1,7 @@
 map "Lindhaven"
 map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = true, looks = { bare = {} } }
 
--- The box of a neighbourhood is tinted on the map, so each covers only the painted name.
+-- The game tints the box of a neighbourhood. So each box covers only the name that is painted on the map.
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",

@@ -37,7 +37,7 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
         Effects.playSound(Media.Night_Line, true)
         -- Osk wasn't hidden in an earlier edition. Show him in its saved games if the player knows where he is.
         if Effects.isLocationKnown(Location.Infirmary) == 1 then Effects.unhidePerson(People.Osk_Marrow) end
-        -- Update the looks of the ticket and the cash box there, too, if the player has examined them.
+        -- In these saved games, also update the ticket and the cash box if the player has examined them.
         local function wearIfKnown(clue, look)
             if Effects.isClueKnown(clue) == 1 and Effects.isCurrentItemLook(look) == 0 then Effects.switchItemLook(look) end
         end

@@ -1,5 +1,5 @@
-// Member is a started game that shows the hub. Its functions fill in forms with real clicks and keys. The
-// player is a guest at first:
+// Member is a started game that shows the hub. It can fill in forms with real clicks and keys. The player is
+// a guest at first:
 //
 //     Member game;
 //     game.signUp("anna");

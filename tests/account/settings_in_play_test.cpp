@@ -1,5 +1,6 @@
-// Tests of the settings when they are opened during a play. Everything that was open must stay as it was, and
-// a late answer to the save must not change the next case screen.
+// Tests of the settings when they are opened during a play. Everything that was open must stay as it was.
+// When the player closes the settings, the game sends them to the server. If the player has opened another
+// play before the server answers, the answer must not change the screen of that play.
 #include "account/game_settings_screen.h"
 #include "account/texts.h"
 #include "core/global.h"

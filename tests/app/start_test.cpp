@@ -183,8 +183,8 @@ TEST(Start, TryingAgainOpensTheHubOnceTheServerAnswers) {
     Game game(900, 500);
     game.expectError("not connected");
     Global::UIController = nullptr;
-    // First let a call of the start fail, when the game has no texts and no theme yet. Then let a call fail
-    // that runs when the player returns from a play.
+    // First let a call of the start fail, when the game has no theme yet. Then let a call fail that runs when
+    // the player returns from a play.
     for (const char* operation : {"loginTextGrab", "userInvitationRecordsGrab"}) {
         game.server.fail(operation);
         if (Global::UIController) {

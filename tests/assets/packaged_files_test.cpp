@@ -90,7 +90,8 @@ TEST_P(PackagedFont, AllInkIsWhiteAndBelongsToExactlyOneLetter) {
         cairo_surface_t* page = pages[letter.page].get();
         ASSERT_LE(letter.x + letter.width, cairo_image_surface_get_width(page));
         ASSERT_LE(letter.y + letter.height, cairo_image_surface_get_height(page));
-        // Mark the ink of this letter, so that the check above finds it if another letter has it too.
+        // Two letters must not overlap in the font's pictures. So mark each pixel of a letter after checking
+        // it. If another letter has the same pixel, ASSERT_EQ finds the mark there and fails.
         constexpr uint32_t taken = 0x00FFFFFF;
         for (int i = 0; i < letter.width * letter.height; ++i) {
             uint32_t& colour = pixel(letter.page, letter.x + i % letter.width, letter.y + i / letter.width);

@@ -45,7 +45,7 @@ TEST(Case, EverybodyIsAnAuthorOfABaseStoryWithoutAuthors) {
     Case& story = *(current.CaseClass = make<Case>());
     Global::currentUser->UserID = "3";
     EXPECT_TRUE(current.isAuthorOfCurrentCase());
-    story.revisionNumber = "Base story"; // the text that players see instead of "0"
+    story.revisionNumber = "Base story"; // the game shows revision 0 as this text
     EXPECT_TRUE(current.isAuthorOfCurrentCase());
     story.authorDataArray = {make<User>()};
     EXPECT_FALSE(current.isAuthorOfCurrentCase());

@@ -32,7 +32,7 @@ TEST(Chapter, EachOfItsTextsHasItsOwnLinks) {
     auto chapter = addChapter("1");
     chapter->addTextEntity({"1", TextEntity::PERSON, 0, 3}, "502");
     chapter->addTextEntity({"2", TextEntity::PERSON, 0, 3}, "503");
-    // A link for an unknown text is added to the outro.
+    // If the text id of a link is neither that of the intro nor that of the outro, the outro gets the link.
     chapter->addTextEntity({"3", TextEntity::EVENT, 7, 11}, "9");
     chapter->setupTextEntityDescription();
     EXPECT_EQ(chapter->textEntityIntroDescription(), "<1,1>Ann</> is gone");

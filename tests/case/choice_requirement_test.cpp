@@ -10,9 +10,10 @@
 
 namespace {
 
-// Clears the records of items, flags and rapport. Then adds an item and a flag with this `id`, and the
-// rapport with person 12, unless `value` is NaN. The flag and the rapport get this `value`. The sleuth
-// carries the item if `value` is 1.
+// Removes all records of items, flags and rapport. If `value` is NaN, adds nothing. Otherwise adds these:
+// - an item with this `id`, which the sleuth carries only if `value` is 1
+// - a flag with this `id`, whose value is `value` without its fraction
+// - a rapport of `value` with person 12
 void replaceRecords(const Text& id, double value) {
     ItemInstance::itemInstanceDictionary.clear();
     ScriptFlagInstance::scriptInstanceDictionary.clear();

@@ -30,8 +30,7 @@ std::multiset<std::string> savedStates(const Play& play) {
     return names;
 }
 
-// Returns whether a message box offers to try again or to go to the store. Enter presses the first of these
-// two buttons.
+// Returns whether exactly one message box is open, with the buttons "Try again" and "Back to the store".
 bool offersRetry(const Play& play) {
     const auto boxes = all<MessageBox>(play.stage);
     return boxes.size() == 1 && wordsOn(boxes[0]).find("Try again|Back to the store") != std::string::npos;
@@ -100,7 +99,7 @@ TEST(MainGameData, IfLoadingFailsThePlayerCanTryAgainOrLeave) {
         ASSERT_TRUE(offersRetry(play));
         for (const char* operation : {DOWNLOAD, "getSounds"}) server.release(operation);
         fail();
-        play.press(Key::ENTER);
+        play.press(Key::ENTER); // presses "Try again"
         play.settle();
     }
     ASSERT_TRUE(offersRetry(play));

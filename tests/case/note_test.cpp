@@ -18,8 +18,8 @@ protected:
             Note::AddToNoteCollections(note);
         }
     }
-    // Returns the notes below a note, each as its id and the number of levels between the two. The player can
-    // see all notes except X.
+    // Returns the notes below a note, each as its id and its level: 1 for a child of the note, 2 for a child
+    // of that child, and so on. An example is "A1 C2 ". The player can see all notes except X.
     std::string below(const char* id) {
         std::string list;
         for (auto& note :

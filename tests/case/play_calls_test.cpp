@@ -55,8 +55,11 @@ struct PlayCalls : testing::Test {
     Game game;
 };
 
-// Takes the record in the answer of an example exchange, and saves it. The request must match the same
-// example, and the answer must add a new record to the game.
+// Checks that the game saves a record as in one of the examples in tests/calls/. `example` is its name. The
+// example has a request that saves a record, and the server's answer, which contains the same record.
+//
+// The test reads the record from the example's answer, so that it needn't set each field itself. Then it
+// saves the record. The game must send the example's request, and must make a new record from the answer.
 template <class T, class Save = RecordSave<T>>
 void expectSave(const char* example, Ref<T> (*find)(const Text&)) {
     T::readSection({});

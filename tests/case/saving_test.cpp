@@ -53,9 +53,13 @@ void unlock(int kind, const Text& id) {
 
 // Changes and saves a record, and returns a function that checks whether the record still has the new values.
 //
-// Each field gets a different value, except for switches, which can only be on or off. Switch 0 is on, and
-// switch n is on if the bit `bit` of n is set. To tell all switches of a kind of record apart, the test
-// changes several records of that kind, each with another `bit`.
+// If two boolean fields are both true or both false, the check can't notice that they are mixed up. So call
+// this function for several records of the same kind, each with another `bit`: two boolean fields that are
+// equal in one record can then differ in another.
+//
+// The boolean fields are numbered from 0. A field becomes true if this bit of its number is 1: with `bit` 1,
+// these are the fields 2, 3, 6, 7 and so on. Field 0 always becomes true. If it was false in every record,
+// the check might not notice that it is never saved.
 template <class T>
 std::function<void()> changeAllFields(Play& play, Ref<T> (*find)(const Text&), const char* name, int bit) {
     const Text id = play.id(name);
@@ -360,8 +364,9 @@ TEST(Saving, QueuedSavesArriveBeforeThePlayIsLeftOrReloaded) {
         ASSERT_TRUE(MainScreenDynamic::shown());
         EXPECT_EQ(Global::sleuthToPlayAs->currentCaseThemeID, textOf(value))
             << "the theme comes with the catalogue, which must be up to date too";
-        // Check this with a flag, because the answer to a save doesn't change the flag's record. Other
-        // records are replaced by the answer, so a save that arrives too late could still correct them.
+        // Check a flag here, such as the purse. If the play was loaded too early, before its last save had
+        // reached the server, a flag keeps its old value. Most other records could be corrected by the
+        // server's answer to that save, and the test might not notice the mistake.
         EXPECT_EQ(purse()->currentvalue, value);
         value += 80;
     }

@@ -227,8 +227,8 @@ TEST(Checkout, AnOrderIsPlacedOnceAndShowsOneReceipt) {
     EXPECT_EQ(game.count<StoryPurchaseInvoice>(), 1u);
     game.choose("X");
 
-    // Order again. Stop waiting for the payment, and place this order a second time. The first payment check
-    // must end then, or there would be two receipts.
+    // Order again. Stop waiting for the payment, and place this order a second time. There must still be only
+    // one receipt.
     goToCheckout(game);
     game.choose(TextIDs::PlaceOrder);
     game.choose(TextIDs::CheckTransaction);

@@ -121,8 +121,8 @@ TEST(CartWindow, OnAPhoneTheListDoesNotMoveWhenAQuantityIsChosen) {
         << "the row shows the quantity that the server still has";
 }
 
-// The server's cart can have fewer lines than the game knows of: the answer to a removal was lost, or an
-// order was paid after the game had stopped waiting for it.
+// The server's cart can have fewer lines than the game knows of, for example because the answer to a removal
+// was lost, or because an order was paid after the game had stopped waiting for it.
 TEST(CartWindow, CopesWithLinesThatTheServerNoLongerHas) {
     Shopper game;
     const Product first = Product::tip("1", game.free), second = Product::tip("2", game.free),

@@ -83,7 +83,6 @@ public:
     }
     template <class T> size_t count() const { return all<T>(stage).size(); }
     size_t sent(const std::string& operation) const { return server.requests(operation).size(); }
-    // Closes the message box with Enter. Returns whether there was one.
     bool dismiss() {
         if (!count<MessageBox>()) return false;
         press(Key::ENTER);
@@ -95,7 +94,7 @@ public:
         pass(10);
     }
     // Clicks a button on a payment page, by default the page that was opened last. `choice` is "get" or
-    // "cancel". Then waits until the game has checked the payment again, and returns the text of the page.
+    // "cancel". Then gives the game time to check the payment again, and returns the text of the page.
     std::string answerInBrowser(const std::string& choice) {
         return answerInBrowser(choice, openedPages.back());
     }

@@ -114,8 +114,8 @@ TEST_F(AsyncAssetLoaderTest, APictureIsDownloadedOnceForAllScreens) {
     EXPECT_EQ(screen->pictures[0]->bitmap, screen->pictures[2]->bitmap);
 }
 
-// The server can take a minute to make a picture from a drawing. If the player has left the play that needed
-// it, other pictures must not wait for it.
+// The server can take a long time to make a picture from a drawing. If the player has left the play that
+// needed it, other pictures must not wait for it.
 TEST_F(AsyncAssetLoaderTest, PicturesThatNobodyWaitsForDoNotDelayOthers) {
     for (const auto& [side, most] : {std::pair(0, Transfer::MOST_FILES), {60, Transfer::MOST_PHOTOS}}) {
         auto left = make<Screen>(), next = make<Screen>();
@@ -217,7 +217,7 @@ TEST_F(AsyncAssetLoaderTest, AListReportsEachLoadedFileAndItsEnd) {
     EXPECT_EQ(later->results, screen->results) << "an empty list gets the pictures of the last list";
 
     // Request two lists at once. The second one replaces the first, whose callback never runs. The second
-    // list has no progress callback of its own, so it uses the one from the call above.
+    // list has no progress callback of its own, so it uses `progress` from the beginning of this test.
     AsyncAssetLoader::multiAssetLoad({"/d.png", "/e.png"}, {screen, &Screen::allLoaded});
     game.expectError("This screen is broken.in Util.AsyncAssetLoader from method loadNextAsset");
     AsyncAssetLoader::multiAssetLoad({"/f.png", "/g.png"}, {later, &Screen::fail});
@@ -251,8 +251,9 @@ TEST_F(AsyncAssetLoaderTest, ASilentServerDelaysAListByOnlyOneMinute) {
         connection->quality = {.losesOneIn = transfer.address.str().ends_with("mute.png"),
                                .lossShowsAfter = 60'000};
     };
-    // The files of a list are finished from the last to the first, so file 99 comes first. In the third case,
-    // the pictures of the second case are still in memory.
+    // The game never gets an answer for a mute file. It requests the files of a list from the last to the
+    // first, here from 99 to 0. So in the first case, files 99 to 80 arrive, and then nothing more. In the
+    // third case, all files that aren't mute are still in memory from the second case.
     const struct {
         const char* name;
         bool (*isMute)(int number);

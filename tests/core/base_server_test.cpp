@@ -25,7 +25,8 @@ public:
     Text message;
 };
 
-// Saves one line in a note. `echoes` collects the lines of those saves whose answers the game has read.
+// Saves one line of a note. The game calls `echoed` when the server has answered, unless a later save of the
+// same note is still unanswered.
 class NoteSave : public BaseServer {
 public:
     NoteSave() : BaseServer("user/noteUpdate.php", "noteUpdate") {}
@@ -265,7 +266,9 @@ TEST(BaseServer, ASaveIsGivenUpOnlyIfSomethingWaitsForAllSaves) {
     EXPECT_EQ(tries, 1);
 }
 
-// The connection comes back for a single answer at a time, as on a train, while the player waits for the hub.
+// For several minutes, the connection works only for a single call every 50 seconds, as on a train. The game
+// must not give up any save meanwhile. The game could give up these saves only while a call waits until
+// everything is saved. So the test also makes such calls: SvrStoreTranslatedTextInit.
 TEST(BaseServer, NoSaveIsGivenUpOnAnUnstableConnection) {
     Game game;
     const auto connection = make<SimulatedConnection>(1);
@@ -383,7 +386,9 @@ TEST(BaseServer, TheEndOfTheProgramWaitsForSavesOnlyIfTheServerAnswers) {
     EXPECT_EQ(started, 3) << "three calls within two seconds show that the server doesn't answer";
 }
 
-// Half of the transfers get lost, and there is always a call that waits for all saves.
+// On average, half of the transfers get lost. The game must not give up any save, because other saves still
+// arrive. The game could give up these saves only while a call waits until everything is saved. So the test
+// makes such a call every ten seconds: SvrStoreTranslatedTextInit.
 TEST(BaseServer, NoSaveIsGivenUpWhileOthersArrive) {
     Game game;
     const auto connection = make<SimulatedConnection>(1);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Reads the storage again, as if the game had just been started with this server.
+// Closes the storage. Its next use opens it again for this server, as if the game had just been started.
 void launchWith(const char* server) {
     BaseServer::theFileBase = server;
     LocalStorage::close();
@@ -25,9 +25,13 @@ TEST(LocalStorage, EachServerHasItsOwnSession) {
         const char *server, *id;
     } cases[] = {
         {"https://quorvane.example/server/", "12"}, // the same server at the next start
-        {"https://quorvane-test.example/", "12"},   // shares a file: its first eight characters are the same
+        // The file for a server is named after the first eight letters of the server's name. So this server
+        // shares a file with the one above.
+        {"https://quorvane-test.example/", "12"},
         {"https://quorvan.example/", ""},
-        {"https://quorvan", ""}, // fewer than eight characters
+        // The game keeps the session in a file. The file's name depends on the eight characters after
+        // "https://" in the server's address. This address has only seven, which must not cause an error.
+        {"https://quorvan", ""},
     };
     for (auto& c : cases) {
         launchWith(c.server);

@@ -86,8 +86,8 @@ TEST(UtilityFunctions, TellsWhetherADateWasYesterdayOrInTheLastWeek) {
                  {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 8, 23), LAST_WEEK},
                  {dateTimeOf(2023, 3, 1, 1), dateTimeOf(2023, 3, 9, 1), NEITHER},
                  {dateTimeOf(2022, 3, 1), dateTimeOf(2023, 3, 2), NEITHER},
-                 // In the player's own time zone this night may be an hour shorter, but it still counts as
-                 // one day.
+                 // Summer time begins in the night to 31 March 2024. This night is an hour shorter, but the
+                 // day before it still counts as yesterday.
                  {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 3, 31, 12), YESTERDAY},
                  {dateTimeOf(2024, 3, 30, 23, 30), dateTimeOf(2024, 4, 1, 0, 30), LAST_WEEK}};
     for (auto& [earlier, later, distance] : cases) {

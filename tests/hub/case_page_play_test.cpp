@@ -96,8 +96,8 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletesPlays) {
     EXPECT_EQ(Global::currentCaseInstance, second);
 }
 
-// While a play is being deleted, the story's page can open a second time: the player has tapped the cover
-// twice, and the second tap is answered late.
+// While the server deletes a play, another page of the same story takes the place of the first one. It must
+// not offer the play.
 TEST(CasePagePlay, APlayThatIsBeingDeletedIsNotOfferedOnAnotherPage) {
     Play play;
     play.leave();

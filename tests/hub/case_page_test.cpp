@@ -85,8 +85,8 @@ public:
         Case::CaseDictionary.add(revision->ID, revision);
         return revision;
     }
-    // Adds a sleuth. With `startsAndLocked`, the story provides the sleuth. The two numbers then say whether
-    // the sleuth can be played from the start, and whether the sleuth is locked.
+    // Adds a sleuth. With `startsAndLocked`, the story provides the sleuth, and the two numbers are the
+    // values of `Starting` and `IsLocked`. The player can choose such a sleuth only if they are 1 and 0.
     Ref<Sleuth> addSleuth(int id, std::optional<std::pair<int, int>> startsAndLocked = {}) {
         auto sleuth = make<Sleuth>();
         sleuth->sleuthID = textOf(id);

@@ -83,7 +83,8 @@ TEST(Hub, TheTopLineHasRoomForALongName) {
     game.start();
     LocalStorage::setIsTemp(false);
     Global::currentUser->Username = "Bartholomew Featherstonehaugh-Cholmondeley of Wessex";
-    // The hub offers an update if it doesn't know the latest version.
+    // Without a list of versions, the top line also shows a button for an update. This leaves less room for
+    // the name.
     TalvenorVersion::VersionDictionary.clear();
     Global::marketPlaceDynamic->createInterface();
     double end = 0;

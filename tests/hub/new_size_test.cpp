@@ -16,7 +16,6 @@
 
 namespace {
 
-// Returns the texts of all inputs on the stage, and the state of all check boxes.
 std::string formContent(const Game& game) {
     std::string settings;
     for (const auto& input : all<Input>(game.stage)) settings += input->text().str() + "|";

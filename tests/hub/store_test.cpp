@@ -467,7 +467,9 @@ TEST(Gallery, Store) {
     savePictureAndCheckTexts(game, "store-results");
     game.click({640, 450});
     game.pass(100);
-    game.savePicture("store-story"); // no check of the texts: the story's page covers those of the store
+    // Don't call `savePictureAndCheckTexts` here. It also checks texts that are covered, so it could report
+    // that the texts of the story's page overlap with those of the store behind the page.
+    game.savePicture("store-story");
     game.stage->removeChildren();
     double y = 10;
     for (int state = 0; state <= StoreCaseListItem::GIFT_STATE; ++state) {

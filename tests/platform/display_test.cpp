@@ -438,7 +438,8 @@ TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
         EXPECT_EQ(Witness::counted, each.sum) << each.what;
     }
 
-    // The display of the last case is still there. A click on it adds 2.
+    // The loop has left one display on the stage. A click on it calls `shop->add(2)`, which adds 2 to
+    // `Witness::counted`.
     const auto again = [&](Point where) {
         Witness::counted = 0;
         pressAndRelease(*stage, where);

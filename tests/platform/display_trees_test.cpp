@@ -1,5 +1,5 @@
 // Tests displays that nobody would draw: they are turned, scaled, clipped, masked and faded inside each
-// other, and change at random. What is true for them is true for any screen.
+// other, and change at random. What works for them should also work for the game's screens.
 #include "platform/shadow.h"
 #include "platform/stage.h"
 

@@ -55,7 +55,7 @@ TEST(Mixer, ARecordingRepeatsWithoutAGapAndIsThenRemoved) {
     EXPECT_TRUE(mixer.voices.empty());
 }
 
-// Two tones of the greatest loudness, played at twice their volume, are up to four times as loud as the
+// Two tones of the greatest loudness, played at twice their volume, are almost four times as loud as the
 // output can be. The result must still be their sum, only quieter. If its peaks were cut off, it would differ
 // much more.
 TEST(Mixer, ASoundThatIsTooLoudGetsQuieterInsteadOfDistorted) {

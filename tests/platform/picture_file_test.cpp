@@ -58,8 +58,10 @@ TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
         {"GIF89a", "it isn't a PNG or JPEG file"},
         {png.substr(0, 20), "the PNG was cut off"},
         {png.substr(0, png.size() - 20), "the PNG was cut off"},
+        // The game reads the size of a PNG at byte 16. Here it finds the chunk " bad" there, with a size of 1
+        // by 1. The real header comes after this chunk, and says 9 by 9.
         {png.substr(0, 8) + "\0\0\0\x14 bad\0\0\0\1\0\0\0\1\10\6\0\0\0           "s + png.substr(8),
-         "the PNG is damaged: "}, // a part before the header claims another size
+         "the PNG is damaged: "},
         {sized(png, 16, "\0\1\0\0"s),
          "a picture of 65536 by 9 pixels is too large: at most 25 million, such as 32767 by 4"},
         {sized(jpeg, size, "\x13\x89\x13\x88"s),
@@ -67,9 +69,10 @@ TEST(PictureFile, UnknownDamagedAndTooLargePicturesAreRefused) {
         {jpeg.substr(0, 40), "the picture has no size"},
         {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x08\0\x10\0"s) + repeated("\xFF\xDA\0\2"s, 20) + end,
          "the JPEG has more than 20 scans"},
+        // The part FF 02 has no length. The scans after it must be counted all the same.
         {sized(jpeg.substr(0, jpeg.size() - 2), size, "\x04\0\x04\0"s) + "\xFF\2"s +
              repeated("\xFF\xDA\0\2"s, 80) + end,
-         "the JPEG has more than 80 scans"}, // the scans follow a part without a length
+         "the JPEG has more than 80 scans"},
         {sized(jpeg, size - 4, "\xC9"s), "the JPEG has arithmetic coding: save it in the usual way"},
         {jpegWith(16, 16, TJPF_CMYK), "it has colours for printing (CMYK): save it in RGB"},
     };

@@ -53,7 +53,7 @@ std::string oggWith(int books, int length, int values) {
     setup.add(books - 1, 8);
     for (int i = 0; i < books; ++i) {
         setup.add(0x564342, 24).add(values, 16).add(1 << length, 24);
-        // The code of each entry has `length` bits.
+        // Give every entry of this codebook a code of `length` bits.
         setup.add(1, 1).add(length - 1, 5).add(1 << length, length + 1);
         setup.add(values > 1, 4).add(0, values > 1 ? 70 : 0);
     }
@@ -102,7 +102,7 @@ TEST(SoundFile, SamplesThatAreTooLoudAreLimited) {
 }
 
 // The helper process that opens each sound first must refuse these files. If the game itself opened them, the
-// first one would write 8 MB beyond the end of the stack, and the second one would take 320 MB.
+// first one would overflow the stack, and the second one would take 320 MB of memory.
 TEST(SoundFile, ASoundThatIsHarmfulToOpenIsRefused) {
     for (const std::string& harmful : {oggWith(1, 20, 1), oggWith(20, 10, 4096)}) {
         EXPECT_EQ(refusalOf(harmful).substr(0, 17), "it takes too much");

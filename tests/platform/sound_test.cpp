@@ -54,7 +54,8 @@ TEST_F(SoundTest, DecodesWholeFilesAndRefusesBrokenOnes) {
 TEST_F(SoundTest, ASoundWithSixChannelsAndAnotherRateIsConvertedExactly) {
     constexpr int RATE = 8000, SECONDS = 11, LOUD = 20'000;
     constexpr double SHARE = 0.2945;
-    // Returns a tone of 100 Hz, which is loudest where one piece ends and the next begins.
+    // Returns a sample of a tone of 100 Hz. The game converts the sound in pieces of 10 seconds. The tone has
+    // a peak where two pieces meet, so that a mistake there is easy to notice.
     const auto toneAt = [](double second) { return LOUD * std::cos(second * 200 * std::numbers::pi); };
     std::string samples;
     for (int i = 0; i < RATE * SECONDS; ++i)
@@ -161,7 +162,7 @@ TEST(SoundDevice, GetsExactlyTheSamplesThatPlay) {
     std::filesystem::remove(written);
     auto first = std::find_if(heard.begin(), heard.end(), [](auto& frame) { return frame.left != 0; });
     ASSERT_GT(first, heard.begin());
-    // Begin one frame earlier, because the first frame of the sound is 0.
+    // `first` is the first frame that isn't silent. The sound begins one frame earlier, with a silent frame.
     std::vector<Mixer::Frame> sound(first - 1, heard.end());
     constexpr size_t length = 17640;
     ASSERT_GE(sound.size(), 2 * length);

@@ -69,7 +69,6 @@ struct InTextField : testing::Test {
         size_t anchor = field.selectionAnchorIndex(), caret = field.selectionActiveIndex();
         return cut(field.text(), std::min(anchor, caret), std::max(anchor, caret)).str();
     }
-    // Returns how many pixels are dark in this part of the window.
     int darkPixels(const Rect& part) {
         stage->paintFrame();
         int dark = 0;

@@ -1,5 +1,5 @@
-// Tests the window with SDL's dummy display, which shows nothing: the system's messages about keys and the
-// pointer become events.
+// Tests the window, which turns the system's messages about keys and the pointer into events. These tests use
+// SDL's dummy display, so nothing appears on the screen.
 #include "platform/loop.h"
 #include "platform/window.h"
 

@@ -168,8 +168,7 @@ TEST(CornerArrows, CoverNoNameOnAPhoneAndLieAboveATutorial) {
         clickAndWait(play, row.menu);
         const auto arrow = play.find(Text("arrowAt_") + row.name);
         ASSERT_TRUE(arrow) << row.name;
-        // The area of the location's name in the location panel. In most stories, the name begins at the left
-        // edge of this area or further right.
+        // In a real play, the name of the sleuth's location is usually in this area. No arrow may cover it.
         const Rect nameOfPlace{250, 440, 400, 60};
         for (const Point corner : {Point{9, 9}, {40, 9}, {9, 40}, {62, 51}, {51, 62}}) {
             const Point on = arrow->children().front()->toStage(corner);

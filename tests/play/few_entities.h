@@ -1,6 +1,6 @@
-// A few entities for tests that need no whole story: at least one of most kinds, with the id 1. The topic has
-// the id 2, because topics and items share their records. When this object is destroyed, the records are
-// removed.
+// A few entities for tests that need no whole story, such as people, an item and a location. The first of
+// each kind has the id 1. But the topic has the id 2, because topics and items share their records. When this
+// object is destroyed, the records are removed.
 #pragma once
 
 #include "case/model/case_entity_looks.h"
@@ -16,7 +16,7 @@
 #include "text/language_translated_text.h"
 
 // Names and descriptions are written directly into the fields for the ids of texts. This works because the
-// game shows an id as it is if there is no such text.
+// game shows an id as it is if it doesn't begin with a number.
 class FewEntities {
 public:
     static constexpr auto NO_PICTURE = "/assets/system/none.png",

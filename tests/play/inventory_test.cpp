@@ -347,7 +347,9 @@ TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
     EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
     EXPECT_EQ(play.doubleClickItem("Coins"), "You picked up: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
-    play.record("Coins")->ininventory = false; // as if the sleuth had only heard of them
+    // Pretend that the sleuth has never picked up the coins. They must still count as carried, because
+    // counted items, such as money, needn't be picked up.
+    play.record("Coins")->ininventory = false;
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 1);
     EXPECT_TRUE(ChoiceRequirement::checkRequirement(play.id("Coins"), ChoiceRequirement::ITEM, 0));
     LuaScriptUtility::executeScript("Effects.dropAllItems()");
@@ -422,7 +424,9 @@ TEST(Inventory, ItemsCanBeDraggedFromAScrolledPanelOnAPhone) {
     EXPECT_EQ(list->offset(), offset);
     EXPECT_FALSE(play.panel(GROUND)->highlight->isVisible());
 
-    // Where two panels overlap, the actions of both run, and both are about the dragged item.
+    // Put two tools into the crafting bin. Then drop Tool N where the panels of the inventory and the ground
+    // overlap: it must first go into the inventory, and then to the ground. The first step selects Tool M,
+    // the other item in the bin, but the second step must still drop Tool N.
     play.dragTo("Tool N", BIN);
     play.dragTo("Tool M", BIN);
     play.savePicture("inventory-phone");

@@ -176,8 +176,8 @@ TEST(StartOfPlay, TheClocksScriptCannotChangeTheThemeWhileANewThemeAppears) {
     Play play(storyWith(R"(onTime = [[
         if Effects.getFlag(Flag.Last) == 1 then Effects.changeGUITheme(Theme.Harbour_Dawn) end ]],)"));
     run("Effects.setFlag(Flag.Last, 1) Effects.changeGUITheme(Theme.Night)");
-    // The old case screen closes before it has shown its alert about what the introduction makes known. So
-    // the new screen needs something new for an alert.
+    // The new theme opens a new case screen. This screen shows an alert only if something becomes known while
+    // it is open. So make a person known as soon as it has opened.
     waitForNewScreen(play);
     const Ref<MainScreenDynamic> rebuilt = Global::mainScreenDynamic;
     run("Effects.makePersonKnown(People.Edgar_Voss)");
@@ -194,7 +194,7 @@ TEST(StartOfPlay, WhatTheClocksScriptOpensStaysOpen) {
     const struct {
         std::string script;
         const char* shown;
-        int last; // value of the flag "Last" at which the script runs; 0 in a new play
+        int last; // 0 to test a new play, 1 to test a continued one
     } cases[] = {
         {ending, "endButton", 0},       {"Effects.changeGUITheme(Theme.Night) " + ending, "endButton", 0},
         {ending, "endButton", 1},       {tutorial, "tutorialPanel", 0},
@@ -206,7 +206,9 @@ TEST(StartOfPlay, WhatTheClocksScriptOpensStaysOpen) {
             storyWith("onTime = 'if Effects.getFlag(Flag.Last) == " + std::to_string(last) + " then " +
                           script + " end',",
                       shown == std::string("endButton") ? " Effects.haveConversation(People.Ada_Quill)" : "");
-        options.keepsBriefing = true; // so that a continued play still shows the chapter's card
+        // If the player leaves a new play during its briefing, the briefing opens again when they continue
+        // the play. Keep it, to test that it doesn't close what the clock's script has opened.
+        options.keepsBriefing = true;
         Play play(options);
         play.mustComeBackTheSame = false;
         if (last > 0) {
@@ -334,7 +336,8 @@ TEST(CornerButtons, SendTheirRecordAndRunTheirHook) {
         play.pass(300);
         records.newTags(play);
         play.click(buttons[i].button);
-        // The screen that opens may send records as well.
+        // Only check that the button's tag is among the new tags. There can be others, because the screen
+        // that the button opens can send records too.
         EXPECT_NE(records.newTags(play).find(buttons[i].tags), std::string::npos) << buttons[i].button;
         EXPECT_EQ(flag(play, "Last"), buttons[i].hook ? int(i) + 1 : 0) << buttons[i].button;
         ManageMessageBox::removeMessageBoxFromStage();

@@ -16,8 +16,8 @@
 namespace {
 
 // Reads the commands from docs/commands.md. Each has its name first, and then the names of its arguments, up
-// to the first optional one. Commands that begin with "is" or "get" are left out, because they change
-// nothing.
+// to the first optional one. Commands that begin with "is" or "get" are left out, because they only ask
+// something.
 std::vector<std::vector<Text>> readCommands() {
     const std::regex command(R"(`(?!is|get)(\w+)\(([\w, ]*))"), word(R"(\w+)");
     std::vector<std::vector<Text>> commands;

@@ -18,7 +18,8 @@ std::mutex blocksMutex; // other threads can delete blocks too
 // A pointer, because blocks are still created and deleted before and after the life of a static object.
 std::unordered_map<const void*, size_t>* sizeOfBlock;
 
-// Locks the list of blocks. While it is locked, the thread's own blocks are not counted.
+// Locks the list of blocks. While a thread holds this lock, the blocks of memory that it creates are not
+// counted: they belong to the census, and to count them, the thread would need the same lock again.
 struct BlocksLock {
     BlocksLock() { isCensusAtWork = true; }
     ~BlocksLock() { isCensusAtWork = false; }
@@ -58,9 +59,9 @@ bool isAnObject(const std::type_info& type) {
     return false;
 }
 
-// Returns the class of the object in a block, or nullptr if it has no object of a class with virtual
-// functions. Such an object begins with the address of its class's table of functions, and the address of the
-// type_info is right before that table.
+// Returns the class of the object in a block, or nullptr if it isn't one of the program's classes with
+// virtual functions. An object of such a class begins with the address of the class's table of functions, and
+// the address of the type_info is right before that table.
 const std::type_info* classOf(const void* block) {
     struct OneBase : Object {};
     struct TwoBases : OneBase, std::exception {};
@@ -86,8 +87,9 @@ void forget(const void* block) {
     if (sizeOfBlock) sizeOfBlock->erase(block);
 }
 
-// Returns the operator that the one in this file replaces: the library's, or the sanitizer's, so that its
-// checks still work.
+// Returns the original `operator new` or `operator delete` with this mangled name. The operators below
+// replace the original ones, but still call them to get and release memory. This way, the memory checks of a
+// sanitizer still work.
 template <class Function> Function* replaced(const char* symbol) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, symbol));
 }

@@ -1,7 +1,7 @@
-// Counts the objects that are alive, to find those that the game never deletes. It knows every block of
-// memory that this thread has created with `new` since the census began, and that is not deleted yet. So the
-// game itself needs no code for this. It counts the subclasses of Object: displays, timers, and also the
-// Callback of every listener. There can be only one census at a time.
+// Counts the objects that are alive, to find those that the game never deletes. It knows the blocks of memory
+// that this thread has created with `new` since the census began, and that are not deleted yet. So the game
+// itself needs no code for this. It counts the subclasses of Object: displays, timers, and also the Callbacks
+// of listeners. There can be only one census at a time.
 #pragma once
 
 #include <map>
@@ -14,6 +14,7 @@ public:
 
     using Counts = std::map<std::string, int>; // number of objects by class
     Counts objectsAlive() const;
-    // Returns the size of all blocks, including lists and texts, which are not Objects.
+    // Returns the total size, in bytes, of the blocks of memory that this census keeps track of. They hold
+    // not only Objects, but also lists and texts, for example.
     size_t bytesHeld() const;
 };

@@ -71,8 +71,11 @@ void Customer::complain(const std::string& what) {
 
 // --- how it uses the screens ---
 
-// Waits until the game isn't busy any more, and closes the message boxes that open meanwhile. Returns false
-// if a request was lost and the customer gives up, or if the window for new detectives shows a notice.
+// Closes open message boxes, and waits until the game isn't busy any more. Returns false in these cases:
+// - A request was lost, and the customer doesn't try again.
+// - The game has refused to create or delete a detective, and says why. For example, the customer has no room
+//   for another one. This function then closes the notice with the reason.
+// - The game stays busy.
 bool Customer::waitUntilReady() {
     for (int turns = 0; turns < 300; ++turns) {
         if (const auto boxes = all<MessageBox>(stage); !boxes.empty()) {
@@ -200,8 +203,11 @@ void Customer::checkForm() {
     if (!reports.empty()) typed.clear();
 }
 
-// Submits the form with `push`, and tries again if an answer is lost. As long as it fails, the form must keep
-// what was typed. Only the sign-up form of the checkout is gone if the guest has become a member meanwhile.
+// Submits the form with `push`. If this fails, the form must still contain what was typed, and the customer
+// usually tries again.
+//
+// The form isn't checked if the customer was a guest and is now logged in. This can happen if the login has
+// worked, but a later request was lost. The game may then have closed the form, because only guests need it.
 bool Customer::submit(const std::function<bool()>& push) {
     const bool isGuest = LocalStorage::getIsTemp();
     for (int tries = 0; tries < 20; ++tries) {
@@ -260,8 +266,8 @@ void Customer::compare(Things& things, const std::set<std::string>& found, const
 
 bool Customer::isLoggedOut() const { return hasAccount && LocalStorage::getIsTemp(); }
 
-// A story that the player owns can still be in a cart: a guest has put it there again, or the game didn't
-// know yet that it was paid. Then it may stay in the cart, as a copy to give away.
+// Changes `unpaid`, the list of what should be in the carts. A story that the customer owns by now may be
+// there or not: the server takes it out of the carts, except for copies that are gifts for others.
 void Customer::allowOwnedStoriesInCarts() {
     if (LocalStorage::getIsTemp()) return;
     for (const auto& story : owned)
@@ -387,8 +393,9 @@ void Customer::orderStory() {
     const bool wasIn = isInCart(story), buys = randomBelow(2);
     const int before = boxesRead;
     const bool isSure = clickControl(buys ? "purchase" : "cart") && waitUntilReady() && boxesRead == before;
-    // The story was paid in the browser after the game had stopped waiting for the payment. Its page has only
-    // learnt of this now.
+    // After the click on "purchase", the game may learn from the server that the customer already owns the
+    // story, for example because it was paid in the browser. The game then opens no checkout, and the story's
+    // page shows the button "play".
     if (isSure && buys && all<CheckoutScreen>(stage).empty() && find("play")) return;
     remember(unpaid, lineOf(story), buys || !wasIn || isInAnyCart(lineOf(story)), isSure);
     if (isSure && buys) checkOut();
@@ -421,8 +428,9 @@ void Customer::checkOut() {
     hasAccount = hasAccount || !LocalStorage::getIsTemp();
     if (!isSent) return;
     if (pages.size() > before) return decideInBrowser();
-    // If the player already has an account, signing up logs them in. The hub starts again, and this cart is
-    // the open one there.
+    // If the customer signs up with the name and password of an account that they already have, the game
+    // usually logs them in and opens the hub again. This closes the checkout, and nothing has been ordered
+    // yet.
     if (signsUp && all<CheckoutScreen>(stage).empty()) return;
     if (boxesRead == boxesBefore) complain("The order has led nowhere.");
 }
@@ -431,13 +439,13 @@ void Customer::decideInBrowser() {
     const size_t decision = randomBelow(4);
     const auto isWaiting = [&] { return !all<ProcessingTransaction>(stage).empty(); };
     if (decision == 0 || !chooseInBrowser(pages.back(), decision == 1 ? "cancel" : "get")) {
-        // Stop waiting for the payment, unless an earlier page has already ended it.
+        // Close the window that waits for the payment. If nothing is left to pay, it closes by itself.
         while (isWaiting() && !clickIfReached(words(TextIDs::CheckTransaction))) letTimePass(400);
         return;
     }
     for (int turns = 0; turns < 100 && isWaiting(); ++turns) {
         letTimePass(2000);
-        if (turns % 10 == 9) changeQuality(); // on some connections, no answer arrives at all
+        if (turns % 10 == 9) changeQuality(); // the current connection may never bring an answer
         if (decision == 1 && topmostNamed(stage, words(TextIDs::CheckStatus)))
             return void(clickControl(words(TextIDs::CheckTransaction)));
     }
@@ -445,13 +453,17 @@ void Customer::decideInBrowser() {
     if (waitUntilReady() && all<StoryPurchaseInvoice>(stage).empty()) complain("There is no receipt.");
 }
 
-// Clicks a button on a payment page in the browser, and returns false if the page is out of date. Then checks
-// that everything that has been paid was ordered, and remembers that it isn't in a cart any more.
+// Clicks a button on a payment page in the browser. If this completes an order, checks that the customer
+// wanted everything in it, and updates `unpaid`, the list of what should be in the carts.
+//
+// Returns false if the page says that there is nothing left to confirm, or that the customer already has
+// everything in the order.
 bool Customer::chooseInBrowser(const std::string& address, const std::string& choice) {
     addToTrace("chooses to " + choice + " in the browser");
     const std::string page =
         Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
-    // An older page may belong to another cart with the same tip.
+    // Two carts can contain the same tip for an author. When one cart is paid, the tip stays in the other. So
+    // after a payment on an older payment page, the same tip may still be in a newer cart.
     const bool isNewest = address == pages.back();
     server::Database database(serverOptions.dataFolder + "/server.db");
     for (const server::Record& order : database.all("order")) {
@@ -489,7 +501,8 @@ void Customer::checkCarts() {
         return clickControl(words(TextIDs::ProceedToCheckout)) && waitUntilReady() ? checkOut() : void();
     if (wish > 2) return;
     lines = shownCartLines();
-    if (lines.empty()) return; // choosing copies has shown that everything is already paid
+    // In `chooseCopies`, the game may have learnt that this cart is already paid. Then the cart is empty now.
+    if (lines.empty()) return;
     const bool isSure =
         clickControl(wish == 1 ? words(TextIDs::EmptyCart) : Text("removeClicked")) && waitUntilReady();
     for (const auto& line : lines)
@@ -506,8 +519,8 @@ void Customer::chooseCopies() {
     if (clickIfReached(textOf(int(2 + randomBelow(4))))) waitUntilReady();
 }
 
-// Waits until the game knows which orders have been paid. It asks the server when it opens a story's page or
-// the cart.
+// Waits until the game knows which orders have been paid. Call this after opening a story's page, the library
+// or the cart: the game then asks the server about the orders.
 void Customer::waitForPayments() {
     const auto quality = line->quality;
     waitForAnswers();
@@ -515,8 +528,8 @@ void Customer::waitForPayments() {
     line->quality = quality;
 }
 
-// Checks that the hub shows exactly the stories and the copies to give away that the server has for this
-// player.
+// Compares the hub with the server's database. The library must show exactly the stories that the player has,
+// including all free ones. The gift screen must show how many copies of each story the player can give away.
 void Customer::checkOwnedStories() {
     if (LocalStorage::getIsTemp()) return;
     waitForAnswers();

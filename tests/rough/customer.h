@@ -1,7 +1,7 @@
 // A random customer: uses the screens outside the plays to get an account, detectives, stories and tips.
-// Meanwhile the window changes its size, and answers are late or lost. The customer remembers everything that
-// they have typed, made and ordered, and regularly checks that it is still there, also after a restart of
-// game and server.
+// Meanwhile the window changes its size, and answers can be late or lost. The customer remembers what they
+// have typed, made and ordered, and regularly checks that it is still there, also after a restart of game and
+// server.
 #pragma once
 
 #include "tests/rough/random_player.h"
@@ -16,8 +16,9 @@ public:
     void useTheHub(int clicks);
 
 private:
-    // Whether a thing must be there. If an answer was lost, the customer can't know: then it is `perhaps`
-    // there.
+    // What the customer knows about a detective, about a name, or about a story or tip in a cart. If it is
+    // `there`, the game must have it. If it is `perhaps` there, the game may have it or not, for example
+    // because an answer was lost.
     enum Memory { there, perhaps };
     using Things = std::map<std::string, Memory>;
     void remember(Things& things, const std::string& thing, bool isThere, bool isSure);
@@ -63,9 +64,13 @@ private:
 
     std::map<Text, std::string> typed; // on the open form, by field name
     Things detectives, unpaid, aliases{{"", there}};
-    std::set<std::string> wanted, owned, copied; // at any time in this run
-    std::vector<std::string> pages;              // addresses of payment pages
-    std::set<std::string> paid;                  // ids of orders
+    // Nothing is removed from these sets during a run:
+    // - `wanted`: all stories, tips, detectives and aliases that the customer has asked for
+    // - `owned`: the stories that the customer has bought or received as a gift
+    // - `copied`: the stories and tips of which a cart may have contained several copies
+    std::set<std::string> wanted, owned, copied;
+    std::vector<std::string> pages; // addresses of payment pages
+    std::set<std::string> paid;     // ids of orders
     bool hasAccount = false;
     int clicks = 0, boxesRead = 0, count = 0;
 };

@@ -18,8 +18,10 @@ void collectPlaces(const Value& value, const std::string& above, std::set<std::s
     }
 }
 
-// Applies the damage to all values at `place`, which is relative to `value`. For `OWN_ID` it relies on the
-// server, which writes the id first in each row.
+// Applies the damage to the values at `place`, which is relative to `value`.
+//
+// `OWN_ID` copies the row's first value to that place. In some rows, the first value isn't the row's id, but
+// that doesn't matter: the tests only need some value from the same row.
 void harm(Value& value, const std::string& place, const Damage& damage, rapidjson::Document& document) {
     if (value.IsArray())
         for (rapidjson::SizeType row = 0; row < value.Size(); ++row)

@@ -67,8 +67,8 @@ public:
         options.begins = false; // stay in the hub
     }
 
-    // Starts a play with a damaged document. Returns true if the story can be played, and false if the game
-    // offers the way back to the store instead.
+    // Starts or continues a play with a damaged document. Returns false if the game offers the way back to
+    // the store. Otherwise expects that the story can be played, and returns true.
     bool playWith(const Damages& damages, bool isNewPlay) {
         for (const Damage& damage : damages) printDetail("damage " + damage.description());
         Global::errorString = "";
@@ -84,8 +84,8 @@ public:
         return true;
     }
 
-    // Starts a play like `playWith`, and then returns to the hub. If the story can be played, first opens all
-    // its screens, and makes `randomSteps` random steps.
+    // Starts a play like `playWith`, and then returns to the hub. If the story can be played, first opens its
+    // screens, and makes `randomSteps` random steps.
     bool playAndLeave(const Damages& damages, bool isNewPlay, int randomSteps = 0) {
         std::string words;
         for (const Damage& damage : damages) words += "\n  " + damage.description();
@@ -190,7 +190,6 @@ TEST(DamagedStory, WithRandomDamageIsPlayedOrRefusedAndCanBeLeft) {
     }
 }
 
-// A story with damaged files must not keep the player from playing another one.
 TEST(DamagedStory, DamagedFilesOfOneStoryDontAffectAnother) {
     struct FileDamager : RandomPlayer {
         using RandomPlayer::RandomPlayer;
@@ -235,8 +234,8 @@ TEST(DamagedStory, DISABLED_WithTheSameDamageInEveryPlace) {
         for (size_t at = 0; at < batches.size() && !testing::Test::HasFatalFailure(); ++at) {
             const Damages batch = batches[at];
             if (player.playAndLeave(batch, at % 2 == 0) || batch.size() == 1) continue;
-            // The game has refused the document, so nobody has seen what the other damages do. Try each half
-            // by itself.
+            // The game has refused to start the story with all damages of this batch. A single damage may be
+            // the reason, and then the others are still untested. So try each half of the batch by itself.
             const auto middle = batch.begin() + std::ssize(batch) / 2;
             batches.emplace_back(batch.begin(), middle);
             batches.emplace_back(middle, batch.end());

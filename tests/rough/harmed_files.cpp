@@ -19,7 +19,7 @@ void harmBytes(std::string& bytes, Dice& dice) {
     constexpr uint32_t numbers[] = {0, 1, 0x7FFF, 0xFFFF, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF};
     for (size_t times = 1 + dice() % 6; times > 0 && bytes.size() > 8; --times) {
         // Damage the beginning of the file more often, because headers are there. But not always: with a bad
-        // header the server refuses the story and doesn't read its other files.
+        // header the server refuses the story, and the game never gets to load its files.
         const size_t at = dice() % (dice() % 8 ? bytes.size() : std::min<size_t>(bytes.size(), 100));
         switch (dice() % 5) {
         case 0:

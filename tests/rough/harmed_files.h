@@ -1,4 +1,5 @@
-// Damages files in a story's folder, as a stranger could do it.
+// Damages files in a story's folder. Tests use this to check that the game can cope with a story whose files
+// are broken or malicious.
 #pragma once
 
 #include <filesystem>

@@ -31,9 +31,9 @@ void goRound(Play& play, Tour& tour) {
     play.pass(10'000);
 }
 
-// Returns how many objects of each class are alive, without those that may become more: the lines of the
-// journal, and the letters that a font draws once and then keeps, with their pictures. A new line can need
-// new digits. The fonts themselves are counted.
+// Returns how many objects of each class are alive. Leaves out two kinds of objects that may become more: the
+// lines of the journal, and the pictures of letters. A font keeps a picture of each letter that it has drawn,
+// and a new line in the journal can contain a letter or digit that wasn't drawn before.
 Census::Counts countsToCompare(const Census& census) {
     auto counts = census.objectsAlive();
     counts["Bitmap"] -= counts["TextChar"];
@@ -43,15 +43,18 @@ Census::Counts countsToCompare(const Census& census) {
 }
 
 void expectNoGrowth(const Census& census, Play& play, Tour& tour, int rounds) {
-    constexpr size_t BYTES_FOR_A_ROUND = 4000; // for its lines in the journal, and new letters
+    // Each round adds lines to the journal. Fonts also keep a picture of each letter that they draw for the
+    // first time.
+    constexpr size_t BYTES_FOR_A_ROUND = 4000;
     tour.makeAllKnown();
     // Begin to count after the last chapter: each round moves on to the next one, which has more to show.
     const int first = std::max(2, int(Chapter::chapterDict.size()));
     for (int round = 1; round <= first; ++round) goRound(play, tour);
     auto afterFirst = countsToCompare(census);
-    // Allow a few more pictures. On a phone, their number goes up and down by a dozen in each round, but
-    // doesn't grow. And as the journal gets longer, the scrollbar beside it gets shorter, and its pictures
-    // keep a small copy for each length.
+    // Allow a few more pictures, for two reasons:
+    // - On a phone, the number of pictures goes up and down by a dozen in each round, but doesn't grow.
+    // - In each round, the journal gets longer, so the bar that scrolls it gets shorter. The game scales the
+    //   bar's pictures to the new length, and may keep a few of the scaled copies.
     afterFirst["Bitmap"] += play.options.isPhone ? 12 : 3;
     const size_t bytesAfterFirst = census.bytesHeld();
     for (int round = first + 1; round <= rounds; ++round) goRound(play, tour);
@@ -115,8 +118,8 @@ TEST(OverAndOver, DISABLED_TwentyRoundsLeaveNoMoreObjectsInAnyStory) {
         SCOPED_TRACE(options.story);
         const Census census;
         Play play(options);
-        // Some stories have a script that runs at each start. It corrects what the tour has made known too
-        // early.
+        // Don't expect that a continued play is as it was left. Some stories have a script that runs at each
+        // start, and after the tour has made everything known, this script can change the play.
         play.mustComeBackTheSame = false;
         Tour tour(play);
         expectNoGrowth(census, play, tour, 20);

@@ -63,14 +63,15 @@ std::string labelOf(const Ref<Display>& display) {
     return classOf(*display) + " " + display->name.str() + "\t" + wordsOn(display).substr(0, 30);
 }
 
-// Returns a text of the interface, or its id if a damaged story has removed the text. In that case,
-// TextIDs::getText would cover the screen with an error window.
+// Returns a text of the interface, or its id if the text is missing or empty. A damaged story can empty the
+// text, and TextIDs::getText would then cover the screen with an error window.
 Text wordsOf(const TextID& id) {
     const auto text = LanguageTranslatedText::translatedTextDictionary.find(id);
     return text && text->translatedText.isSet() ? text->translatedText : Text(id);
 }
 
-// Returns the name that the next chapter's row has in a StateOfPlay, once there is one.
+// Returns the name that a StateOfPlay uses for the chapter after the present one. In the second chapter of a
+// play, this is "chapter 3".
 std::string nextChapterRow() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     return "chapter " + textOf((current ? numberOf(current->orderID) : 0) + 1).str();
@@ -114,7 +115,9 @@ RandomPlayer::RandomPlayer(const PlayOptions& options, unsigned seed, bool loses
       dice(seed),
       losesCalls(losesCalls),
       formerAddressListener(std::exchange(System::addressListener, [](const std::string&) {})) {
-    mustComeBackTheSame = false; // this class compares by itself, and can end while the map is still zooming
+    // Switch off the checks of the class Play. `killAndCompare` checks by itself that a continued play is as
+    // it was left. And the check of the map could fail if a run ends while the map is still zooming.
+    mustComeBackTheSame = false;
     Random::seed(seed);
     System::setClipboardText("");
     errorListener = [this](const std::string& error) {
@@ -184,9 +187,12 @@ void RandomPlayer::updateShownSince(const std::vector<Ref<Display>>& targets) {
     shownSince = std::move(now);
 }
 
-// Returns a place on a display that listens for one of these events, or on a text field if there are none.
-// Compares a few displays that nothing covers, and takes the one that was chosen least often. For most clicks
-// it also prefers those that have appeared last. So the player gets further than by chance alone.
+// Returns a place on a display that listens for one of the `events`. If `events` is empty, returns a place on
+// a text field. If there is no such display, returns any place.
+//
+// Compares a few displays that nothing covers, and prefers those that were seldom chosen before. For most
+// clicks, it also prefers displays that have appeared lately. So the player gets further than by chance
+// alone.
 Point RandomPlayer::chooseTarget(const char* deed, const std::vector<std::string>& events) {
     std::vector<Ref<Display>> shown;
     collectShown(stage, shown);
@@ -331,9 +337,9 @@ void RandomPlayer::changeSize() {
     stage->resize(width, height, 1.0);
 }
 
-// Opens the settings, and sometimes closes them again at once. During a play, this must not change the play,
-// nor an open conversation, quiz or chase. After a double click nothing is compared: it takes time, in which
-// something else may have changed.
+// Opens the settings. During a play, sometimes closes them again at once, and checks that this hasn't changed
+// the play, or an open conversation, quiz or chase. After a double click on the settings' button, leaves the
+// settings open and checks nothing, because the play may have changed between the two clicks.
 void RandomPlayer::openSettings() {
     const auto openAndState = [] {
         std::string words;
@@ -343,7 +349,8 @@ void RandomPlayer::openSettings() {
     };
     const auto before = openAndState();
     const double beganAt = Clock::now();
-    // Any click closes an open list, so don't compare then.
+    // If the list of a combo box is open, the click on the settings' button closes it. This changes the words
+    // on the screen, so don't compare them in this case.
     const bool isListOpen = std::ranges::any_of(
         all<ListBox>(stage), [](const auto& list) { return bool(as<ComboBox>(list->parent)); });
     if (!clickIfReached(isInHub() ? "settings_" : "setting") || isInHub() || isListOpen || randomBelow(2) ||
@@ -383,7 +390,7 @@ void RandomPlayer::runScripts() {
 }
 
 // Makes one step towards using an author's tool: opens the settings, scrolls to their end and clicks a tool
-// there. If a message box is open, pastes a script into it and clicks its last button.
+// there. If a message box is open, only pastes into its text field, if any, and clicks its last button.
 void RandomPlayer::useAnAuthorsTool() {
     if (!isAuthor || !MainScreenDynamic::shown()) return clickSomething();
     if (!scripts.empty() && randomBelow(3) == 0)
@@ -512,8 +519,8 @@ void RandomPlayer::play(int count) {
 
 // --- what it checks ---
 
-// Returns the open screens that must open again after a restart. Each has its kind first; a tutorial or a
-// picture also has its id.
+// Returns names for the open screens that must open again after a restart. Most names only say the kind of
+// screen, such as "briefing". For a tutorial or a picture, its id follows, as in "tutorial 12".
 std::set<std::string> RandomPlayer::pendingScreens() const {
     std::set<std::string> open;
     const auto screen = MainScreenDynamic::shown();
@@ -545,8 +552,9 @@ bool RandomPlayer::killAtNewScreen() {
     return false;
 }
 
-// Records the state of the play after the story's download and before its first script: between the two, the
-// game asks for the list of sounds.
+// Runs whenever the game sends a request. When the game asks for the list of sounds, saves the state of the
+// play in `downloadedState`. At this moment, the story has been downloaded, but none of its scripts has run
+// yet.
 void RandomPlayer::transferStarted(const Transfer& transfer) {
     const std::string& address = transfer.address.str();
     if (address.ends_with(".php")) printDetail("    asks " + address.substr(address.rfind('/') + 1));
@@ -556,7 +564,8 @@ void RandomPlayer::transferStarted(const Transfer& transfer) {
 
 void RandomPlayer::killAndCompare() {
     if (!options.begins || !(reportsErrors || losesCalls)) return;
-    // Close a note that is being written, or the end of the game would save it.
+    // If the notepad is open, close it. This saves the player's note before `left` remembers the state of the
+    // play. Otherwise `restart` would save the note, and the continued play would differ from `left`.
     if (find("writingArea")) UpperLayers::closeContextDynamicControl();
     waitForAnswers();
     if (!MainScreenDynamic::shown() || !Global::sleuthToPlayAs->activeCase) return;
@@ -579,7 +588,8 @@ void RandomPlayer::killAndCompare() {
         // Lines of the journal are sent only once, so they can be lost.
         for (StateOfPlay* state : {&left, &*downloadedState})
             std::erase_if(*state, [](const auto& one) { return one.first.starts_with("journal "); });
-        // The server may have begun the next chapter, while its answer was lost.
+        // The server may have begun the next chapter, although its answer was lost. The game didn't know that
+        // before the restart, so leave this chapter out of the comparison.
         std::erase_if(*downloadedState,
                       [&](const auto& one) { return (one.first + " ").starts_with(nextChapter + " "); });
     }
@@ -601,8 +611,8 @@ bool RandomPlayer::isHubInReach() {
     return false;
 }
 
-// Returns whether the map shows the sleuth's figure. Also true for maps that never show it: those from the
-// sleuth's own point of view, and those that show only one type of location.
+// Returns false if the map should show the sleuth's figure, but doesn't. Some maps needn't show it, such as
+// those from the sleuth's own point of view.
 bool RandomPlayer::isSleuthSeen() {
     const auto map = GameMap::shown();
     if (!map || map->currentMapID != Moves::mapOf(Moves::here()) || map->displayByLocationType) return true;
@@ -620,10 +630,13 @@ bool RandomPlayer::findsAWayBack(bool mapWillDo) {
     constexpr int TRIES = 300, BEFORE_QUITTING = 120;
     addToTrace("looks for the way back");
     waitForAnswers();
-    auto tried = std::exchange(timesChosen, {}); // the way out may be a control that it has often clicked
+    // Forget for now how often each control was clicked. `clickSomething` avoids controls that were clicked
+    // often, but one of them may be the way out.
+    auto tried = std::exchange(timesChosen, {});
     for (int tries = 0; tries < TRIES; ++tries) {
         letTimePass(1000);
-        // An author's setting displays all scripts, and each link that is drawn then opens a message box.
+        // Authors can switch on a setting that shows each script command in a message box. Many boxes can
+        // then be open at once, so close them all.
         for (int boxes = 0; boxes < 1000 && isAuthor && !all<MessageBox>(stage).empty(); ++boxes)
             press(Key::ENTER);
         if (isHubInReach() || (mapWillDo && isMapInReach())) return timesChosen = std::move(tried), true;

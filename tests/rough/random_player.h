@@ -21,7 +21,8 @@
 
 class CaseInfo;
 
-// Creates the SimulatedConnection before the game, so that it carries the game's first call too.
+// The first base class of RandomPlayer. C++ creates it before the second one, which starts the game. So the
+// SimulatedConnection exists in time to carry the game's first call.
 struct OwnLine {
     Ref<SimulatedConnection> line;
 };
@@ -47,15 +48,17 @@ public:
     // Takes this many random steps. Stops early when there is something in `reports`.
     void play(int steps);
     // Ends game and server when all saves are answered, starts them again and continues the play. Reports
-    // everything that is different after the download of the story, before any script has run. Also reports
-    // screens that should open again and don't.
+    // what is different after the download of the story, before any script has run. Also reports screens that
+    // should open again and don't.
     void killAndCompare();
-    // Return whether clicks alone lead back to the hub, or to the map or the hub. The server answers
-    // everything meanwhile.
+    // `findsTheHub` clicks until the player can use the hub. `findsTheMapOrTheHub` also stops if the player
+    // can use the map. Both return false if this takes too many clicks. They first make the connection
+    // perfect, so that no screen stays open because an answer is missing.
     bool findsTheHub() { return findsAWayBack(false); }
     bool findsTheMapOrTheHub() { return findsAWayBack(true); }
 
-    // Scripts for the story. On the map, the player sometimes runs two of them, as if a location had them.
+    // Scripts that can run in the story. While the map is open, the player sometimes picks two of them at
+    // random and runs them together.
     std::vector<std::string> scripts;
     // Whether the player also opens screens that no control leads to. See side_doors.cpp.
     bool takesSideDoors = false;
@@ -127,9 +130,11 @@ protected: // Customer uses these too
     bool losesCalls;
     Ref<PointerTarget> pointerTarget = make<PointerTarget>();
     std::map<std::string, int> timesChosen;
-    std::set<std::string> killedAt;             // the kinds of screens at which the program was killed
-    std::map<std::string, size_t> shownSince;   // by label: how long `trace` was when the display appeared
-    std::optional<StateOfPlay> downloadedState; // the play after the story's last download
+    std::set<std::string> killedAt; // the kinds of screens at which the program was killed
+    // When each display appeared, by the display's label. The time is the number of lines that the player's
+    // log (`trace`) had at that moment, so a larger number means later.
+    std::map<std::string, size_t> shownSince;
+    std::optional<StateOfPlay> downloadedState; // the play's values right after the last download
     int lostBeforeDownload = 0;
     std::function<void(const std::string&)> formerAddressListener;
 };

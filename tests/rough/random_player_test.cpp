@@ -17,8 +17,8 @@
 
 namespace {
 
-// The test story has no walkthrough, but it has everything that the other stories lack. These scripts lead
-// there.
+// In the test story, the random player sometimes runs these scripts. They open screens and places that random
+// clicks would seldom reach.
 const std::vector<std::string> scriptsOfTestStory = {
     "Effects.startActionSequence(ActionSequence.Along_the_Quay)",
     "Effects.startActionSequence(ActionSequence.Along_the_Quay) Effects.movePlayer(Location.Ferry)",
@@ -102,12 +102,15 @@ const std::vector<std::string> scriptsOfParty = {
     "Effects.movePlayer(Location.Ground_Floor) Effects.makeActiveAvatar(Avatar.Lena_Marsh)",
 };
 
-// Where a run begins. Random clicks would seldom get beyond the first locations of a story, so most runs
+// Where a run begins. Random clicks would seldom get beyond the first locations of a story, so many runs
 // begin somewhere in the middle.
 const struct StartingPoint {
     const char* story;
     void (*walkThrough)(Player&) = nullptr;
-    // A few more steps than the walkthrough has. If 0, the run stays in the hub.
+    // If the story has a walkthrough, this number says where the random clicks begin:
+    // - 0: in the hub. In some runs, the test plays the whole walkthrough before that.
+    // - Any other number: in a play, after a random part of the walkthrough with at most this many steps. In
+    //   some runs, the clicks begin at the start of the story instead.
     int steps = 0;
     std::vector<std::string> scripts = {};
 } startingPoints[] = {
@@ -120,8 +123,9 @@ const struct StartingPoint {
     {.story = "two-on-the-stairs", .scripts = scriptsOfParty},
 };
 
-// The seed decides everything. 56 seeds in a row cover each starting point on desktop and phone. Half of
-// these runs have a member, and a quarter lose calls to the server.
+// The seed decides everything about a run. 56 seeds in a row cover each starting point on desktop and phone.
+// In about half of these runs, the player has an account. In a quarter of them, some calls to the server are
+// lost.
 const StartingPoint& startOf(unsigned seed) { return startingPoints[seed % std::size(startingPoints)]; }
 bool staysInHub(unsigned seed) { return startOf(seed).walkThrough && startOf(seed).steps == 0; }
 bool isMember(unsigned seed) { return seed % 4 < 2; }
@@ -188,7 +192,8 @@ void takeHeadStart(RandomPlayer& player, unsigned seed) {
     }
 }
 
-// Runs a random player with this seed, and returns their trace.
+// Lets a random player take up to `steps` random steps, and returns a list of everything that the player did
+// and saw.
 std::vector<std::string> run(unsigned seed, int steps) {
     SCOPED_TRACE(RandomPlayer::announce(seed));
     RandomPlayer player(optionsOf(seed), seed, losesCalls(seed));

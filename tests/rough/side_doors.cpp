@@ -1,5 +1,5 @@
-// Lets the random player open screens that are finished, but can't be reached in the game: no control, no
-// story and no answer of our server leads to them.
+// Lets the random player open screens that are finished, but seldom or never open in the game. Most of them
+// can't be reached by any control, story or answer of our server.
 #include "commerce/wishlist_calls.h"
 #include "core/global.h"
 #include "core/upper_layers.h"
@@ -32,7 +32,8 @@ void RandomPlayer::takeASideDoor() {
 }
 
 void RandomPlayer::sideDoorOfThePage(CaseInfo& page) {
-    // This button offers a saved play, which showCareer needs.
+    // The function `showCareer` below does nothing unless the page has found a saved play. The page looks for
+    // one after a click on its Play button, so click this button often.
     if (randomBelow(2) && clickIfReached("play")) return;
     constexpr void (CaseInfo::*doors[])() = {&CaseInfo::showCareer, &CaseInfo::showCareer,
                                              &CaseInfo::addToWishlist, &CaseInfo::removeFromWishlist,

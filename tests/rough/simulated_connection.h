@@ -18,12 +18,12 @@ public:
     void build(unsigned seed);
     ~SimulatedConnection() override;
 
-    // How good the connection is for the transfers that start from now on. "One in 3" means that it happens
-    // to every third transfer on average, and 0 means never.
+    // How good the connection is for the transfers that start from now on. For example, `losesOneIn = 3`
+    // means that one transfer in 3 is lost on average, and 0 means that none is.
     struct Quality {
         const char* name = "clear";
         double longestWay = 0;     // milliseconds that a request or an answer takes at most
-        unsigned stallsOneIn = 0;  // how often one takes up to 20 seconds
+        unsigned stallsOneIn = 0;  // if 8, one in 8 requests and answers takes up to 20 seconds
         unsigned losesOneIn = 0;   // how often a request or its answer is lost
         double lossShowsAfter = 0; // milliseconds until the game notices the loss
         // How often the connection breaks after the server has got the request. The game may then send some

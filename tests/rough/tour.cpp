@@ -229,7 +229,10 @@ void Tour::chaptersAndQuiz() {
     visit([&] { run("chapterGotoNext", {}); });
     visit(
         [] {
-            Switches::chapterTransition.outChapter = "0"; // the tour has only looked at the outro
+            // The command `chapterGotoNext` above may have ended a chapter, and set `outChapter` to its id.
+            // Reset `outChapter`, because the game would otherwise show the outro of this chapter instead of
+            // the solution screen.
+            Switches::chapterTransition.outChapter = "0";
             Switches::quiz.conditionMet = true;
             Switches::quiz.chapterQuiz = !Chapter::chapterDict.empty();
             screen().mainOverlay->showSolutionScreen();
@@ -266,7 +269,8 @@ void Tour::popUps() {
 
 void Tour::toAnEnding() {
     const auto endings = oneOf(idsOf(CaseResult::ResultDictionary, &CaseResult::ResultID));
-    // If the story has no ending, use an id that doesn't exist: "0" would mean that no ending is wanted.
+    // A damaged story may have no ending, or one with the id "0", which the game uses for "no ending". The
+    // screen for endings must open even then, so open it with an id that doesn't exist.
     UpperLayers::showCaseResult(endings.empty() || endings[0] == "0" ? "987654" : endings[0]);
 }
 

@@ -1,5 +1,5 @@
-// Opens every screen of the game, in any story, as its button or a script would. On each screen the tour
-// points at everything that is new, and then closes the screen:
+// Opens most screens of the game, in any story, as a button or a script would. On each screen the tour points
+// at some of the new things, and then closes the screen:
 //
 //     Play play;
 //     Tour tour(play);
@@ -38,8 +38,8 @@ public:
     // at.
     std::function<void()> onEachView = [] {};
 
-    // How many random clicks the tour makes on each screen. If 0, a second tour changes nothing more in the
-    // play.
+    // How many random clicks the tour makes on each screen. If this is 0, the tour chooses nothing at random.
+    // Otherwise it also chooses at random which person, which map and so on it opens.
     int randomClicksOnEachScreen = 0;
 
     bool hasSeen(const std::type_info& kind) const { return seen.contains(kind.name()); }

@@ -1,4 +1,4 @@
-// Many people click everything twice or more. These tests click each control outside the plays four times.
+// Many people click everything twice or more. These tests click controls outside the plays four times each.
 // Only the first click may do anything, except on controls that are meant to be clicked repeatedly.
 #include "account/texts.h"
 #include "core/local_storage.h"
@@ -25,20 +25,20 @@
 
 namespace {
 
-// Finds all controls, and clicks each four times. Then goes on to the screens that they open.
+// Clicks controls four times each, and then goes on to the screens that they open.
 class QuickClicker {
 public:
     explicit QuickClicker(Game& game) : game(game) {
         game.stage->on("rightPress", {pointerTarget.get(), &PointerTarget::pressed});
     }
 
-    // Tries all controls that can be reached from one screen. `open` must open this screen; it is called
-    // again for each control. Doesn't go into a play.
+    // Tries the controls that can be reached from one screen, except those in a play. `open` must open this
+    // screen; it is called again for each control.
     void explore(const std::function<void()>& open) {
         path.clear();
         open();
-        for (const auto& control : controls())
-            tried.erase(labelOf(control)); // a control elsewhere may have had this label
+        // Try all controls of this screen, even if a control with the same label was tried on another screen.
+        for (const auto& control : controls()) tried.erase(labelOf(control));
         std::deque<Path> screens{{}};
         for (; !screens.empty(); screens.pop_front()) {
             triedHere.clear();
@@ -48,7 +48,8 @@ public:
                 const std::string label = labelOf(control);
                 const bool hasOpened = clickFourTimes(control);
                 triedHere.insert(label);
-                // A control that does nothing here may do something on another screen.
+                // A control that does nothing on this screen may do something on another one, so try it there
+                // too. Give it up when it has done nothing for the third time.
                 if (hasOpened || ++timesIdle[label] == 3) tried.insert(label);
                 game.pass(1000);
                 if (!hasOpened || MainScreenDynamic::shown()) continue;
@@ -61,7 +62,7 @@ public:
         }
     }
 
-    // By control: what has changed at a later click.
+    // For each control that has reacted to its second, third or fourth click: what has changed then.
     std::map<std::string, std::string> laterChanges;
 
 private:
@@ -73,7 +74,8 @@ private:
         Weak<Display> display;
     };
 
-    // Returns the name of a display, after the classes of the displays around it.
+    // Returns the classes of the displays around a display, then its own class, and then its name. For
+    // example, "AttributeWheel Button +" is a button with the name "+" in an AttributeWheel.
     static std::string labelOf(Ref<Display> display, int mostClasses = 100) {
         std::string label = display->name.str();
         for (; display->parent && mostClasses > 0; display = display->parent) {
@@ -255,7 +257,8 @@ struct Owner : ProfileOwner {
     }
 };
 
-// The controls that may react to each click, as the classes around them and their names.
+// Controls that may react to every click, not only to the first. For example, "AttributeWheel Button +" is a
+// button with the name "+" in an AttributeWheel.
 const std::set<std::string> repeatable = {
     "AttributeWheel Button +",    "InvitationSearchDisplay Button >",
     "ScrolledArea CheckBox ",     "SettingsContent Button <",

@@ -71,8 +71,10 @@ TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
         play.pass(120'000);
         EXPECT_EQ(closeBoxes(play).size(), 0u);
 
-        // If the player leaves the play, another window asks them not to close the game.
-        play.expectError("bugs@dellbrine.example"); // the text of this window is logged as an error
+        // If the player leaves the play now, a window says that the game isn't connected, and asks them to
+        // keep the game open. The game also logs the window's message as an error. This message contains the
+        // address for bug reports.
+        play.expectError("bugs@dellbrine.example");
         UpperLayers::quitToStore();
         play.pass(120'000);
         EXPECT_NE(wordsOn(play.stage).find(TextIDs::getText(TextIDs::KeepTrying).str()), std::string::npos);

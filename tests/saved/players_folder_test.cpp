@@ -16,8 +16,8 @@
 
 namespace {
 
-// A question about a play, as a script would ask it. `yes` and `no` are names from the story's files. Put in
-// place of the "%", each must give this answer.
+// A question about a play, as a script would ask it. Each text in `yes` and `no` is put in place of the "%".
+// With a text from `yes`, the answer must be yes; with one from `no`, it must be no.
 struct Question {
     const char* words;
     std::vector<const char*> yes, no = {};
@@ -54,8 +54,8 @@ const SavedPlay LAST_TRAM = {
     "Violet Thumb",
 };
 
-// A play of the account. Bruno Kessel has moved the wardrobe and gone down the laundry chute. Ida
-// Voss has stayed upstairs.
+// A play of the account "anna". Bruno Kessel has moved the wardrobe and gone down the laundry chute. Ida Voss
+// has stayed upstairs.
 const SavedPlay ROOM_BETWEEN_FLOORS = {
     "the-room-between-floors",
     {
@@ -77,9 +77,9 @@ const SavedPlay ROOM_BETWEEN_FLOORS = {
     "Pawn Tickets",
 };
 
-// The other play of the account. Anna Reed has solved the first chapter. In the second she has accused Lena
-// Marsh, who has more to say. The story has been rewritten since then, and the play must go on in the new
-// version.
+// The other play of the account "anna". The detective Anna Reed has solved the first chapter. In the second
+// she has accused Lena Marsh, who has more to say. The story has been rewritten since then, and the play must
+// go on in the new version.
 const SavedPlay CLOCKMAKERS_DEBT = {
     "the-clockmakers-debt",
     {
@@ -98,7 +98,7 @@ const SavedPlay CLOCKMAKERS_DEBT = {
     "A Puddle",
 };
 
-// The account's own detective. The answers are the same in each play.
+// Questions about Anna Reed, the detective that belongs to the account "anna".
 const std::vector<Question> ANNA_REED = {
     {"isSleuthOfProfession(Profession.%)", {"Boxer"}, {"Burglar"}},
     {"isAttributeCheck(Attribute.%)", {"Nerve, 8", "Observation, 7"}, {"Nerve, 9"}},

@@ -200,7 +200,9 @@ TEST(Commands, MoveItemsAndAskWhatCanBeCarried) {
                   "?getItemCombineArrayLength()"),
               "1 0 2");
 
-    // The anchor weighs 200, and `isAbleToCarryItem` counts the sleuth's carry adjustment twice.
+    // Scripts can raise the weight that a sleuth can carry, here by 120. `isAbleToCarryItem` adds these 120
+    // twice, but `putItemInInventory` adds them only once. So the first allows the anchor, and the second
+    // refuses it. Don't correct this, because stories are balanced for it.
     run(spelled(
         "?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
     EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor), ?isItemInInventory(Item.Anchor)"), "1 0");
@@ -276,8 +278,9 @@ TEST(Commands, HideLocationsMoveTheSleuthAndRollDice) {
     play.settle();
     EXPECT_EQ(sent(play, "?rollRandomDice(2, 6)", "generateRandomNumber"), 2u);
 
-    // Move the sleuth from a script. The scripts of the move wait until this script has ended. If the move
-    // has led to another map, those that remain are left out.
+    // When a script moves the sleuth to another map, the sleuth arrives at once, and the game then stops the
+    // move. So `isAvatarMovementStopped` returns 1 afterwards, and an `onArrive` script of the new location
+    // may not run.
     LuaScriptUtility::runFromStringScript(spelled("?movePlayer(Location.Ferry) ?hideMap(Map.Belfry)"), 0,
                                           "0");
     play.settle();
@@ -420,7 +423,9 @@ TEST(Commands, UnlockHideAndSwitchSleuthsOfTheParty) {
                   more ? "0" : "1");
 
     run(spelled("?unlockAvatar(Avatar.Lena_Marsh) ?hideAvatar(Avatar.Lena_Marsh)"));
-    play.mustComeBackTheSame = false; // because the state of the hook above was never saved
+    // Don't compare the play before and after the restart. This test has changed `hookStates` and
+    // `currentCaseThemeID` directly, without a call to the server, so the restart undoes these changes.
+    play.mustComeBackTheSame = false;
     play.restart();
     EXPECT_EQ(ask(lena), "1 1 0");
 }

@@ -24,7 +24,7 @@ TEST(Names, EachPrefixFindsTheNamesOfItsKind) {
         {"Location.Anchor_Inn", play.id("Anchor Inn")},
         {"People.Edgar_Voss", play.id("Edgar Voss")},
         {"People.The_Lord_Mayor", play.id("Mayor")},
-        {"People.Mayor", play.id("Impostor")}, // a name that the player reads comes before an internal name
+        {"People.Mayor", play.id("Impostor")}, // a visible name wins over another person's internal name
         {"Relation.The_Debt", play.id("The Debt")},
         {"Clue.Cut_Rope", play.id("Cut Rope")},
         {"Note.Find_the_Bell", play.id("Find the Bell")},

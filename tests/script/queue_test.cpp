@@ -14,8 +14,11 @@ namespace {
 
 using Titles = std::vector<std::string>;
 
-// A play without a story. Its scripts and completions add their marks to the Lua variable `log`, which shows
-// in which order they have run.
+// A play for tests of scripts. It has only the scripts that a test adds.
+//
+// The Lua variable `log` shows in which order scripts and their callbacks have run. A script that is made
+// with `add` appends its id to `log`, and the callback `write` appends a letter. For example, "1c2" means
+// that script 1 has run, then its callback, and then script 2.
 class Queue : public testing::Test {
 protected:
     Queue() {

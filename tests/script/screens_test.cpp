@@ -17,7 +17,7 @@ using testing::IsSubstring;
 
 namespace {
 
-// A script, and whether there is a display with this name after it.
+// A script, and whether a display called `name` is on the stage after the script has run.
 struct Sight {
     const char *script, *name;
     bool isThere;

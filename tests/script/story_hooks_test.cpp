@@ -153,7 +153,8 @@ TEST(StoryHooks, RunWhenTheGuideSaysSo) {
     EXPECT_HOOKS("onSolve");
     EXPECT_EQ(play.allThatRan, running);
 
-    // The server has saved the state of each hook under a name of its own.
+    // The game saves the state of each hook on the server, under a different name for each hook. Check that
+    // it gets all these states back after a restart.
     const auto states = Global::sleuthToPlayAs->hookStates;
     play.mustComeBackTheSame = false; // the hooks that run at each start change their flags
     play.restart();
@@ -200,8 +201,8 @@ TEST(StoryHooks, PlacesThatSendThePlayerToEachOtherAreStopped) {
     LuaScriptUtility::runFromStringScript("Effects.movePlayer(Location.Market)", TextEntity::STORY, "0");
     Allowance::mostSeconds = whole;
     const Text title = all<MessageBox>(play.stage).at(0)->title;
-    // The error names the script that runs when the time is up: the `onArrive` of one of the two places, or
-    // the story's `onMove`.
+    // The error names the script that was stopped. This is the `onArrive` of one of the two places, or the
+    // story's `onMove`.
     const bool isAtMove = title.str().find("onMove") != std::string::npos;
     for (const char* words : {isAtMove ? "the-missing-bell/story.lua:" : "the-missing-bell/places.lua:",
                               isAtMove ? "onMove" : "onArrive", "does too much at once"})

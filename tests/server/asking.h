@@ -9,7 +9,8 @@
 #include <algorithm>
 
 struct Asking : testing::Test {
-    // Returns the answer to a request by the user `who`. The request's script is that of the operation.
+    // Returns the answer to a request by the user `who`. The request goes to the address that belongs to the
+    // operation, such as "user/addWishlistItem.php".
     server::Record ask(const server::NewUser& who, std::string_view operation, FormVariables variables = {}) {
         const auto operations = server::allOperations();
         const std::string script(std::ranges::find(operations, operation, &server::Operation::name)->script);

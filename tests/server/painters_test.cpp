@@ -124,7 +124,8 @@ TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
     painters.end();
 }
 
-// The operating system kills programs when memory is short, so the drawing may not be the cause.
+// A painter is a process that draws pictures for the story server. When memory is short, the operating system
+// may kill it although its drawing is harmless. So another painter must try the same drawing again.
 TEST(Painters, AKilledPainterIsReplacedAndItsDrawingIsTriedAgain) {
     Painters painters;
     painters.getReady();
@@ -146,7 +147,9 @@ TEST(Painters, CanBeEndedWhileTheyDraw) {
     EXPECT_EQ(answer(painters, GOOD), "nobody waits for it any more");
 }
 
-// When the game is killed, nothing tells its painters except that their sockets close.
+// A painter is a process that draws pictures for the story server. If the server is killed, it can't end its
+// painters any more. But the system then closes the server's end of each painter's socket. A painter must
+// notice this and exit, even while it draws.
 TEST(Painters, APainterExitsWhenItsSocketIsClosedAndHasNoOtherFileOpen) {
     const Folder folder;
     const Descriptor secret{open((folder.path + "secret").c_str(), O_CREAT | O_RDWR, 0600)};

@@ -140,8 +140,8 @@ TEST_F(ShopTest, RefusesUnknownGoodsAndTheCartsAndOrdersOfOthers) {
         EXPECT_EQ(answer["result"], "0") << example << jsonOf(values);
         EXPECT_EQ(answer["newTransactionID"] == "0", example == std::string("UserBeginTransaction"));
     }
-    // Remove a story that isn't in the cart. This succeeds, because the game asks again if it has missed the
-    // answer.
+    // Removing a story from the cart must succeed even if it isn't there. If the server's answer to such a
+    // request is lost, the player can send the request again, and the story is already gone by then.
     Record gone = ann->askOfStory("UserDelCartItem", cheap);
     EXPECT_EQ(gone["result"] + gone["oldItemOrder"], "10");
     EXPECT_EQ(ann->listed("Carts", "total"), "19.99 ");
@@ -187,7 +187,8 @@ TEST_F(ShopTest, OnlyTheButtonsOnItsPageConfirmOrCancelAnOrder) {
                                                                              : "");
         EXPECT_EQ(hasRight(*database, "1", cheap), outcome[0] == '1');
     }
-    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 "); // she already had the second story
+    // She has ordered two copies of each story. She already had the second story, so both copies are gifts.
+    EXPECT_EQ(ann->listed("Gifts", "giftNumber"), "1 2 ");
     // Ask for the page again, as a window does that doesn't know yet that the order is done.
     ann->ask("SvrPaypalTransactionInitNonKey");
     EXPECT_EQ(ann->outcome(), "1");

@@ -18,8 +18,10 @@ struct SleuthOperations : Asking {
         return ask(guest, "createSleuth", {variables.begin(), variables.end()});
     }
     const std::vector<Record>& section(const char* name) { return tables.sections.at(name); }
-    // Returns the value under `wanted` in the row that has this value under `key`, or "none" if there is no
-    // such row.
+    // Looks up a value in the table `name`. Returns "none" if no row fits. For example, this returns the
+    // `genderID` of the first row whose `internalName` is "Woman":
+    //
+    //     look("Gender", "internalName", "Woman", "genderID")
     std::string look(const char* name, const char* key, const std::string& value, const char* wanted) {
         for (const Record& row : section(name))
             if (row.at(key) == value) return row.at(wanted);
@@ -105,8 +107,12 @@ TEST_F(SleuthOperations, InvalidDetectivesAndASixthOneAreRefusedWithAReason) {
     EXPECT_EQ(create()["result"], "1");
 }
 
-// The client chooses the names in this record. In an answer, "=" before a name means that the value is JSON,
-// but the database must store every value as a text.
+// This request sets the attribute "=3" to "5", and the attribute "=4" to "{". The game never sends such a
+// request, but another program could. The database stores the attributes as JSON, and must put both values in
+// quotes: {"=3":"5","=4":"{"}.
+//
+// In JSON for the game, the server writes a value without quotes if its name begins with "=", and leaves out
+// the "=". The database must not follow this rule: the result would be {"3":5,"4":{}, which isn't valid JSON.
 TEST_F(SleuthOperations, AnAttributeIdCannotPutJsonIntoTheDatabase) {
     create({{"attributeDataString", "=3:5;=4:{;"}});
     EXPECT_EQ(ask(guest, "grabAccountSleuth")["result"], "1");

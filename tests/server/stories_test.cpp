@@ -163,7 +163,7 @@ TEST_F(StoriesTest, AStoryThatTookTooLongTwiceIsReadAgainOnlyAfterAChange) {
 }
 
 // The names of folders and files become parts of web addresses, where some characters have another meaning. A
-// name that isn't UTF-8 would make the whole catalogue unreadable.
+// name that isn't UTF-8 could keep the server from sending the catalogue.
 TEST_F(StoriesTest, FoldersAndFilesWithUnusableNamesAreReported) {
     for (const char* name : {"who?", "no#1", "a%20b", "new\nline",
                              "stra\xDF"

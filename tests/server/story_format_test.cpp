@@ -95,8 +95,10 @@ struct StoryFormat : testing::Test {
             if (text(line.at("textID")) == words) return line.at("smallTalkID");
         return "none";
     }
-    // Returns the responses to a line, such as "Who?>Me.|No., Bye.>". The line that follows a response comes
-    // after ">", and the line for a sleuth who doesn't meet the response's conditions after "|".
+    // Returns the responses that the player can give to a line, each with the answer to it. For example,
+    // "Who?>Me., Please.>Fine.|No." means:
+    // - The answer to "Who?" is "Me."
+    // - The answer to "Please." is "Fine.", or "No." if the sleuth lacks what this response needs.
     std::string offered(const std::string& words) {
         auto said = [&](const std::string& lineID) {
             const Rows lines = where(document["SmallTalks.smallTalkArray"], "smallTalkID", lineID);
@@ -390,7 +392,7 @@ TEST_F(StoryFormat, EveryWrongLineOfAScriptOrTalkIsReportedOnce) {
 }
 
 TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
-    read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", and not of the item
+    read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", not of the item "Key"
           {"pictures/photo-1-2.svg", SVG},
           {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
           media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
@@ -445,8 +447,8 @@ TEST_F(StoryFormat, OnlyACheckReadsPicturesAndSoundsCompletely) {
     }
 }
 
-// A check must read all Lua files, because any of them may set the flag to a person. Here they have 2 GB
-// together.
+// A script of this story compares a flag with a person. So the check searches all Lua files for a script that
+// sets the flag to a person. Here these files have 2 GB together.
 TEST_F(StoryFormat, ACheckReadsVeryLargeLuaFilesWithoutFillingTheMemory) {
     Texts files = {{"x.lua",
                     "flag 'Thief' item 'Key' { onUse = 'if Effects.getFlag(Flag.Thief) == People.Ada "
@@ -490,7 +492,9 @@ TEST_F(StoryFormat, AllPicturesOfAStoryTogetherHaveSizeLimits) {
     for (const auto& photo : fs::directory_iterator(stories + "/tale/photos")) resize_file(photo, 60 << 20);
 
     const struct {
-        char last; // with the picture of this name, the story exceeds the limit
+        // The test adds the pictures a, b, c and so on to the story, one after the other. `last` is the first
+        // picture with which their total size exceeds the limit.
+        char last;
         std::string thing, told;
     } cases[] = {
         {'s', "item '#' { picture = 'drawn/#.svg' }\n",
@@ -798,7 +802,8 @@ TEST_F(StoryFormat, ChaptersQuestionsAndThemesKeepTheOrderOfTheFile) {
     EXPECT_EQ(listed(document["UIThemes.elementPropertiesArray"], {"colour", "opacity"}),
               "0xFFFFFF 1, 0x000000 0.5");
 
-    // The scripts of the story itself belong to its published version, which players get.
+    // Here, two scripts belong to the whole story: `onSolve`, and `onMaySolve`, which the server adds if the
+    // story has none. Their `sourceID` is the id of the version that players get, `revisionID`.
     const Rows own = where(document["InGameScripts"], "sourceID", story.revisionID);
     EXPECT_EQ(listed(own, {"entityType", "scripttype"}), "13 2, 13 3");
     EXPECT_EQ(own.at(0).at("script"), "f(" + id("chapter", "Two") + ", " + id("question", "C") + ", " +

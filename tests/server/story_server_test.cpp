@@ -67,8 +67,8 @@ struct StoryServerTest : testing::Test {
 
 } // namespace
 
-// While the game's window opens, the whole process has the player's locale. The server must give the same
-// answers then.
+// The server usually runs inside the game's process, which can have the player's locale. In some locales, 1.5
+// is written as 1,5. The server's answers must be the same in every locale, so this test uses a Turkish one.
 TEST_F(StoryServerTest, AnswersEveryExample) {
     const TurkishProcess process(folder);
     options.storiesFolder = folder.path + "stories";
@@ -80,7 +80,7 @@ TEST_F(StoryServerTest, AnswersEveryExample) {
     for (const std::string& subject : exchangeSubjects()) {
         options.dataFolder = folder.path + subject;
         StoryServer server(options);
-        if (stories.stories.empty()) { // every new server gives out the same ids
+        if (stories.stories.empty()) { // read the stories only once: all servers give them the same ids
             Database database(options.dataFolder + "/server.db");
             stories = readStories(options.storiesFolder, database);
             ASSERT_EQ(stories.mistakes, std::vector<std::string>());
@@ -261,7 +261,8 @@ TEST_F(StoryServerTest, ATestCanChangeFailAndHoldBackAnswers) {
 
 // The game ends its server when the player closes the window, and must not hang then.
 TEST_F(StoryServerTest, EndsAlthoughAnAnswerIsHeldAndAConnectionIsOpen) {
-    // Allow enough time, however busy the machine is.
+    // When the server ends, it gives open requests a limited time to finish. The usual limit of one second
+    // can be too short on a busy machine, so allow a minute.
     const TemporaryValue patient(Listener::lastMoment, std::chrono::milliseconds(60'000));
     auto server = std::make_unique<StoryServer>(options);
     Caller idle(*server);

@@ -120,8 +120,9 @@ TEST_F(ManageSleuthInstanceTest, ThePartyKeepsItsOrderWhateverTheServerAnswersFi
         for (size_t i = 0; i < order.size(); ++i) {
             EXPECT_EQ(page->loaded, 0);
             server.letJoin(order[i]);
-            // The sleuths join in the order in which they were chosen. So those before the first unanswered
-            // one are in the party now.
+            // The game asks the server for the sleuths 3, 2 and 1, in this order. It waits for each answer
+            // before it asks for the next sleuth. For example, if `letJoin` has been called for 3 and 1,
+            // only 3 can join the party, because the game still waits for 2. `waiting` is then 2.
             const auto answered = std::span(order).first(i + 1);
             const auto waiting = std::ranges::find_if(
                 chosen, [&](auto& each) { return !std::ranges::count(answered, each->sleuthID.str()); });

@@ -1,4 +1,5 @@
-// Tests a play from its beginning to the catalogue that offers to continue it, with the real server.
+// Begins plays on the real server, and checks that the game gets them back when it loads the catalogue of
+// stories again.
 #include "case/catalogue/case_library_info.h"
 #include "case/load/catalogue_calls.h"
 #include "case/model/case.h"
@@ -20,8 +21,12 @@ void run(Game& game, const Ref<BaseServer>& call) {
     game.pass(100);
 }
 
-// A copy of a story with extra scripts, so that there is a different one for each hook. The test saves them
-// as the states of the hooks, because the server replaces states that the story doesn't have.
+// A copy of a story, with one more script for each of the `CASE_STATE_MAX` hooks that belong to the story as
+// a whole. The first test saves a play in which each of these hooks has a different script, and checks that
+// the server returns the same scripts.
+//
+// The server would replace a script that isn't in the story. But it accepts any script of the story for any
+// of these hooks, so scripts of flags are enough.
 struct Stories {
     Stories() {
         std::filesystem::copy(inProject("/tests/stories/two-on-the-stairs"), stories.path + "stairs",

@@ -74,7 +74,8 @@ TEST(SocialCalls, LoadRightsFoundUsersAndProfiles) {
     expectExchange("SvrUserSearchPage", make<SvrUserSearchPage>(search, 0, 15));
     EXPECT_EQ(User::UserSearchDictionary.find("2")->Username, "ben");
 
-    // The second example sends the profile that the game has got from the first one.
+    // Begin with `SvrGetUserProfile`, because `SvrEditUserProfile` sends the profile that the game has got
+    // from it.
     Global::currentUserProfile = nullptr;
     expectExchange("SvrGetUserProfile", make<SvrGetUserProfile>(Callback{+[](Ref<UserProfile> brought) {
                                                                     Global::currentUserProfile = brought;

@@ -1,5 +1,5 @@
-// The screen of a play without a story: it has no map, runs no scripts, and has only the records that a test
-// adds. This is much quicker than starting a play. Use it for screens that only draw what they are given.
+// The screen of a play without a story: it has no map, and only the records and scripts that a test adds.
+// This is much quicker than starting a play. Use it for tests that don't need a whole story.
 #pragma once
 
 #include "app/relayout.h"

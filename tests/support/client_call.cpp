@@ -19,8 +19,8 @@ public:
     bool isAnswered = false;
 };
 
-// Returns the example's answer, but with a value for each JSON text that is empty there: the text's own name.
-// So a test sees in which field of the game it arrives.
+// Returns the example's answer, but fills the empty texts in its JSON with their names: "email": "" becomes
+// "email": "email". So a test sees in which field of the game each text arrives.
 FormVariables answerOf(const Exchange& exchange) {
     static const std::regex emptyText(R"re((\\*")(\w+)\1(\s*:\s*)\1\1)re");
     FormVariables answer = exampleOf(exchange.answer);

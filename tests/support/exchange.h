@@ -12,11 +12,13 @@ struct Stories;
 struct Exchange {
     struct Variable {
         std::string name, value;
-        bool isExample; // whether the real value only has to be of the same kind
+        // Whether `value` is only an example. A real message can then have another value of the same kind,
+        // for example another number.
+        bool isExample;
     };
 
     // Reads an example by its name, which is its file's name without ".txt". Throws std::runtime_error if
-    // there is no such file or if it has a mistake.
+    // there is no such file, and for some mistakes in it.
     explicit Exchange(const std::string& name);
 
     std::vector<std::string> after; // names of the examples whose requests the server must get first
@@ -28,13 +30,18 @@ struct Exchange {
 std::vector<std::string> exchangeSubjects();
 std::vector<std::string> exchangeNames(const std::string& subject);
 
-// Returns the variables as a real message could have them, without notes such as " or null".
+// Returns the request or answer of an example in a form that can be sent. In the JSON of an example,
+// `"12 or null"` means that the value can also be null, and `[5, null]` that the list can also be empty. The
+// result has `"12"` and `[5]` there.
 FormVariables exampleOf(const std::vector<Exchange::Variable>& variables);
-// Returns parts that a new detective can have in this database, such as a portrait. Their keys are the
-// variables of the request that creates a detective.
+// Returns some of the variables for a request that creates a detective: the time period, gender, profession,
+// portrait and title. Their values are ids that are valid in `database`.
 server::Record sleuthPartsIn(server::Database& database);
-// Returns the example's request for a server with these stories. Ids from 9000 on, which stand for things of
-// the test story, are replaced with the real ids; a new detective gets the given parts.
+// Returns the request of an example for a server that has read `stories`. In the examples, ids such as 9001
+// stand for things in the story "the-missing-bell". They are replaced with the real ids of these things.
+//
+// If the request creates a detective, pass the result of `sleuthPartsIn` as `sleuthParts`. The request then
+// contains ids that the server knows, for example for `genderID`, instead of those in the example.
 FormVariables requestOf(const Exchange& exchange, const server::Stories& stories,
                         const server::Record& sleuthParts = {});
 // Returns how a real request or answer differs from its example. Empty if it doesn't.

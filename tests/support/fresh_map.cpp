@@ -14,8 +14,8 @@
 
 namespace {
 
-// Writes a line for a display, and one for each visible display inside it: with its name, its place in its
-// parent, and its text or picture. Pictures are compared by their address in memory.
+// Writes a line for a visible display, and then lines for the displays inside it: with the name, the place in
+// the parent, and the text or picture. Pictures are compared by their address in memory.
 void describe(const Ref<Display>& display, int depth, std::ostream& told) {
     const Rect box = display->measuredInParent();
     const bool isEmpty = display->children().empty() && box.width == 0 && box.height == 0;
@@ -31,7 +31,8 @@ void describe(const Ref<Display>& display, int depth, std::ostream& told) {
         told << ", " << std::round(box.width) << " by " << std::round(box.height);
     told << "\n";
     for (const auto& child : display->children()) {
-        const bool isLoadedLater = marker && !as<Picture>(child); // a redrawn marker loads its icons only now
+        // Skip the icons that a marker loads from files. Right after a redraw, they may still be missing.
+        const bool isLoadedLater = marker && !as<Picture>(child);
         if (!isLoadedLater) describe(child, depth + 1, told);
     }
 }
@@ -50,7 +51,9 @@ void expectFreshMap() {
     // Check nothing while a list is open. The list of places removes the sleuth from the map, and a redraw
     // would bring them back.
     if (!map || EntityList::currentInstance()) return;
-    Global::stage->pointerLeft(); // or the redraw would end the glow of what the mouse points at
+    // Move the mouse away from the map. A marker can glow while the mouse is over it. The redraw would remove
+    // this glow, and the test would fail although the map was up to date.
+    Global::stage->pointerLeft();
     const std::string before = shownOn(*map);
     map->clearAndDrawEverything(map->MapPositionX, map->MapPositionY);
     EXPECT_EQ(before, shownOn(*map))

@@ -36,8 +36,8 @@ Ref<Display> findBelow(const Ref<Display>& display, const Text& name) {
 }
 
 // Prepares the data folder of a test, with a copy of `dataFolder` if one is given, and returns the server's
-// folder in it. All tests share the pictures that their servers have drawn, because drawing the covers takes
-// longer than most tests.
+// folder in it. All tests with a `Game` share the pictures that their servers have drawn, because drawing the
+// covers takes longer than most tests.
 std::string serverFolder(const Folder& folder, const std::string& dataFolder) {
     const std::string drawn = Files::programFolder() + "drawn", own = folder.path + "server";
     if (!dataFolder.empty())
@@ -62,8 +62,8 @@ Game::Game(int width, int height, const std::string& storiesFolder, const std::s
             if (line.find(expected.words) != line.npos) isWanted = expected.isSeen = true;
         if (!isWanted) ADD_FAILURE() << "An error report that the test doesn't expect: " << line;
     };
-    // At the end of each play, look for state that is left behind. This runs after the variables of the play
-    // are reset, because it is registered after them.
+    // At the end of each play, look for variables that wrongly keep a value from this play. This runs after
+    // the variables of the play are reset, because it is registered after them.
     lifetimes::add(Life::play, this, [](void*) { expectNothingLeftBehind(Life::play); });
     Clock::stopForTests();
     Random::seed(1);
@@ -121,8 +121,9 @@ void Game::waitUntil(const std::function<bool()>& condition) {
     using namespace std::chrono;
     auto end = steady_clock::now() + 120s; // long enough for a busy machine
     while (!condition()) {
-        // If a play has begun, remember the state that it shares with others. It is compared when the play
-        // ends.
+        // When a play has begun, remember the values of the game's global variables. When the play ends,
+        // `expectNothingLeftBehind` compares them, to find variables that wrongly keep a value from this
+        // play.
         if (!Global::sleuthToPlayAs)
             isPlayKnown = false;
         else if (!std::exchange(isPlayKnown, true))
@@ -241,7 +242,7 @@ void Game::checkPicture(const std::string& name, const Ref<Display>& page) {
         const Rect& box = display->measured();
         const Point middle = display->toStage({box.x + box.width / 2, box.y + box.height / 2});
         SCOPED_TRACE(name + ": the display at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
-        // Allow for lines on the edge of the stage.
+        // A line along the edge of the stage is drawn half outside it. Allow for lines thinner than 4 units.
         const Rect picture{-2, -2, stage->stageWidth + 4, stage->stageHeight + 4};
         EXPECT_TRUE(picture.contains(display->toStage({box.x, box.y})));
         EXPECT_TRUE(picture.contains(display->toStage({box.x + box.width, box.y + box.height})));

@@ -61,10 +61,10 @@ public:
     Ref<Display> find(const Text& name) const;
 
     // Saves a picture of the stage for people to look at, in the folder "pictures" beside the program. In a
-    // German game, fails the test if any text is still English.
+    // German game, fails the test if it finds English texts.
     void savePicture(const std::string& name);
-    // Saves a picture too, and checks each display directly on the stage, or directly on `page`: it must be
-    // painted and lie inside the picture.
+    // Checks that the displays directly on `page` are painted, and that they lie inside the stage. Without
+    // `page`, checks the displays directly on the stage. Also saves a picture, as `savePicture` does.
     void checkPicture(const std::string& name, const Ref<Display>& page = {});
 
     // Expects an error report with these words. The test fails if none comes; more than one is fine.

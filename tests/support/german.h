@@ -6,15 +6,20 @@
 #include <set>
 #include <string>
 
-// Returns all texts that are printed on a display.
 std::set<std::string> textsOn(const Ref<Display>& display);
 
-// Returns the English words in these texts, each in a line with its text: words that the game's English texts
-// have, and its German ones don't. Words of stories and detectives don't count, because they can be in any
-// language.
+// Looks for English in the texts of a German game. Returns an empty text if there is none, and otherwise a
+// line for each of these:
+// - a word that is in the game's English texts, but not in its German ones
+// - a whole text that the server should have translated, such as the name of a country
+//
+// Doesn't report words that are also in the texts of stories or detectives, because those can be in any
+// language. Doesn't report words from a text with a web address either.
 std::string englishAmong(const std::set<std::string>& texts);
 
-// Replaces each letter in the texts of the current story with an x. Otherwise `englishAmong` would overlook
-// English words of the game that are also in the story. Call this after the texts have arrived, and before
-// anything is shown of them.
+// Makes the words of the current story unreadable: "Search the room" becomes "xxxxxx xxx xxxx". Without this,
+// `englishAmong` wouldn't report a button that says "Search" in a German game, because it ignores words that
+// are also in the story.
+//
+// Call this when the story's texts have arrived, but before the game shows any of them.
 void hideWordsOfStory();

@@ -1,6 +1,7 @@
-// Returns the files of the story that docs/stories.md builds step by step, by their paths, as a reader has
-// them in the end. It relies on the guide's form: the name of a file comes before each example. If the file
-// exists already, the example is inserted before the file's last bracket.
+// Puts the examples in docs/stories.md together to a complete story. Returns its files by their paths.
+//
+// In the guide, the last words in backticks before an example must be the name of its file. If an earlier
+// example has the same file name, the new example is inserted into that file, before its last }.
 #pragma once
 
 #include "platform/files.h"

@@ -20,7 +20,7 @@ namespace {
 // all variables of a class or namespace.
 const std::set<std::string> MAY_STAY = {
     "server", "testing", "std",
-    // of the whole program
+    // variables that belong to the whole program, and not to a play or a session
     "lifetimes::ended", "errorListener", "onLastScreen", "onFatalError", "System::addressListener",
     "Global::stage", "Global::resizeTimer", "Global::errorString", "Global::currentLoadDisplay",
     "Global::BLOWFISH_KEY", "EncryptionUtility", "BaseServer", "AnalyticNode", "InitLoadMainGameGraphics",
@@ -29,24 +29,35 @@ const std::set<std::string> MAY_STAY = {
     // the language, and what is loaded before anybody logs in
     "Global::switchLanguageID", "Global::currentLanguageID", "LanguageTranslatedText", "Language",
     "TalvenorVersion",
-    // controls, and pointers to controls that are on the stage
+    // mostly variables of the user interface, such as whether the Enter key is held down; they belong to the
+    // whole program, so they may keep their values when a play or a session ends
     "Button", "ScrollTrack", "ControlManager", "CursorControl", "ImageHover", "MainBorderDisplayDynamic",
     "CharactersRow", "Global::currentInput", "isEnterHeld in button.cpp", "loginScreen in init_login.cpp",
     "Order::underWay", "StoreCaseList",
-    // for authors: whether the player is one, and a log that no screen shows yet
-    "LuaScriptUtility::isDebugUser", "GameActionHistory",
-    // counters
-    "SvrCaseSleuthInit", "channels in audio_controller.cpp", "latestCall in chapter_transition.cpp"};
+    // whether the player is probably an author; once true, this stays true until the program ends
+    "LuaScriptUtility::isDebugUser",
+    // a log that only its own test uses
+    "GameActionHistory",
+    // how often the game has loaded the sleuths of a story; never reset, because it is compared with earlier
+    // values
+    "SvrCaseSleuthInit",
+    // the sounds that are loading or playing
+    "channels in audio_controller.cpp",
+    // the number of the latest call about the next chapter; never reset, so that no two calls have the same
+    // number
+    "latestCall in chapter_transition.cpp"};
 
-// Variables of the session that may change during a play.
+// Variables that a play may change, although they are reset only at the end of a session, for example when
+// the player logs out. `expectNothingLeftBehind` doesn't report them when a play ends.
 const std::set<std::string> OF_THE_SESSION = {
     // settings, and the sleuths' offices
     "Global::DisplayNeighbourhoods", "Office", "OfficeRoom", "Container", "Slot", "Furnishing",
     "FurnishingPlacement", "SleuthFurnishing",
-    // what the hub loads without waiting for the answer
+    // data that the hub requests from the server; the answer can arrive after a play has begun, so it is no
+    // mistake if these variables change during a play
     "Transaction", "Order", "CasePermissions", "areOrdersKnown in shop_state.cpp",
     "User::UserSearchDictionary",
-    // what the hub or the same play needs after the play, and what stays until another story replaces it
+    // what the hub needs after the play, and data of the story that stay until new data replace them
     "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties",
     "UIElementMedia"};
 
@@ -54,7 +65,9 @@ struct State {
     std::string name; // as in the code; if only one file can use it, also the file's name
     const char* place;
     size_t size;
-    const char* isCreated; // for a static variable of a function: whether the function has created it yet
+    // Points to a byte that is 0 until the variable has been created. A static variable of a function, for
+    // example, is created when the function first runs. Null if the variable has no such byte.
+    const char* isCreated;
     bool isThere() const { return !isCreated || *isCreated; }
     std::string bytes() const { return isThere() ? std::string(place, size) : ""; }
 };
@@ -118,7 +131,9 @@ private:
     }
     static int findStart(dl_phdr_info* program, size_t, void* start) {
         *static_cast<uintptr_t*>(start) = program->dlpi_addr;
-        return 1; // stop here: the program comes first, then its libraries
+        // `dl_iterate_phdr` calls this function for the program first, and then for each library. Return 1 to
+        // prevent the calls for the libraries.
+        return 1;
     }
 
     std::ifstream file{"/proc/self/exe", std::ios::binary};
@@ -130,7 +145,10 @@ private:
 std::vector<State> findAll() {
     const SymbolTable table;
     const auto files = filesOfTheGame();
-    std::map<std::string, const char*> createdFlags; // by the symbol of the variable that a function creates
+    // For some static variables, the compiler adds a guard variable, which tells whether the static variable
+    // has been created yet. This map has the addresses of the guard variables. The keys are the symbols of
+    // the static variables: the address of `_ZGVZ4mainE5total` has the key `_ZZ4mainE5total`, for example.
+    std::map<std::string, const char*> createdFlags;
     std::vector<State> all;
     std::string file;
     for (const auto& symbol : table.symbols)
@@ -171,8 +189,8 @@ void rememberSharedState(Life life) {
 
 void expectNothingLeftBehind(Life life) {
     const auto [bytes, playsEnded] = std::exchange(before[int(life)], {});
-    // Compare only if exactly one play has ended since: between two plays, the hub loads much of the
-    // session's state again.
+    // Compare only if exactly one play has ended since `rememberSharedState` was called. If there were two,
+    // the hub has loaded data between them, and the test would report these data as left behind by a play.
     if (life == Life::play && lifetimes::ended[int(life)] != playsEnded + 1) return;
     for (size_t i = 0; i < bytes.size(); ++i) {
         const State& state = allState()[i];

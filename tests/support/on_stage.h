@@ -13,7 +13,7 @@ template <class T> std::vector<Ref<T>> all(const Ref<Display>& display) {
     return found;
 }
 
-// Returns whether the display and everything around it are visible.
+// Returns whether `display` and all displays that contain it are visible.
 inline bool isInSight(Ref<Display> display) {
     for (; display; display = display->parent)
         if (!display->isVisible()) return false;

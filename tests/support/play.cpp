@@ -238,7 +238,8 @@ void Play::restart(bool resumes) {
 }
 
 Text Play::id(const std::string& name, const std::string& type) const {
-    // A clue has the same id as the text of its name, which the server calls "clue/" and the clue's name.
+    // A clue has no id of its own: it uses the id of the text that contains its name. In the table `ids`, the
+    // text for the clue "Cut Rope" is listed as "clue/Cut Rope".
     const std::string query = "SELECT id FROM ids WHERE story = ?1 AND ((name = ?2 AND kind != 'text' AND ?3 "
                               "IN ('', kind)) OR (name = 'clue/' || ?2 AND ?3 IN ('', 'clue')))";
     const std::string family = type == "topic" ? "item" : type;

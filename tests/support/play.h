@@ -22,7 +22,7 @@
 struct PlayOptions {
     using Files = std::map<std::string, std::string>; // contents by path in the story's folder
 
-    // The story's folder. The guest gets a story with a price for free.
+    // The name of the story's folder. If the story has a price, `begin` gives it to the player for free.
     std::string story = "the-missing-bell";
     std::string storiesFolder = inProject("/tests/stories");
     // The server reads a copy of the story. `files` are written into this copy, and `additions` are added to
@@ -31,8 +31,8 @@ struct PlayOptions {
     // A data folder that the game starts with, as if the player came back; it uses a copy. The server then
     // has all stories of `storiesFolder`, not only this one.
     std::string dataFolder = {};
-    // First and last names of the sleuths to play with; the last one is played. If empty, the game takes the
-    // first ones that the story's page offers, as many as its party needs.
+    // The full names of the sleuths that the player chooses, such as "Jo Finch". The player begins as the
+    // last sleuth in this list. If it is empty, the test chooses as many sleuths as the story needs.
     std::vector<Text> sleuths = {};
     Text languageID = "1"; // "2" is German
     int width = 1280, height = 800;
@@ -68,9 +68,9 @@ public:
     explicit Play(const PlayOptions& options = {});
     ~Play();
 
-    // Start a new play from the hub, or continue the one that was begun last. Both return when all answers
-    // have arrived, also if the start has failed. A notification can still be on the screen.
-    void begin(bool settles = true); // pass false if the server holds back an answer of the start
+    // Start a new play from the hub, or continue the one that was begun last. Both normally wait until all
+    // answers have arrived. A notification can still be on the screen.
+    void begin(bool settles = true); // pass false to return while the play is still loading
     void resume();
     // Leaves the play for the hub, as the button on the case screen does.
     void leave();
@@ -86,9 +86,12 @@ public:
     // holds back an answer.
     void settle();
 
-    // Whether the map and the continued play are checked, as described above. Set this to false if the test
-    // makes saves fail, or if the story changes something at each start. After a change of the story's files,
-    // `restart` doesn't compare the play either.
+    // Whether to check that the map is up to date, and to compare a continued play with how it was left. Set
+    // this to false if the test makes saves fail, or if a script of the story changes something whenever the
+    // play is continued.
+    //
+    // If the test changes the story's files, the next `restart` doesn't compare the play, even if this is
+    // true.
     bool mustComeBackTheSame = true;
 
     // Returns the id of a thing by its name in the story's files. If several things have this name, also pass

@@ -4,5 +4,6 @@
 
 #include "platform/files.h"
 
-// Returns the full path for one such as "/stories".
+// Returns the full path of a file or folder in the project. `path` is its path inside the project, and begins
+// with a slash: "/stories", for example.
 inline std::string inProject(const std::string& path) { return Files::programFolder() + "project" + path; }

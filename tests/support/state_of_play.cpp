@@ -20,7 +20,8 @@
 
 namespace {
 
-// Adds the fields that are saved and that the story's download brings back.
+// Adds the fields of `records` that the game sends to the server when it saves a record, and gets back from
+// the server when the play is continued. Leaves out all other fields.
 template <class T, Repeated repeated> void add(StateOfPlay& state, const Registry<T, repeated>& records) {
     for (const auto& record : records)
         for (const auto& field : T::kind.columns) {

@@ -13,7 +13,9 @@ Weak<Display> touched;
 void note(Event& event) { touched = event.target; }
 
 Ref<Display> touchedAt(Stage& stage, Point place) {
-    stage.on("rightPress", {&note}); // a right press changes nothing in the game
+    // Press the right mouse button to find out which display is at `place`. The left button could also start
+    // something there, for example if the display is a button.
+    stage.on("rightPress", {&note});
     stage.pointerPressed(place, true);
     stage.off("rightPress", {&note});
     return touched;
@@ -41,8 +43,8 @@ bool isLeftOut(const Ref<Display>& control) {
     return as<TextLink>(control) || as<Stage>(control);
 }
 
-// Returns how many units of the control take touches, from `middle` in this direction and in the opposite
-// one. Stops counting at `SMALLEST`.
+// Returns the width of the area in which the control can be touched, or the height if `direction` is {0, 1}.
+// Measures along a line through `middle`. Returns at most `SMALLEST`, even if the area is larger.
 double touchableLength(Stage& stage, const Display& control, Point middle, Point direction) {
     constexpr double STEP = 1;
     double length = 0;

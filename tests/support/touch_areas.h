@@ -7,9 +7,9 @@
 
 class TouchAreas {
 public:
-    // Fails the test, once for each control, if a finger can hit it on less than 40 units across or down.
-    // Leaves out what is drawn on the map, whose size depends on the map, links in texts, and controls that
-    // are partly scrolled out of view.
+    // Fails the test, once for each control, if the part that a finger can hit is less than about 40 units
+    // wide or high. Doesn't check links in texts, anything on the map, or controls that are partly scrolled
+    // out of view.
     void check(Game& game);
 
 private:

@@ -1,5 +1,9 @@
-// Replaces the game's texts with some for a test, by their ids. At the end of the block, all texts are
-// removed.
+// Gives the game other texts during a test. For example, this removes all texts that the server has sent, and
+// then adds the text "Ask Ann" with the id "501":
+//
+//     Words words({{"501", "Ask Ann"}});
+//
+// When `words` is destroyed, its texts are removed, too. The earlier ones don't come back.
 #pragma once
 
 #include "text/language_translated_text.h"

@@ -1,4 +1,5 @@
-// Returns the texts on a display, from bottom to top, with "|" between them.
+// Returns all texts in a display, also hidden ones, with "|" between them. If a text lies over another one,
+// it comes later.
 #pragma once
 
 #include "tests/support/game.h"

@@ -63,7 +63,9 @@ TEST(FilledText, DatesAndTimesFollowTheLanguage) {
     }
 }
 
-// Another server may know the texts that all clients use, but not those that only this game has.
+// The game can also use a server that doesn't know the texts that were added with `newText`, such as
+// `InvalidDate`. It then shows these texts in English. For any other text that the server doesn't send, such
+// as `AM`, it shows "MISSING TEXT" and the text's id.
 TEST(FilledText, AnotherServerLeavesTheGamesOwnTextsInEnglish) {
     GameInLanguage game;
     game.server.answerWith("loginTextGrab",

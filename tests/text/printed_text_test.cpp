@@ -57,8 +57,9 @@ TEST_F(PrintedTexts, HaveTheSameSizeAndPlaceAtAnyPixelDensity) {
             Print print(font, letters, density);
             EXPECT_EQ(print.text->measured(), plain.text->measured());
             Rect finer = print.inkBox();
-            // A letter's top and bottom are put on whole pixels, and the letter is moved sideways by up to a
-            // quarter of a pixel, so that it looks sharp.
+            // The font moves the edges of letters slightly, so that they look sharp. So allow a difference of
+            // 1 pixel and half a unit sideways, and of half a pixel and 1 unit up or down. A unit is as long
+            // as `density` pixels.
             double across = 1 + density / 2, down = 0.5 + density;
             EXPECT_NEAR(finer.x, ink.x * density, across);
             EXPECT_NEAR(finer.right(), ink.right() * density, across);

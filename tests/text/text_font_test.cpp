@@ -31,7 +31,8 @@ TEST(TextFont, ATextIsAsWideAsTheRectanglesOfItsLetters) {
                  {"x?", 1, 12}, {"aéa", 30, 12}, {"a😀", 10, 12},   {"a ", 15, 12}};
     for (auto& c : cases)
         EXPECT_EQ(font->getTextBoundaries(c.text), (Rect{0, 0, c.width, c.height})) << c.text;
-    // Lines that begin below TextFont::LIMIT units are not measured.
+    // `getTextBoundaries` stops as soon as the text is higher than `TextFont::LIMIT`. So it doesn't reach the
+    // last line, "bbb", although this is the widest one.
     std::string tall;
     for (int line = 0; line < 900; ++line) tall += "a\n";
     EXPECT_EQ(font->getTextBoundaries(tall + "bbb"), (Rect{0, 0, 10, 8196}));

@@ -56,7 +56,7 @@ struct Sounds : Themed {
         return std::string(play->isVisible() ? "play " : "") + (pause->isVisible() ? "pause " : "") +
                (replay->isVisible() ? "replay " : "") + (bar->isVisible() ? "bar" : "");
     }
-    std::atomic<bool> isHeld = false; // the server doesn't send the file of sound 5000 yet
+    std::atomic<bool> isHeld = false; // while true, the server doesn't send the file of sound 5000
     LocalServer files;
     Ref<Button> play = make<Button>(ButtonData()), pause = make<Button>(ButtonData()),
                 replay = make<Button>(ButtonData());

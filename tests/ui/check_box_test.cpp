@@ -106,7 +106,9 @@ TEST(Gallery, Choices) {
         show(make<URL>("Map data", Callback(), URL::COLOUR, 1.0, true), 20, 300);
         show(make<Arrow>(0, 0, 0), 20, 400);
         show(make<Arrow>(0, 0, -45), 150, 430);
-        // Without a theme, a slider has no pictures. So it is put on a page that isn't shown.
+        // If `isBare` is true, the theme is empty. The slider then has no pictures and is invisible, and
+        // `checkPicture` would fail if it were on `page`. So put it on another page, which isn't shown: the
+        // test then only checks that the slider can be created.
         make<HorizontalSlider>()->setupSlider(isBare ? make<Display>() : page, 20, 550, 200, 1500, 3000);
         game.checkPicture("choices", page);
     }

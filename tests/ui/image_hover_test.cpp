@@ -10,7 +10,8 @@ constexpr auto PICTURE = "/assets/theme/relationBkgd.png", SOURCE = "https://exa
 
 std::string opened;
 
-// A game that shows the two small buttons of a picture.
+// A game with the two small buttons of a picture: "+" opens the whole picture, and "¶" opens its source in
+// the browser.
 struct Pictures : Themed {
     Pictures() {
         hover->moveTo(300, 90);
@@ -47,7 +48,9 @@ TEST(ImageHover, TheWholePictureFitsTheStageAndIsClosedByItsX) {
     EXPECT_GT(whole->x(), 0) << "in an upright window, the stage's width is the limit";
     game.resize(1280, 800);
     layOutScreensOver(*game.stage, game.stage->stageWidth, game.stage->stageHeight);
-    game.show("Plate 7", SOURCE); // the page shows its buttons again after a change of its size
+    // A page adds the buttons again after a change of its size. They must stay hidden while the whole picture
+    // is open.
+    game.show("Plate 7", SOURCE);
     EXPECT_FALSE(game.hover->isVisible());
 
     Point close = whole->toStage({whole->measured().right() - 20, 20});

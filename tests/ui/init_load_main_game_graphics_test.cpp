@@ -13,8 +13,8 @@ namespace {
 
 constexpr auto MAP = "/assets/theme/relationBkgd.png";
 
-// Four pictures of the built-in theme. The server doesn't have the last one. The others have a "?" in their
-// addresses: nothing else has loaded them by these addresses, so each needs an answer of its own.
+// A theme with four pictures. The server doesn't have the last one. The "?" makes new addresses for the
+// others, so that they aren't in the cache yet, and the game must load each of them.
 const char* const THEME = R"({
     "themeArray": [{"themeID": "1", "defaultTheme": "1", "internalName": "Desk"}],
     "elementsArray": [{"elementID": "10", "internalName": "closeButton"}, {"elementID": "11", "internalName": "logo"},
@@ -38,7 +38,8 @@ struct Loading : Game {
     }
     ~Loading() { Global::UIController = nullptr; }
 
-    // Returns the widths of all status lines until the end. A test recognises the lines by them.
+    // Waits until the loading has ended. Returns the width of each status line that the loading screen has
+    // shown until then. A test can compare these widths with those of the texts that it expects.
     std::vector<double> linesUntilTheEnd() {
         std::vector<Ref<Display>> lines;
         waitUntil([&] {

@@ -262,7 +262,9 @@ TEST(PagedText, TheVoiceEndsWhenItsTextIsClosed) {
 
 TEST(PagedText, TheButtonsOfTheVoiceFollowTheThemeOfTheStory) {
     Pages game;
-    game.show(lines(3), 10); // with the theme of the hub
+    // Show a text without a voice before the theme changes. It must not create the buttons of the voice yet:
+    // they are created only once in a play, and would keep the pictures of the old theme.
+    game.show(lines(3), 10);
     auto& theme = *Global::UIController;
     theme.playButtonImage = theme.replayButtonImage;
     ReadText nine(8000);

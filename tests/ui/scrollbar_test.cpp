@@ -14,7 +14,7 @@ public:
     int counted = 0;
 };
 
-// A list of 30 rows, which is 1200 units high. 300 of them can be seen.
+// A list of 30 rows. The list is 1200 units high, and the player sees 300 units of it at a time.
 struct List : Themed {
     List() {
         for (int i = 0; i < 30; ++i) {
@@ -69,8 +69,8 @@ TEST(Scrollbar, TheContentFollowsTheFingerAndADragIsNoClick) {
             << "the clicks before and after a drag both count, however soon";
     list.drag({130, 170});
 
-    // Drag the list beyond its start and back. It moves again only when the finger is back at the place where
-    // the list has stopped.
+    // The list reaches its start when the finger is at y = 160. The finger goes on to 290 and comes back. The
+    // list moves again only when the finger has passed 160.
     list.drag({10, 160, 290, 170, 150});
     EXPECT_EQ(list.scrollbar->rect().y, 10);
 }

@@ -78,7 +78,9 @@ void seeWhatComesOfIt(Player& you, const std::string& words) {
 
 // Talks to one of several people at the same place.
 void talkTo(Player& you, const std::string& person) {
-    you.pass(30'000); // until no notification has the name too
+    // Wait until no notification is shown. Otherwise the click on the person's name could hit a notification
+    // with this name.
+    you.pass(30'000);
     you.talk();
     you.pick(person);
     you.tap("sub_talk");
@@ -369,8 +371,8 @@ TEST(Walkthrough, TheClockmakersDebtIsSolvedWithARestartAtEachEnd) {
     EXPECT_EQ(you.kills, 5);
 }
 
-// The last question has two right answers. This test gives the second one, on a phone. It doesn't play the
-// whole story, but goes to the last chapter with a script.
+// The last question has two right answers. This test gives the one that the walkthrough doesn't give, on a
+// phone. It doesn't play the whole story, but goes to the last chapter with a script.
 TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     PlayOptions options = Player::optionsFor("the-clockmakers-debt", true);
     options.begins = true;
@@ -387,7 +389,9 @@ TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     you.read("set forty clocks by hand");
     you.read("The Second Line");
     you.read();
-    you.pass(30'000); // until no notification has her name too
+    // Wait until no notification is shown. Otherwise the click on an answer, such as "Mrs Pottle", could hit
+    // a notification with the same name.
+    you.pass(30'000);
     accuse(you, {.lastLine = "By the law"});
     you.expect("It was the humming");
     you.closeTheCase();

@@ -13,7 +13,9 @@ namespace {
 using Answers = std::vector<std::initializer_list<std::string>>;
 
 struct Ending {
-    std::string found; // a script: what the player has found out in addition
+    // A script that makes more things known, only for this ending. It runs after `preparation`, the script
+    // that all endings share.
+    std::string found;
     Answers answers;
     std::string words;
 };
@@ -42,12 +44,10 @@ void reachEach(const std::string& story, const std::string& preparation, const s
     EXPECT_EQ(pictures.size(), endings.size());
 }
 
-// Does this on a desktop and on a phone.
 void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
     for (bool isPhone : {false, true}) reachEach(story, preparation, endings, isPhone);
 }
 
-// A script that makes everything known that the quiz asks about.
 const std::string ALL_KNOWN_FOR_THE_QUIZ = R"(
         for _, person in ipairs({ People.Osk_Marrow , People.Jory_Teague , People.Pia_Lund , People.Inspector_Crane }) do
             Effects.makePersonKnown(person)

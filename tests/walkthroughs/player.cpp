@@ -301,7 +301,8 @@ void Player::comeBackTomorrow() {
 
 void Player::killAndContinue() {
     ++kills;
-    // Compare nothing, because the next chapter may begin.
+    // Normally, a continued play is compared with how it was left. Don't do this here, because the next
+    // chapter may begin.
     const bool comesBackTheSame = std::exchange(mustComeBackTheSame, false);
     restart(false);
     continuePlay(options.story);

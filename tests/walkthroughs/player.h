@@ -25,9 +25,10 @@ public:
     explicit Player(const PlayOptions& options);
     static PlayOptions optionsFor(const std::string& folder, bool isOnPhone);
 
-    // For tests that go on by themselves from somewhere in a story. After this many steps in a play, or at
-    // the ending, the walkthrough is stopped: it throws a `FarEnough`. Such a walkthrough saves no pictures.
+    // A walkthrough can be stopped early, so that a test can take over there. It then throws a `FarEnough`.
     struct FarEnough {};
+    // If set, the walkthrough stops after about this many steps in the play, or at the ending. It also saves
+    // no pictures.
     std::optional<int> stepsLeft;
     // If true, the program is killed when the outro of a chapter or the ending of the story opens. Then the
     // play is continued.

@@ -23,7 +23,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.say("Who owns the hotel?");
     you.picture("talk");
     you.leaveTalk();
-    // The notebook doesn't know the room where the owner is: it only says what everybody believes.
+    // The hotel's owner is hiding. The notebook must not name her room, so it says that her place is unknown.
     you.open("main_notebook", "sub_people");
     you.pick("Madame Wren");
     you.expect(TextIDs::getText(TextIDs::Unknown).str());
@@ -130,7 +130,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
 }
 
 TEST(Walkthrough, TheRoomBetweenFloorsIsSolvedAfterAnotherStory) {
-    // Begin another story first. This one must show nothing of it.
+    // Begin "The Last Tram" first. "The Room between Floors" must then show nothing of it.
     Player you("the-last-tram");
     you.begin();
     you.tap("goToMapButton");

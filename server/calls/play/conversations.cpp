@@ -9,12 +9,15 @@ namespace {
 
 constexpr auto SLEUTH_ROW = "sleuthinstanceid";
 
-// The lists in which a story has its conversations: two lists for small talk, and two for talk about topics.
+// A story has its conversations in two pairs of lists: one pair for small talk, and one for talk about
+// topics. In each pair, the list `lines` has what people say, and the list `responses` has the questions that
+// the player can ask after a line.
 //
-//     lines        the name of the list of what people say
-//     lineID       the key for the id of such a line, in the rows of both lists
-//     responses    the name of the list of questions that the player can ask after a line
-//     questionID   the key for the id of such a question
+// `lineID` and `questionID` are the names of the fields that contain the id of a line and of a question. For
+// example, person 7 says line 41 in small talk, and the player can then ask question 43:
+//
+//     a row of `lines`       {"smallTalkID": "41", "personID": "7", ...}
+//     a row of `responses`   {"smallTalkID": "41", "smallTalkQuestionID": "43", ...}
 constexpr struct {
     const char *lines, *lineID, *responses, *questionID;
 } TALKS[] = {

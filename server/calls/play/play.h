@@ -1,8 +1,8 @@
 // Stores what happens in a play, and adds it to the story that the game downloads.
 //
-// People, places and most other things of the story have rows with their present values, such as where a
-// person is. The database stores only the values that have changed since the start of the play. All other
-// values come from the story, so that the author can still edit the story.
+// The downloaded story has the present values of people, places and most other things, such as where a person
+// is. The database stores only the values that have changed since the start of the play. The server takes all
+// other values from the author's story, so that the author can still edit it.
 #pragma once
 
 #include "server/calls/plays.h"

@@ -49,8 +49,8 @@ Record withSavedChanges(const Play& play, const RowKind& kind, Record start, con
     return start;
 }
 
-// The present values of a thing in a play. If `row` belongs to an item, `row["knownToSleuths"]` says whether
-// the player knows the item. kinds.cpp lists several names for each value: the first one is the key here.
+// The present values of a thing in a play. `row[key]` returns one value. Its key is the first of the names
+// that kinds.cpp lists for it. For example, `row["knownToSleuths"]` says whether the player knows an item.
 class Row {
 public:
     Row(const Play& play, const RowKind& kind, const Record& start)
@@ -58,7 +58,6 @@ public:
           kind(kind),
           saved(play.find(SAVED_ROW, keyOf(kind, start)).value_or(Record())),
           values(withSavedChanges(play, kind, start, saved)) {}
-    // Returns the row of a thing by its id. Throws `Refused` if the story has no such thing.
     static Row of(const Play& play, const RowKind& kind, const std::string& id) {
         const char* idKey = kind.field(FieldType::id).document;
         for (const Record& start : startsOf(play, kind))

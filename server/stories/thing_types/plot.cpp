@@ -41,12 +41,13 @@ constexpr int ALSO_KNOWN = 1000;
 int knownOf(const Entry& change) { return change["known"].yes(true); }
 int hiddenOf(const Entry& change) { return change["hidden"].yes(); }
 
-// What a chapter can change about things of each type. `keys` are the words with which the author describes
-// the change. `worldStateOf` turns all these words except `look` and `at` into one number for the game. For a
-// person, this number is the new status, plus 1000 if the player also gets to know the person. For types that
-// have only `look` and `at`, `worldStateOf` is null.
+// What a chapter can change about things of each type. `word` is the type, and `keys` are the words with
+// which the author describes the change.
 constexpr struct {
     std::string_view word, keys;
+    // Returns the change as one number for the game. For a person, this is the new status, plus 1000 if the
+    // player also gets to know the person. A new look or place isn't part of the number. Null if nothing else
+    // can change.
     int (*worldStateOf)(const Entry& change) = nullptr;
 } CHANGES[] = {
     {"person", "look at status known",
@@ -76,10 +77,11 @@ void readChange(Manuscript& story, const Thing& chapter, const Entry& change) {
     change.allowOnly(rule.keys, 1);
 
     // When a chapter changes a person or an item, the game always moves them to the `locationID` below, even
-    // if the author only wants to change how they look. So `locationID` is:
-    // - the new location (`at`), if the author gives one
-    // - no location, if the author gives a new `status` but no `at`
-    // - otherwise their location at the beginning of the story
+    // if the author only wants to change how they look. Which location this is depends on what the author
+    // writes for the change:
+    // - with `at`: the location that `at` names
+    // - with `status`, but without `at`: no location
+    // - with neither of them: their location at the beginning of the story
     const bool returnsToStart =
         !change["at"] && !change["status"] && (rule.word == "person" || rule.word == "item");
     story.add(

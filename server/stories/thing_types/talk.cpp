@@ -167,7 +167,7 @@ private:
         return false;
     }
 
-    // Throws a `Mistake` if directions follow right after the colon, where players would read them.
+    // Throws a `Mistake` if there seem to be directions right after the colon, where players would read them.
     // Directions usually stand before the colon: "ADA (worried): Our bell is gone." Other words in brackets
     // are allowed after the colon, such as "(sighs)".
     void refuseLateDirections(const Speech& speech) const {
@@ -330,9 +330,9 @@ private:
     std::vector<Offer> offers;
 };
 
-// Adds the names that scripts use for the scenes of a talk, such as SmallTalk.Ada_Quill_Greeting. Throws a
-// `Mistake` if two scenes would get the same name. Only headings such as "# about Rollo" may be repeated: the
-// game then chooses one of these scenes at random.
+// Adds the names that scripts use for the scenes of a talk. For example, Ada Quill's scene "# Greeting" gets
+// the name SmallTalk.Ada_Quill_Greeting. Throws a `Mistake` if two scenes would get the same name, unless
+// their heading is one such as "# about Rollo": the game then chooses one of these scenes at random.
 void announceScenes(Manuscript& story, const Thing& talk) {
     for (const Scene& scene : scenesOf(talk.entry))
         if (!story.otherConstants.insert(spellingOf(scene).prefix + scriptNameOf(talk, scene)).second &&

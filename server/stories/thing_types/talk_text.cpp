@@ -104,16 +104,16 @@ private:
         path.clear();
     }
 
-    // Adds a speech to the scene. An answer is added to the replies of the speech that it answers. Here, YOU
-    // (the sleuth) answers ADA's first speech twice:
+    // Adds a speech to the scene. An answer is added to the replies of the speech that it answers:
     //
     //     ADA: Our bell is gone.
     //         YOU: Who has a key?
     //         ADA: Only I.
     //         YOU: Who rang the bell last?
     //
-    // An answer of the sleuth must be indented further than the person's speech. An answer of the person can
-    // also be indented just as far as the sleuth's speech.
+    // An answer of the sleuth (YOU) must be indented further than the person's speech. The last line isn't
+    // indented further than "Only I.", so it answers ADA's first speech. A person's answer can also be
+    // indented just as far as the sleuth's speech.
     void add(Speech speech) {
         if (scenes.empty()) scenes.push_back({talk, "Greeting"});
         auto isAbove = [&](const Speech& other) {

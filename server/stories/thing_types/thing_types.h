@@ -10,8 +10,8 @@ namespace server {
 #define DESCRIBED "name text voice "
 #define PICTURED DESCRIBED "picture credit creditLink "
 
-// The types of things that a line of a conversation or an introduction can reveal to players. Players can
-// also talk about such things.
+// The types of things that authors can name after `reveals`, in a conversation or in an introduction. Players
+// can also talk about such things.
 constexpr const char* KNOWABLE = "person location item topic event clue relation";
 
 // Adds a thing that has a picture to the game's list `section`. Completes `row` with the thing's name and the
@@ -34,8 +34,9 @@ std::string timeOf(const Entry& time);
 int statusOfPerson(const Entry& status);
 int statusOfItem(const Entry& status);
 
-// Adds a choice, and returns its id. `needs` lists what the choice requires, such as "Brass Key", "Charm 5"
-// or "rapport 2" (how much a person must like the sleuth). The list can be empty.
+// Adds a choice for the player, such as an answer in a conversation or a move in a chase. Returns its id.
+// `needs` lists what the choice requires, such as "Brass Key", "Charm 5" or "rapport 2" (how much a person
+// must like the sleuth). The list can be empty.
 std::string addChoice(Manuscript& story, const Entry& where, const std::string& textID,
                       const std::vector<std::string>& needs);
 

@@ -8,9 +8,9 @@ namespace {
 
 bool isRatingAllowed(const Text& ratingCategoryID) {
     using namespace Global;
-    // Which programs allow a rating, and so offer stories that have it: those whose client number is at least
-    // the number in this table. Every program that uses the server has a client number (see core/global.h).
-    // Only CLIENT_TARNWICK allows ratings that aren't in the table.
+    // Every program that uses the server has a client number (see core/global.h). A program allows a rating,
+    // and so offers stories that have it, if its client number is at least the number in this table. Only
+    // CLIENT_TARNWICK allows ratings that aren't in the table.
     static const std::map<Text, int> ALLOWED_FROM = {{RATING_CHILDREN, CLIENT_LUMBROOK},
                                                      {RATING_KIDS, CLIENT_LUMBROOK},
                                                      {RATING_NOT_RATED, CLIENT_LUMBROOK},

@@ -2,8 +2,8 @@
 // sleuths, saved plays and carts. `SvrStoreDataGrab` in case/load/catalogue_calls.h downloads the catalogue
 // as one document with many sections.
 //
-// Each section replaces the records from the last download. Only the time periods and the built-in theme stay
-// when the hub is loaded again after a play.
+// Usually, a section replaces its records from the last download. But when the hub is loaded again after a
+// play, the game keeps the time periods and the built-in theme that it already has.
 #pragma once
 
 #include "ui/loading/document_grab.h"

@@ -123,7 +123,7 @@ void sections::readClues(const Json& section) {
 
 // Reads the looks and their descriptions, which can contain links. The server sends these links in a list of
 // their own. Each link there has the id of the description that contains it (`lookDescriptionID`), and not
-// the id of a look, because several looks can share a description.
+// the id of a look.
 void sections::readLooks(const Json& section) {
     CaseEntityLooks::CaseEntityLooksDictionary.clear();
     const LinkSpans spans(section["LookTextEntityArray"], "lookDescriptionID");

@@ -26,8 +26,9 @@ public:
     const std::vector<Json>& rowsOf(const Text& owner) const;
     static TextEntity spanOf(const Json& row);
 
-    // Stores the text with the id `textID` in a record, once with its links and once without them. `owner` is
-    // the id that the server sends with each of these links, usually the record's own id.
+    // Stores the text with the id `textID` in a record, once with its links and once without them. `owner`
+    // says which links belong to the text: the server sends this id with each of them. Usually, it is the
+    // record's own id.
     void link(LinkedText& record, const Text& owner, const Text& textID) const;
 
 private:

@@ -2,8 +2,8 @@
 // the file that defines them.
 //
 // Each function replaces the records from the last download, unless the comment at its definition says
-// something else. A section counts as empty if it is missing, or if the document has a text or null in its
-// place.
+// something else. A section usually counts as empty if it is missing, or if the document has a text or null
+// in its place.
 #pragma once
 
 #include "core/json.h"

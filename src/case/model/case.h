@@ -23,7 +23,7 @@ public:
     Text customSettingName;       // shown instead of the city if `City::isBlankCity` is set
     Text lastPlayed, publishDate; // times as 14 digits, such as "20180825140309"
     // Web pages about the story. If one of these fields is unset, the game shows no link to that page.
-    Text generalLink; // a whole address
+    Text generalLink; // complete address of a page about the story, such as "https://example.com/bells"
     // Only the ends of addresses: the game adds the beginning.
     Text amazonInfo, facebookInfo;
     Text goodreadsInfo;
@@ -64,7 +64,7 @@ public:
     static inline OfSession<Registry<Case>> comingSoonUnpublishedCases;
     static void addCaseToDictionary(const Ref<Case>& revision);
 
-    // A language in which a revision can be played besides its own `LanguageID`.
+    // Another language in which a Case can be played, besides its `LanguageID`. `caseID` is the Case's `ID`.
     struct Language {
         Text caseID, languageID;
     };

@@ -1,5 +1,5 @@
 // A look is another appearance of a thing in the story: the same person injured, the same house burnt down. A
-// thing shows either itself or one of its looks. Scripts put looks on and take them off
+// thing shows either itself or one of its looks. For example, scripts can change the look
 // (script/commands/looks.cpp).
 #pragma once
 
@@ -41,10 +41,10 @@ public:
     static std::vector<Ref<CaseEntityLooks>> getAllLooksForAnEntity(int kind, const Text& id);
     static Ref<Bitmap> getMapLookBitmap(const Text& entityID, const Text& path);
 
-    // Returns the look's name for scripts, such as "Person#Ann_Lee#angry". If the look belongs to a person,
-    // the middle part is the person's present name, which another look can change.
+    // Returns the value for `scriptName`. Call this only while the look is being registered, because the
+    // value can contain a person's name, and another look can change this name later.
     Text entityLookScriptName() const;
-    // The name of this look in scripts, such as "Person#Ann_Lee#angry". It is set when the look is
+    // The name that scripts use for this look, such as "Person#Ann_Lee#angry". It is set when the look is
     // registered, and stays the same even if another look changes the person's name later. Empty if the look
     // has no `ScriptCode`.
     Text scriptName;

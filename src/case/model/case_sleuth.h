@@ -12,7 +12,7 @@ public:
     bool Starting = false;
     bool IsLocked = false; // the player can't choose this sleuth at the start of a play
     bool IsHidden = false;
-    double MaxCarry = 0; // weight that the sleuth can carry; `SleuthInstance::maxCarryAdjust` is added
+    double MaxCarry = 0; // weight that the sleuth can carry before `SleuthInstance::maxCarryAdjust` is added
 
     // The records for the sleuths of all stories that were opened in this session, by sleuth id.
     static inline OfSession<Registry<CaseSleuth>> CaseSleuthDictionary;

@@ -17,8 +17,9 @@ public:
     Ref<City> CityClass;
     Ref<TimePeriod> TimeperiodClass; // empty if the catalogue lacks the time period
 
-    // Returns the revision with the id `caseID`, and the city in which its story takes place. If the
-    // catalogue lacks one of the two, reports an error and returns an empty reference.
+    // Returns one revision of a story, and the city in which the story takes place. `caseID` is the id of the
+    // revision. If the catalogue lacks the revision or the city, reports an error and returns an empty
+    // reference.
     //
     // Also sets `isDebugUser` to true if the revision is a draft, or if the user has the right of a creator,
     // author or reviewer to exactly this revision.

@@ -15,9 +15,12 @@ public:
     Text textDescription;       // the text without links
 
     void addTextEntity(const TextEntity& span) { entities.push_back(span); }
-    // Sets `textEntityDescription` and `textDescription` from the text with this id. Call this after all
-    // links are added. Both texts keep the placeholders for the name of the played sleuth, because inserting
-    // the name now would move the links to the wrong words.
+    // Copies the text with the id `textID` into `textDescription` as it is, and into `textEntityDescription`
+    // with the markup of its links. Add all links before you call this.
+    //
+    // Both copies keep placeholders such as "|lt;FIRSTNAME|gt;", which stand for the names of the played
+    // sleuth. Each link is stored as a position in the text with the placeholders. If the names were put in
+    // first, the links would be on the wrong words.
     void setupTextEntityDescription(const Text& textID);
 };
 
@@ -54,8 +57,8 @@ public:
     const Text& ownDescriptionID() const { return baseDescription(); }
     void takeOffLook() { lookName = lookDescription = lookGraphic = lookID = "0"; }
 
-    // These functions return texts in the player's language. name() always returns the entity's original
-    // name. shownName() and shownDescription() return what the player sees now: a look can replace both.
+    // These functions return texts, not their ids. name() always returns the entity's original name.
+    // shownName() and shownDescription() return what the player sees now: a look can replace both.
     virtual Text name() const;
     Text shownName() const;
     Text shownDescription() const;

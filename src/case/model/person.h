@@ -8,8 +8,7 @@
 
 class Person : public EntityWithLooks {
 public:
-    // The status of a person in a play. For a person who is hidden, missing or dead, the game shows
-    // "Unknown", "Missing" or "Dead" instead of a location.
+    // The status of a person in a play. It is stored in `PersonInstance::isHidden`.
     static constexpr int IS_IN_WORLD = 0, IS_HIDDEN = 1, IS_MISSING = 2, IS_DEAD = 3;
 
     Text personID;

@@ -20,8 +20,8 @@ public:
     Text name() const;
 
     static inline OfPlay<Registry<Solve, Repeated::listedTwice>> QuestionDictionary;
-    // Registers a question, so that scripts can name it by its title. Only the title in the language in which
-    // the story was loaded works, so the built-in server replaces the titles in scripts with ids.
+    // Registers a question, so that scripts can name it by its title. Scripts from the built-in server name
+    // it by its id, which is the same in every language.
     static void addQuestionToCollections(const Ref<Solve>& question);
 
     static Ref<Solve> getQuestionByID(const Text& id) { return QuestionDictionary.find(id); }
@@ -37,7 +37,7 @@ public:
         int order = 0;
     };
     static inline OfPlay<std::vector<Option>> QuestionOptionsArray;
-    // Returns the `order` of one of the question's options. `name` is the text of the option, such as "Ann
-    // Lee", or the form of this text in scripts, such as "Ann_Lee". Returns 0 if there is no such option.
+    // Returns the `order` of the question's option with the text `name`, or 0 if there is none. Only tests
+    // call this function, because scripts name an option by its `order`.
     static int getQuestionOptionNumberByNameAndQuestionID(const Text& questionID, const Text& name);
 };

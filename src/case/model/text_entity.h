@@ -35,7 +35,7 @@ public:
     static Text getEntityTypeName_LOCALIZED(unsigned kind);
 
     // Returns the entity with this kind and id. Empty if there is none, or if entities of this kind can't
-    // have looks (other appearances).
+    // have looks (other appearances). The kinds ITEM and TOPIC both find items as well as topics.
     static Ref<EntityWithLooks> getEntity(unsigned kind, const Text& id);
     // Returns the name of a person or thing:
     // - for a person, the name that the player sees at the moment

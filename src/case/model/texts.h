@@ -1,4 +1,4 @@
-// Names for kinds of things in a story, as the player reads them. The names of other kinds, such as `Clue`,
+// Names for kinds of things in a story, in the player's language. The names of other kinds, such as `Clue`,
 // are in text/common_texts.h. text/text_ids.h explains how to add a text.
 #pragma once
 

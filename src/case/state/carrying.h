@@ -28,8 +28,8 @@ bool isOnGround(const Text& itemID);
 double getAllInventoryWeight();
 double carryCapacity();
 
-// Puts an item into the inventory, and saves the item. The caller must first set `sleuthdiscoveredid`: to the
-// played sleuth's `sleuthId` if the player takes the item, or to the `sleuthInstanceId` if a script does.
+// Puts an item into the inventory, and saves the item. Set the item's `sleuthdiscoveredid` before the call,
+// because it is saved, too.
 void take(ItemInstance& item);
 // Leaves an item at a location, and saves it. "0" stands for the location where the sleuth is.
 void drop(ItemInstance& item, const Text& locationID = "0");

@@ -1,5 +1,5 @@
-// Stores the look (another appearance) that a script has given to an entity. For a door, a hover spot, a
-// neighbourhood or a clue, `CurrentState` also stores which script of the entity runs next.
+// Stores the look (another appearance) that an entity has got during the play. The field `CurrentState` says
+// which script of the entity runs next. It is used only for doors, hover spots, neighbourhoods and clues.
 #pragma once
 
 #include "case/state/play_call.h"
@@ -15,7 +15,7 @@ public:
 
     static inline OfPlay<Registry<CaseStateInstance>> caseStateInstanceDict;
     // Returns the key of an entity's row. The kind is part of it, so a door and a clue with the same id have
-    // different keys. For topics, pass ITEM as the kind, because items and topics share their ids.
+    // different keys. For a topic, pass ITEM as the kind, because the rows of topics have this kind, too.
     static Text getCaseStateInstanceDictKey(int kind, const Text& id) { return textOf(kind) + ":" + id; }
     // Stores the row in place of the old row of the same entity. If `CurrentLookID` isn't "0", also gives the
     // entity this look.
@@ -28,7 +28,8 @@ public:
     }
     // Returns the entity's row. If there is none, adds a row without a script and without a look.
     static Ref<CaseStateInstance> madeIfMissing(int kind, const Text& id);
-    // Replaces all rows with those of the story's download. Load the story's looks before you call this.
+    // Replaces the rows of all entities with those of the story's download. This can also change the looks of
+    // entities, so load the story's looks first.
     static void readSection(const Json& rows);
 };
 

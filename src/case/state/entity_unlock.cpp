@@ -101,8 +101,8 @@ void EntityLockCall::applyAlways(Answer& answer) {
         }
         if (known->kind <= TextEntity::CLUE) UpperLayers::resetEntityList(known->kind);
     }
-    // Clear `whenLost`, so that the callback can't run twice. BaseServer runs the callback after this
-    // function, and if the callback raises an error, also runs `whenLost`, which holds the same callback.
+    // `whenLost` holds the same callback that BaseServer runs after this function. If the callback raised an
+    // error, BaseServer would also run `whenLost`. Clear it, so that the callback can't run twice.
     whenLost = {};
 }
 

@@ -18,7 +18,7 @@ class EntityLockCall : public PlayCall {
 public:
     void build(int kind, const Text& id);
     // Runs `completion` when the server has answered, and also when the answer is lost. If the play is over
-    // when the answer comes, `completion` doesn't run.
+    // when the answer comes, `completion` usually doesn't run.
     void runServerCall(const Callback& completion = {});
 
 protected:

@@ -8,8 +8,8 @@
 
 namespace {
 
-// All scripts of the story. The key has the kind of the entity, its id and the hook. The scripts of one hook
-// are in the order in which they were loaded.
+// The scripts that belong to hooks. The key has the kind of the entity, its id and the hook. The scripts of
+// one hook are in the order in which they were loaded.
 OfPlay<std::map<std::tuple<int, std::string, int>, std::vector<Ref<InGameScript>>>> statesByHook;
 
 template <class Value>

@@ -1,8 +1,8 @@
 // A script that runs at a certain moment of a play, for example when an item is taken. Such a moment is
 // called a hook.
 //
-// A hook can have several scripts, which are also called its states. The play saves the id of the script that
-// the hook runs next, or "0" if none should run.
+// A hook can have several scripts, which are also called its states. For most hooks, the play saves the id of
+// the script that runs next, or "0" if none should run.
 #pragma once
 
 #include "case/model/text_entity.h"

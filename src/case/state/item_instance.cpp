@@ -76,8 +76,9 @@ void UserItemInstanceDropAllUpdate::dropAtOnce() {
 }
 
 void UserItemInstanceDropAllUpdate::applyAlways(Answer&) {
-    // The sleuth has dropped these items, so change their records. Skip an item if a later save of it is
-    // under way, because the sleuth may have taken the item again since then.
+    // `carried` lists the items that were in the inventory when this call was created. The sleuth has dropped
+    // them, so change their records. Skip an item if a later save of it is under way, because the sleuth may
+    // have taken the item again since then.
     for (const Text& id : carried)
         if (!isSavedAgain(entityRecord(TextEntity::ITEM, id))) drop(id);
     if (!carried.empty()) UpperLayers::redrawInventory();

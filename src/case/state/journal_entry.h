@@ -16,7 +16,7 @@ public:
     int entityType = 0;
     int order = 0;
 
-    // All lines, the newest first.
+    // All entries of the journal, the newest first.
     static inline OfPlay<Registry<JournalEntry>> journalEntriesDictionary;
     static void readSection(const Json& rows);
 };

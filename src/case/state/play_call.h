@@ -4,13 +4,12 @@
 
 #include "core/base_server.h"
 
-// Says whether the server's answer to a PlayCall changes the game's records, such as an ItemInstance, and
-// whether the callback runs. This can depend on the number `result` in the answer:
-// - any: the result isn't checked. Usually, the records change, and the callback runs.
-// - stopsUnless1: if the result is 1, the records change, and the callback runs. Otherwise, the records stay
-//   as they are, and `BaseServer::whenLost` runs instead of the callback.
-// - appliedUnless0: if the result is 0, the records stay as they are, but the callback runs. Otherwise, the
-//   records change, and the callback runs.
+// Usually, the server's answer to a PlayCall changes the game's records, such as an ItemInstance, and then
+// the callback runs. A ResultRule says whether the number `result` in the answer can prevent this:
+// - any: the result isn't checked.
+// - stopsUnless1: if the result isn't 1, the records stay as they are, and `BaseServer::whenLost` runs
+//   instead of the callback.
+// - appliedUnless0: if the result is 0, the records stay as they are, but the callback still runs.
 enum class ResultRule { any, stopsUnless1, appliedUnless0 };
 
 class PlayCall : public Repeatable<> {
@@ -32,8 +31,8 @@ protected:
 
     // Subclasses override these functions to change the game's records when the server has answered. Neither
     // runs if the play is over, or if `rule` doesn't allow a change.
-    // - `applyEcho` is for copying the saved record from the answer. It doesn't run while a later save of the
-    //   same record is under way, because the old answer would undo the later change.
+    // - `applyEcho` is for copying the saved record from the answer. It usually doesn't run while a later
+    //   save of the same record is under way, because the old answer would undo the later change.
     // - `applyAlways` is for all other changes. It runs even while a later save is under way.
     virtual void applyEcho(Answer&) {}
     virtual void applyAlways(Answer&) {}

@@ -18,9 +18,12 @@
 
 #include <array>
 
-// The four messages that contain a record: a save, its answer (the "echo"), the answer to a call that makes
-// an entity known or unknown, and the story's download. Each message can have its own key for the same field.
-// The key is LEFT_OUT if the message doesn't have the field.
+// The same field of a record can have another key in each of these messages to or from the server:
+// - request: a save
+// - echo: the answer to a save
+// - unlock: the answer to a call that makes an entity known or unknown
+// - document: the story's download
+// The key is LEFT_OUT if such a message doesn't have the field.
 enum class Spelling { request, echo, unlock, document };
 constexpr const char* LEFT_OUT = nullptr;
 

@@ -52,9 +52,12 @@ Note& noteOfThisPlay() {
     return note;
 }
 
-// Removes the value `name` of a play, unless the value has changed since the call to `endWhenSaved`. `ended`
-// is the value at the time of that call. Runs when the server has confirmed the `Repeatable` saves that
-// were under way.
+// Removes a value that the game needs only until the server has confirmed certain saves, such as the id of a
+// chapter whose changes are being saved. Runs when the server has confirmed these saves (see
+// `LocalPlayData::endWhenSaved`).
+//
+// `ended` is the value that was stored under `name` when the game began to wait for these saves. If another
+// value is stored there now, it stays, because the game may still need it.
 void removeUnlessChanged(const Text& play, const std::string& name, const Text& ended) {
     auto words = wordsOfPlay(play);
     if (Text(words[name]) != ended) return;

@@ -25,21 +25,21 @@ Text read(const char* name);
 // Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
 // event loop's next turn.
 void write(const char* name, const Text& words);
-// Writes all changes to the device now. Call this before a request after which the play can't go on correctly
-// without these values, such as the request that begins a new chapter.
+// Writes all changes to the device now. Call this before you ask the server to begin a new chapter, for
+// example. If the game is closed right after that request, the server may have begun the chapter, but only
+// the values on this device say that the player hasn't seen the chapter's intro yet.
 void saveNow();
-// Removes the value `name` from this device when the server has confirmed all `Repeatable` saves (see
-// core/saves.h) that are under way now. If the value is changed before that, the new value stays.
+// Removes the value `name` when the server has confirmed the `Repeatable` saves that are under way now (see
+// core/saves.h). If the value is changed before that, the new value stays.
 //
-// Use this for a value that says what the game is saving on the server, such as the id of a chapter whose
-// changes are being saved. If these saves are lost, for example because the game is closed, the value is
-// still there when the play is continued, and the game can repeat the saves.
+// An example is the id of a chapter whose changes are being saved. If the game is closed too early, the value
+// is still there when the play is continued, and the game knows what it must save again.
 void endWhenSaved(const char* name);
 
 // Removes outdated values. Call this when a play starts:
 // - If the play is new, removes all values.
 // - If the play has reached another chapter on another device, removes all values except `introduction`,
-//   which only this device has.
+//   which may still be needed.
 // - Otherwise, keeps all values.
 void removeOutdated();
 
@@ -91,12 +91,11 @@ private:
 
 namespace LocalPlayData {
 
-// The steps that are left at the beginning of a chapter. They are saved, so that the play can continue with
-// them if the player closes the game in between. Empty if no step is left. Otherwise, the list has two
-// entries: the chapter's number, and one of these words:
-// - "changes": the game changes the story's world for this chapter, and then shows the card and the intro.
-// - "card": the game shows the card, which has the chapter's name and picture, and then the intro.
-// - "intro": the game shows only the intro.
+// Says where the beginning of a chapter must continue if the player closes the game in between. Empty if no
+// step is left. Otherwise, the list has two entries: the chapter's number, and a word for the next step:
+// - "changes": the game changes the story's world for this chapter. Then it shows the card and the intro.
+// - "card": the game shows the card, which has the chapter's name and picture. Then it shows the intro.
+// - "intro": the game shows the intro. This is the last step.
 inline SavedLocally<std::vector<Text>> beginning{"beginning"};
 // The entities that the introduction of the play still has to make known. If this is ALL, these are all
 // entities of the introduction. Otherwise, this is a list with the `entityKey` of each entity. An entity

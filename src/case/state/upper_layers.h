@@ -9,7 +9,7 @@ class InGameScript;
 
 namespace UpperLayers {
 
-// Run a script. With `runInGameScript`, the script waits in a queue if another one is running. With
+// Run a script. With `runInGameScript`, the script usually waits in a queue if another one is running. With
 // `executeScript`, it runs at once.
 void runInGameScript(const Ref<InGameScript>& script, const Callback& whenDone);
 void executeScript(const Text& script);

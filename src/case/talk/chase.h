@@ -47,7 +47,7 @@ public:
     Text courseID;
     std::vector<Text> descriptionsArray; // ids of texts; a chase shows only the first
 
-    // Where the space is on a map. The game doesn't use these fields.
+    // The game doesn't use these fields.
     unsigned mapID = 0, locationID = 0;
     unsigned spaceX = 0, spaceY = 0;
 
@@ -82,7 +82,7 @@ class ObstacleRequirement {
 public:
     Text obstacleID;
     Text requirementID;
-    Text Type, Value; // the same as `type` and `value` in ChoiceRequirement
+    Text Type, Value; // what is required, as in ChoiceRequirement
     bool isEvadeRequired = false;
 
     // Works like ChoiceRequirement::checkRequirement, but obstacles can't require a flag: for the type FLAG,

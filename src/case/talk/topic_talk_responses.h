@@ -10,8 +10,8 @@ public:
     Text topicTalkID; // id of the line to which the player responds
     int responseOrder = 0;
     Text descriptionID; // id of the response's text
-    // The id of the question that the response asks. The player can ask each question only once, until a
-    // script calls `resetSmallTalkQuestions`. If the id is "0", the response can be given again and again.
+    // The id of the question that the player asks with this response. Each question can be asked only once,
+    // until a script calls `resetSmallTalkQuestions`. If the id is "0", the response can be repeated.
     Text topicTalkQuestionID;
     // The id of a Choice, which can require something of the sleuth, such as an item. Every sleuth can give
     // the response, but the Choice decides which line the person says next: `resultingTopicTalkID` if the

@@ -1,5 +1,5 @@
-// An entity that becomes known to the player when a conversation moves to a certain line about a topic. This
-// record has no effect if a script opens the conversation with the line.
+// An entity that becomes known to the player when a person says a certain line about a topic. A script can
+// also make this line the first one of a conversation. In that case, this record has no effect.
 #pragma once
 
 #include "core/lifetime.h"

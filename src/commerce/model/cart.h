@@ -63,9 +63,10 @@ public:
 // Returns the lines of the open cart, without those of other carts.
 std::vector<Ref<CartItem>> linesInCart();
 // Returns the next cart after the open one, and skips carts that have no lines. After the last cart comes the
-// first one again. Empty if no other cart has lines.
+// first one again. Returns an empty Ref if no other cart has lines.
 Ref<Cart> cartAfterOpenOne();
-// Returns a cart that holds one copy of `product` and nothing else. Empty if there is none.
+// Searches the player's carts for one that holds one copy of `product` and nothing else. Returns an empty Ref
+// if there is no such cart.
 Ref<Cart> cartOfOnly(const Product& product);
 bool isInCart(const Product& product);
 // Returns the `itemOrder` of a product's line in a cart. If the cart has no such line, returns the

@@ -19,8 +19,10 @@ public:
     CaseInfo();
     ~CaseInfo() override;
 
-    // If `skipsToSleuthSelect` is true, the page opens as if the player had already clicked Play. This works
-    // only if the story is free or paid for, and has a starting location.
+    // Opens the page with its first view. If `skipsToSleuthSelect` is true, opens the page as if the player
+    // had already clicked Play instead, but only if both of these are true:
+    // - The story has a starting location.
+    // - The story is free, or `CurrentCase::hasPaidForCurrentCase` returns true.
     void build(const Ref<CurrentCase>& story, bool skipsToSleuthSelect = false);
     void MarketPlaceModuleResize(double, double) override;
     // Redraws the view with which the page opened, and closes the page's own windows and the message box.
@@ -37,7 +39,8 @@ public:
     void addToWishlist();
     void removeFromWishlist();
     void purchaseWithKeys();
-    // Opens a list of the stories that a sleuth has finished. The page must show a saved play of this sleuth.
+    // Opens a list of the stories that the sleuth of the shown saved play has finished. Call this only while
+    // the page shows a saved play.
     void showCareer();
 
     void playCaseClicked();

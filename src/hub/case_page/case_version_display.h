@@ -1,7 +1,5 @@
-// The window in which the player chooses which revision of a story to play. It opens only for these users:
-// - the story's authors and reviewers
-// - administrators
-// - users who have a right to all stories of the same city or time period
+// The window in which the player chooses which revision of a story to play. Only tests open it: it needs a
+// special right, such as that of an author or administrator, and the server gives such rights to nobody.
 #pragma once
 
 #include "case/model/case.h"

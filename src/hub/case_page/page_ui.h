@@ -17,8 +17,8 @@ inline Ref<TextFont> ink(unsigned size, int colour = INK) { return font(size, co
 // Draws a thin horizontal line with a diamond in its middle.
 void drawRule(const Ref<Display>& display, double left, double width, double y);
 
-// A story's page looks like an open book. A PageHalf is the left or the right half of this book. Its point
-// (0, 0) is the upper left corner of the half.
+// A story's page looks like an open book. A PageHalf is the space for contents on its left or right half,
+// inside the margins. The point (0, 0) is the upper left corner of this space.
 class PageHalf : public Display {
 public:
     void build(const Rect& place);

@@ -262,9 +262,9 @@ void SavedPlays::reconcileSleuthInstanceData() {
 void SavedPlays::endWaiting() {
     if (!page || !page->stage) return;
     page->setWaiting(false);
-    // If the page was redrawn while the player waited, it shows again what it showed when it was opened. For
-    // an author, this can be a list of the story's versions to choose from. Close this list, because it would
-    // cover what is shown next.
+    // For an author, the page can open with a list of the story's versions. If `CaseInfo::reset` has redrawn
+    // the page while the player waited, this list may be open now. Close it, because it would cover what is
+    // shown next.
     page->removeChildNamed("caseVersions");
     playClickedContinue();
     if (const Text why = std::exchange(refusal, {}); why.isSet()) FormMessage::failed(why);

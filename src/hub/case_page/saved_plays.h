@@ -12,8 +12,8 @@ class SavedPlays : public Object {
 public:
     void build(CaseInfo* owner);
 
-    // Shows the last saved play of the chosen revision. If there is none, the player chooses a sleuth for a
-    // new play.
+    // Looks for saved plays of the story's revision `CaseInfo::storyInUse`. Shows the one that was played
+    // last, with a button to continue it. If there are none, lets the player choose a sleuth for a new play.
     void playClickedContinue();
 
     Ref<SleuthInstance> continueGameSleuth; // the saved play that is shown

@@ -13,8 +13,8 @@ public:
     Ref<Sleuth> currentSleuth;
 };
 
-// A saved play in the list of saved plays: the portrait and the name of its sleuth, the names of its party if
-// several sleuths play together, and when the play was last played.
+// A tile in the list of saved plays, for one sleuth of a play. It shows the sleuth's portrait and name, the
+// names in `party`, and when the play was last played.
 class SleuthToResume : public Display {
 public:
     // `party` has the names of the party. If it is empty, the tile has no line for the party.

@@ -66,9 +66,9 @@ private:
     // Id of the chapter whose intro or outro is shown. Unset: the frame shows the story's introduction.
     Text readChapterID;
     bool showsIntro = true;
-    // Id of the description that was shown last. When another description opens, everything that it links to
-    // becomes known to the player. Redrawing the same description must not do this, because a script may have
-    // made some of these things unknown again.
+    // Id of the description that was shown last. When another description opens, the things that it links to
+    // usually become known to the player. Redrawing the same description must not do this, because a script
+    // may have made some of these things unknown again.
     Text detailTextID;
     Page page;
     // Holds the frame, the side menu and the button. If the stage is too narrow for them, the desk is scaled

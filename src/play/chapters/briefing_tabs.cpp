@@ -46,8 +46,8 @@ bool hasStartingEntities() {
 bool hasInventory() { return !carriedItems().empty(); }
 bool hasChapterList() { return !briefing.beginningOfStory && !ChapterInstance::chapterInstanceDict.empty(); }
 bool needsInfoTab() {
-    // The info tab shows the story's introduction, and later also a list of the chapters. If there are other
-    // tabs, the player needs the info tab's button to come back from them.
+    // The briefing opens with the info tab, which shows the story's introduction. This tab needs a button
+    // only if the briefing also has another tab or a list of the chapters.
     const bool hasOtherTabs = hasStartingEntities() || hasInventory();
     return hasOtherTabs || hasChapterList();
 }

@@ -101,8 +101,8 @@ bool updateFlag(const Row& row) {
     return true;
 }
 
-// Moves the sleuth whom the player is playing, whichever sleuth the change names. This is intended: a chapter
-// never moves the rest of the party.
+// Moves the sleuth whom the player is playing, even if the change names another sleuth. This is intended: a
+// chapter never moves the rest of the party.
 bool updateAvatar(const Row& row) {
     if (Location::getLocationByID(row.locationID)) LuaScriptUtility::movePlayer(row.locationID);
     return true;

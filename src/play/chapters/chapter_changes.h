@@ -1,5 +1,5 @@
-// Applies the changes that a chapter brings to the story's world: who is where, what is hidden, known or
-// carried, and how things look. When a play begins, the changes of its first chapter are not applied.
+// Applies the changes that a chapter brings to the story's world, for example who is where, what is known and
+// how things look. When a play begins, the changes of its first chapter are not applied.
 #pragma once
 
 #include "platform/text.h"

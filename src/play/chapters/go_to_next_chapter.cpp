@@ -120,8 +120,9 @@ void GoToNextChapter::showOutroWithScript() {
                           current->currentOutroState, {this, &GoToNextChapter::outroScriptEnded});
 }
 
-// Remembers that the chapter has ended, so that its outro can be shown again without its script. But if no
-// chapter follows and the story doesn't end, the player stays in this chapter, and nothing is remembered.
+// Remembers that the chapter has ended. For example, if the player leaves the play during the outro, the
+// outro can be shown again when the play is continued, without its script. But if no chapter follows and the
+// story doesn't end, the player stays in this chapter, and nothing is remembered.
 void GoToNextChapter::outroScriptEnded() {
     const auto current = ChapterInstance::getCurrentChapterInstance();
     const Text next = transition.inChapter == "0" ? current->nextchapterID : Text(transition.inChapter);
@@ -206,8 +207,8 @@ void GoToNextChapter::openNextCard(const Text& chapterID, bool withChanges) {
 }
 
 void GoToNextChapter::finishInterrupted() {
-    // The server may not have answered yet that the next chapter has begun. If its answer comes while the
-    // program is ending, this function runs again, and then applies and saves the chapter's changes.
+    // The server may not have confirmed yet that the next chapter has begun. While the program ends, the
+    // answer can still come. Then run this function again, to apply and save the chapter's changes.
     transition.whenAnswered = {&finishInterrupted};
     if (transition.doingTransition && transition.newInstanceCreated && transition.isCreationSent)
         applyChanges(transition.finishChange());
@@ -230,8 +231,8 @@ void GoToNextChapter::catchUp() {
     // Forget the id of a chapter that the story no longer has.
     for (auto* chapter : {&transition.outChapter, &transition.inChapter})
         if (!Chapter::getChapterByID(*chapter)) *chapter = "0";
-    // Forget which chapter comes next (`inChapter`), because the play is in that chapter already. Otherwise
-    // the chapter would lead to itself.
+    // If the beginning of the current chapter was interrupted, `inChapter` may still name this chapter as the
+    // next one. Forget that, because the chapter would otherwise lead to itself.
     if (pending != ChapterTransition::nothing) transition.finishChange();
     if (pending == ChapterTransition::changesAndCard && !applyChanges(current->chapterID)) return;
     // Open the screen that the player still has to read. Put it below the screens that are open, and don't
@@ -239,7 +240,9 @@ void GoToNextChapter::catchUp() {
     if (SolveScreen2::catchUpVerdict()) return;
     if (transition.outChapter != "0")
         screen->addNewSubDisplayToOverlay(make<GoToNextChapter>(), false);
-    else if (pending == ChapterTransition::intro) // leave out the card, because its script has run already
+    else if (pending == ChapterTransition::intro)
+        // `true` leaves out the chapter's card, which shows the chapter's name and picture, because the
+        // card's script has run already.
         screen->addNewSubDisplayToOverlay(make<startingChapterScreen>(current->chapterID, true), false);
     else if (pending != ChapterTransition::nothing)
         openChapter(current->chapterID, false, false);

@@ -11,8 +11,8 @@
 
 class ActionSequenceDynamic : public PlayScreen {
 public:
-    // Opens the screen at the chase's starting space. Reports an error instead if there is no such space, or
-    // if the space has no description.
+    // Opens the screen at the chase's starting space, which is like the first square of a board game. Reports
+    // an error instead if there is no such space, or if the space has no description.
     static void open(const Ref<ActionSequence>& sequence);
 
     void build(const Ref<Space>& start) { currentSpace = startingSpace = start; }

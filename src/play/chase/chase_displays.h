@@ -9,8 +9,8 @@ public:
     void build(double width, double height, const Text& mapID);
 };
 
-// A line of a chase's history, with the picture and the name of the person whom it is about. The player's
-// picture is at the left, the pictures of others are at the right.
+// A line of a chase's history, with the picture and the name of the person whom it is about. So far, this is
+// always the played sleuth.
 class ChaseHistoryDisplay : public Display {
 public:
     void build(double width, double height, const Text& picturePath, const Text& whose, bool isPlayer);

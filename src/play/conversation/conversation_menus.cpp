@@ -62,7 +62,7 @@ double drawMenuGround(Display& parent, const Rect& box, const char* name, const 
     return box.y + bottomOf(putInMiddle(*ground, label, {0, GAP, box.width, 0}));
 }
 
-// Creates the drop-down at the top of `room`, the area of a menu with a list.
+// Creates the drop-down above a list, for example to filter the topics. `room` is the area for both.
 Ref<ComboBox> dropDownIn(const Rect& room, std::span<const Option> options) {
     auto dropDown = make<ComboBox>(room.x, room.y, room.width, DROP_DOWN_HEIGHT);
     dropDown->name = "topicFilter";

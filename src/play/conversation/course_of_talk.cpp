@@ -80,8 +80,8 @@ void CourseOfTalk::ask(const Subject& about) {
 }
 
 // Lets the person reply when the player has asked about a topic. The person says the line that a script has
-// chosen with `setTopicTalk`, or else a random line about the topic. A chosen line is usually used for every
-// topic until the conversation ends.
+// chosen with `setTopicTalk`, or else a random line about the topic. The script's choice also applies to
+// later topics, usually until the conversation ends.
 void CourseOfTalk::finishSettingUpTopicTalks() {
     if (hasEnded) return;
     const auto& asked = Switches::conversation;

@@ -1,9 +1,9 @@
 // The course of a conversation: with whom the player talks, which line the person says, and when the
 // conversation is over. The conversation screen (ConversationDynamic) draws it.
 //
-// When the talk moves to a line, the line takes effect: it changes the rapport, makes things known and runs
-// its script, which may end this talk or begin another one. The first line of small talk doesn't change the
-// rapport.
+// When the talk moves to a line, the line usually takes effect: it changes the rapport, makes things known
+// and runs its script, which may end this talk or begin another one. The first line of small talk doesn't
+// change the rapport.
 #pragma once
 
 #include "core/lifetime.h"
@@ -16,8 +16,8 @@ public:
     // Prepares a talk with a person. If the latest talk was with the same person, the new talk usually
     // continues where the latest one stopped.
     void build(const Text& personID);
-    // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line's
-    // script doesn't run. Otherwise the talk begins with a line of small talk:
+    // Begins the talk. If `topicTalkID` is set, the talk begins with this line about a topic, but the line
+    // neither changes the rapport nor runs its script. Otherwise the talk begins with a line of small talk:
     //     - the line that a script has chosen
     //     - or the line where the latest talk stopped, if it was with this person and the player had an
     //       answer left

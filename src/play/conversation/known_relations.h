@@ -1,5 +1,5 @@
 // What the player knows about the relations between people. The play stores this for each relation. The
-// story says what is known at the beginning, and scripts can reveal the rest later.
+// story says what is known at the beginning, and the player can learn the rest later.
 #pragma once
 
 #include "platform/text.h"

@@ -23,14 +23,15 @@ public:
     // Begins a conversation with the selected person, unless this person's script cancels it. After a
     // cancelled conversation, the player usually sees the people panel, or another screen if one is open.
     void talkPersonFunction();
-    // Begins a conversation with a person while this panel is closed. The person's script can cancel the
-    // conversation, as in `talkPersonFunction`.
+    // Begins a conversation with a person without opening the people panel first. The person's script can
+    // cancel the conversation.
     static void talkAtOnce(const Text& personID);
     // Call this when the player clicks a talk button outside this panel. Runs the story's hook for such
     // buttons, and then `talkAtOnce`, unless the hook has ended the play or the story.
     static void talkByButton(const Text& personID);
-    // Runs the script with which a person can cancel a conversation, and then `whenDone`, but doesn't begin
-    // the conversation. After the script, `Switches::action` says whether the script has cancelled it.
+    // Before a conversation, a script of the person can cancel it. Runs this script, and then `whenDone`, but
+    // doesn't begin the conversation. After the script, `Switches::action` says whether the script has
+    // cancelled it.
     static void runTalkScript(const PersonInstance& person, const Callback& whenDone);
 
     // Returns whether a person is at the sleuth's location, and is known to the player. Locations that the
@@ -42,9 +43,8 @@ public:
     static void personSelected(const Text& personID);
 
     Text selectedPerson;
-    // What usually happens if the person's script cancels a conversation before it begins:
-    // - true: the people panel stays open, or opens if no other screen is open.
-    // - false: a message box says that the person doesn't want to talk.
+    // Whether the player usually sees the people panel after a person's script has cancelled a conversation.
+    // If false, a message box opens instead. So far, nothing sets this to false.
     bool continueAfterScript = true;
 
 private:

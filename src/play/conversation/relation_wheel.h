@@ -22,8 +22,7 @@ public:
     RelationWheel();
     ~RelationWheel() override;
     // Puts the person `personClickedID` in the middle of the wheel. If `defaultPersonGrid` is true, the
-    // screen first shows a grid of all known people instead, and the player picks the person for the middle
-    // there.
+    // player first picks this person from a grid of all known people. So far, only tests set it to true.
     void build(const Text& personClickedID = "0", bool defaultPersonGrid = false);
     void bounds(double sizeWidth, double sizeHeight) override;
 

@@ -24,8 +24,8 @@ Text randomTopicOpener(const Text& personID, int kind, const Text& entityID);
 // Returns the responses that the player can give to a line, sorted by their number. The numbers are compared
 // as texts: 1, 10, 2.
 std::vector<Ref<TalkResponse>> responsesTo(Talk talk, const Text& lineID, const Text& personID);
-// Returns the id of the line that follows a response. A response can have a second line for the case that its
-// requirement isn't met. Of several requirements, only the last one decides.
+// Returns the id of the line that follows a response. Another line can follow if the response's requirement
+// isn't met. Of several requirements, only the last one decides.
 Text lineAfter(Talk talk, const TalkResponse& response, const Text& personID);
 
 // An entity that a line makes known, or that the player can ask about.

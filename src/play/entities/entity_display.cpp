@@ -66,7 +66,8 @@ Text statusOf(int kind, const Text& id) {
         return statusOf(*person);
     if (kind != TextEntity::ITEM && kind != TextEntity::TOPIC) return "";
     const auto item = ItemInstance::getItemInstanceByID(id);
-    // A topic has no status, because it is at no location.
+    // The status of an item says where the item is, or that it is missing, for example. Topics are stored as
+    // items, too, but they have no status, because they are at no location.
     return item && !Item::getItemById(id)->topicFlag ? statusOf(*item) : "";
 }
 
@@ -81,7 +82,7 @@ double leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
     // Put the window in the middle if no list is open. Do the same if the list is only a column of a wider
-    // screen, such as the inventory: a window beside the column would cover the buttons of that screen.
+    // screen, such as the inventory: a window beside the column could cover the buttons of that screen.
     if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
     return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
 }

@@ -39,8 +39,9 @@ bool isLight(int colour) {
     return 0.3 * (colour >> 16 & 0xFF) + 0.59 * (colour >> 8 & 0xFF) + 0.11 * (colour & 0xFF) > 0xA0;
 }
 
-// Returns whether a list of this kind stands beside a larger screen, such as the timeline or the inventory.
-// The panel with the location's name is hidden then, so the list needn't leave room for this panel.
+// Returns whether a list of this kind opens together with the timeline, the inventory or the screen for
+// talking to people. These screens hide the panel with the location's name, so the list needn't leave room
+// for that panel.
 bool hasScreenBeside(int kind) {
     return kind == TextEntity::EVENT || kind == TextEntity::ITEM || kind == TextEntity::PEOPLEINLOCATION;
 }
@@ -203,8 +204,8 @@ void EntityList::fill() {
 }
 
 // Fills the list for the briefing, the screen that introduces the story. The rows are sorted by name. Then
-// selects the entity that the story introduces first, and shows its details beside the list. Relations have
-// neither a row nor details.
+// selects the entity that the story introduces first, and shows its details beside the list. If this is a
+// relation, selects and shows nothing, because relations have neither a row nor details.
 void EntityList::fillForBriefing() {
     const ListRows all = ListedRows::introduced();
     ListRows labelled = all;

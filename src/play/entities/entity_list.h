@@ -11,7 +11,7 @@
 //     ITEM                         a column of the inventory
 //     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
 //     INTRODUCTION                 a tab of the briefing
-//     NOTE                         the player's own notes
+//     NOTE                         the player's own notes; nothing opens this list at present
 #pragma once
 
 #include "play/entities/list_kinds.h"

@@ -47,7 +47,7 @@ ListRows locations(const Text& typeID);
 // sleuth. NONE stands for all kinds.
 ListRows playerNotes(int kind);
 // Returns the title for a list of the player's notes about entities of this kind. Empty if there is no such
-// title, for example for NONE. The list then has its usual title.
+// title, for example for NONE. The list then shows `ListKind::title` instead.
 std::optional<TextID> titleOfPlayerNotes(int kind);
 // Returns the rows for the list in the briefing, the screen that introduces the story. There is a row for
 // each entity that the story introduces to the played sleuth, in the story's order. `label` is empty for

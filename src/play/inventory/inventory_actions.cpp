@@ -1,4 +1,4 @@
-// What the player does with items: combining, using, taking and dropping them. Most actions have two
+// What the player does with items: combining, using, taking and dropping them. Some actions have two
 // functions. The first runs the item's script if the action is possible. The second, such as
 // `postTakeItemClick`, finishes the action, unless `Switches::action` says that it failed or was cancelled.
 #include "analytics/analytic_data.h"

@@ -32,16 +32,16 @@ Ref<Display> bracket(double height) {
 
 } // namespace
 
-// The positions and sizes of the panels on the inventory's background. From top to bottom, the background is
-// divided into eight lines, each as high as a button: two for the crafting bin (the items to combine), four
-// for the inventory and two for the ground.
+// The positions and sizes of the panels on the inventory's background. The background has room for eight
+// buttons, one below the other: two beside the crafting bin (the items to combine), four beside the inventory
+// and two beside the ground.
 struct InventoryScreen::Layout {
     Layout(double backgroundWidth, double backgroundHeight)
         : width(std::trunc(backgroundWidth)),
           height(std::trunc(backgroundHeight)) {
-        // The background is divided into eight lines, one below the other, each as high as a button. On a low
-        // screen, these lines may overlap by MOST_OVERLAP units in total. On an even lower screen, the
-        // buttons get smaller.
+        // Beside the three `bands`, the background has room for two, four and two buttons, one below the
+        // other. On a low screen, the places for the buttons may overlap by MOST_OVERLAP units in total. On
+        // an even lower screen, the buttons get smaller.
         constexpr double MOST_OVERLAP = 20;
         button = std::min<double>(UIThemeController::SMALL_BUTTON_SIZE,
                                   std::trunc((height - 2 * PADDING + MOST_OVERLAP) / 8));
@@ -89,8 +89,8 @@ void InventoryScreen::fillLists() {
         if (Carrying::isOnGround(item->itemID)) takeArray.push_back(item->itemID);
     }
     sortInventory();
-    // If no item is selected, or the selected item is gone, select the item that the player has clicked,
-    // taken or dropped last. If that item is gone, too, select nothing.
+    // If no item is selected, or the selected item is gone, select `currentItem`. This is usually the item
+    // that the player has clicked, taken or dropped last. If it is gone, too, select nothing.
     auto isShown = [&](const Text& id) { return Carrying::isCarried(id) || Carrying::isOnGround(id); };
     if (!isShown(selectedItem))
         selectedItem = isShown(remembered.currentItem) ? remembered.currentItem : Text();

@@ -23,11 +23,11 @@ public:
 
     // What the inventory remembers after it was closed, until the play ends.
     struct Remembered {
-        // The item that the player has clicked, chosen in the list, taken or dropped last. It is selected
-        // when the inventory opens again, if it is still there.
+        // Usually the last item that the player clicked, chose in the list, took or dropped. When the
+        // inventory opens again, this item is usually selected.
         Text currentItem;
-        // The item that the player has clicked or chosen in the list last. It is only reported for the
-        // server's statistics, when the player combines items.
+        // The last item that the player clicked or chose in the list. It is only reported for the server's
+        // statistics, when the player combines items.
         Text thisItem;
     };
     static inline OfPlay<Remembered> remembered;

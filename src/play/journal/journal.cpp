@@ -30,8 +30,7 @@ constexpr auto REPORTER = "UI.Journal";
 constexpr int ALL = 0;
 constexpr double MARGIN = 20, GAP = 10, ROW_HEIGHT = 50, ROW_GAP = 2;
 
-// The journal's colours. Most names of entities have the colour of their kind, which is only readable on a
-// light background such as PAPER.
+// The journal's colours, which are the same in every theme.
 constexpr int COVER = 0x161D25, CHOSEN_TAB = 0x1B5561, PAPER = 0xFDF8EA;
 constexpr Paint PAGE{.fill = PAPER, .line = DULL_BRASS};
 

@@ -9,8 +9,8 @@
 struct KnownTimes {
     static constexpr int HOUR = 60, DAY = 24 * HOUR, WEEK = 7 * DAY;
 
-    // Returns the times from the play's records. Leaves out events whose start or end the player doesn't
-    // know.
+    // Returns when the story's events began and ended, as far as the player knows. Leaves out an event if the
+    // player doesn't know its start or its end.
     static KnownTimes sortDates();
 
     struct Span {

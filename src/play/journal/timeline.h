@@ -47,7 +47,7 @@ private:
     double markHeight() const { return 0.05 * stripHeight(); }
     double rowHeight() const { return Fingertip::widened(std::floor(0.075 * stripHeight())); }
     double rowTop(size_t index) const;
-    size_t indexOf(const Text& eventID) const; // index in `times.spans`, or its `size()` if there is no mark
+    size_t indexOf(const Text& eventID) const; // index in `times.spans`; `times.spans.size()` if not found
 
     void spriteClick(const Text& eventID);
     void tooltipDisplay(const Text& eventID);

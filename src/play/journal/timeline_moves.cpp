@@ -1,5 +1,5 @@
-// Everything that moves the time band: choosing an event, the pan buttons, dragging the band, and dragging on
-// the overview below it.
+// Everything that moves the timeline: choosing an event, the pan buttons, dragging the timeline, and dragging
+// on the overview below it.
 #include "play/journal/timeline.h"
 
 #include "core/global.h"
@@ -11,14 +11,15 @@
 namespace {
 
 constexpr double FRAME = 1000 / 60.0, TWEEN_TIME = 0.75;
-// How fast a dragged band moves. In each frame, the band moves by the distance between the pointer and the
+// How fast a dragged timeline moves. In each frame, it moves by the distance between the pointer and the
 // place of the press, divided by INITIAL_DRAG_SPEED. After the release, the divisor grows by SLOWING in each
-// frame, so the band gets slower. When the divisor is above SLOWEST, the band stops.
+// frame, so the timeline gets slower. When the divisor is above SLOWEST, the timeline stops.
 constexpr double INITIAL_DRAG_SPEED = 10, SLOWING = 0.5, SLOWEST = 30;
 
 // The time that was in the middle of the timeline before the events screen was redrawn, in minutes since
-// 1970. The redrawn timeline shows this time again. `forgetMove` resets the variable a moment later, because
-// an events screen that the player opens later must show the current event instead.
+// 1970. The redrawn timeline shows this time again. Empty if the current event was in view: the redrawn
+// timeline then shows this event. `forgetMove` resets the variable a moment later, because an events screen
+// that the player opens later must show the current event, too.
 OfPlay<std::optional<double>> timeBeforeRedraw;
 void forgetMove() { timeBeforeRedraw = {}; }
 
@@ -28,8 +29,8 @@ double minuteOf(std::chrono::local_days day) {
 
 } // namespace
 
-// Moves the band with the days and events, but not beyond its start or its end. A band that is shorter than
-// the view ends at the view's right edge.
+// Moves the part of the timeline that shows the days and events, but not beyond its start or its end. If this
+// part is shorter than the view, it ends at the view's right edge.
 void Timeline::moveBand(double wanted) {
     timelineBand->setX(std::max(std::min(wanted, 0.0), area.width - times.length));
     navigateBox->setX(-position() * overviewWidth() / times.length);
@@ -44,12 +45,13 @@ void Timeline::focusOn(size_t index) {
     if (rowsBar) rowsBar->scrollToTop();
     if (index >= times.spans.size()) return moveBand(0);
     const double target = centredPosition(index);
-    // Centre the mark if its middle is out of view. Also centre the mark if the band is at its start, because
-    // the player has probably not moved the band yet.
+    // Centre the mark if its middle is out of view, or if the timeline is at its start. The player has
+    // probably not moved the timeline yet then.
     moveBand(position() == 0 || std::abs(target - position()) >= area.width / 2 ? target : position());
-    // If the screen was only redrawn, show the same time as before instead.
+    // If `timeBeforeRedraw` is set, the events screen has just been redrawn. Then move to the time that was
+    // in the middle of the view before, not to the event's mark.
     if (timeBeforeRedraw) moveBand(area.width / 2 - *timeBeforeRedraw + minuteOf(times.firstDay));
-    // Scroll the rows so far that this mark lies above the names of the hours.
+    // If necessary, scroll the rows up until the event's mark is higher up than the names of the hours.
     if (rowsBar) rowsBar->scroll(std::min(0.0, 0.83 * area.height - rowTop(index + 1)));
 }
 
@@ -61,12 +63,10 @@ double Timeline::centredPosition(size_t index) const {
 }
 
 // If the mark of the current event is out of view, remembers for a moment which time is in the middle of the
-// view. If the timeline closes only to be redrawn, the new timeline shows the same time.
+// view. If the timeline closes only to be redrawn, the new one then moves to this time, not to the mark.
 void Timeline::rememberMove() {
     const size_t index = indexOf(currentEventID);
     if (index >= times.spans.size()) return;
-    // Remember nothing if the player sees the current event now: a redrawn timeline moves to this event
-    // anyway.
     const bool isEventInView = std::abs(centredPosition(index) - position()) < area.width / 2;
     if (isEventInView) return;
     timeBeforeRedraw = area.width / 2 - position() + minuteOf(times.firstDay);
@@ -132,14 +132,14 @@ void Timeline::startOverviewDrag() {
     Global::stage->on("release", {this, &Timeline::released});
 }
 
-// Moves the band while the player drags on the overview. The box on the overview, which marks the part in
-// view, follows the pointer.
+// Moves the timeline while the player drags on its overview, a small picture of the whole timeline. The time
+// at the pointer comes to the middle of the view, unless it is too close to the timeline's start or end.
 void Timeline::dragOverview(PointerEvent& event) {
     if (isOverviewDragged)
         moveBand(std::round(area.width / 2 - event.in(*zoomTimeline).x * times.length / overviewWidth()));
 }
 
-// Ends a drag. This listens to the stage, because the pointer may be beside the band when the player lets go.
+// Ends a drag. This listens to the stage, because the pointer may have left the timeline meanwhile.
 void Timeline::released(PointerEvent& event) {
     Global::stage->off("release", {this, &Timeline::released});
     if (event.target == zoomTimeline) dragOverview(event);

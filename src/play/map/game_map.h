@@ -137,14 +137,14 @@ private:
     Weak<MapData> currentMapData;
     Rect ground;
     Ref<Display> mapContainer, mapMask;
-    // Whether a map is already on the screen when this one is drawn: an earlier map, or this one before a
-    // redraw. If so, `snapshot` covers this map with a copy of the old view until its picture is decoded.
+    // Whether the player already sees a map when this map is drawn or redrawn. If so, `snapshot` covers this
+    // map with a copy of the old view until this map's picture is decoded.
     bool hadView;
     Ref<Display> snapshot;      // what the player saw last; covers the new map until its picture is decoded
     Ref<Display> darkMapShadow; // mask of a dark map: only the areas drawn in it are visible
     // The layers above the map's picture, from bottom to top. A redraw creates the regions and markers in
-    // these layers. A refresh only shows, hides and repaints them, so that the player can still click what is
-    // under the pointer.
+    // these layers. A refresh only shows, hides and repaints them. If it replaced them while the player is
+    // pressing one, the click would be lost.
     struct Layers {
         Ref<Display> neighbourhoods, childMaps, veils, spots, doors, sleuth, markers, arrow;
     };
@@ -190,7 +190,8 @@ private:
     void RoomHoverHover(MapRegionSprite* spot);
     void locationOffHover(PointerEvent& event);
 
-    std::array<Ref<Display>, CARD_KINDS> cards; // the open cards, which are children of the stage
+    // The open hover cards. They describe what is under the pointer, and are children of the stage.
+    std::array<Ref<Display>, CARD_KINDS> cards;
     // The hover spot (a thing to look at in a room) under the pointer. It is visible only while the pointer
     // is there.
     Weak<MapRegionSprite> hoveredSpot;
@@ -225,7 +226,7 @@ private:
     std::optional<Point> gestureZoomStartPoint; // place between the fingers; set only during a pinch
     struct Drag {
         Point pointerAt; // the pointer's last place on the stage
-        // Whether the map's edges must stay out of view. Decided when the drag first moves the map.
+        // If true, the player can't drag an edge of the map into view. Set when the drag first moves the map.
         std::optional<bool> isHeldAtEdges;
     };
     std::optional<Drag> drag;

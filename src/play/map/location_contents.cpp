@@ -13,7 +13,8 @@
 namespace {
 
 // Where to count people and items: only at the location itself, or at all locations of its group. For
-// example, an inn and its yard can be a group. With `group`, people in the yard then count for the inn, too.
+// example, an inn and its yard can be a group. With `group`, people in the yard then count for the inn, too,
+// and items count even if the player doesn't know them yet.
 enum class Reach { location, group };
 
 Text placeOf(const Text& locationID, Reach reach) {

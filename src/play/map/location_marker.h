@@ -23,9 +23,9 @@ public:
     // Returns the initials of what the player knows to be at a location, such as " [E,P,I]" for events,
     // people and items. The list of all locations shows them after the names. Empty if there is nothing.
     static Text entitiesAtLocationTextCode(const Text& locationID);
-    // Return whether the marker gets a flag for people, items or events. People and items in the whole group
-    // of the location count, for example those in an inn and in its yard. Items count even if the player
-    // doesn't know them yet.
+    // Return whether people, items or events are at a location. Its marker usually has a flag for each.
+    // People and items in the whole group of the location count, for example those in an inn and in its yard.
+    // Items count even if the player doesn't know them yet.
     static bool checkForPeopleEntity(const Text& locationID);
     static bool checkForItemEntity(const Text& locationID);
     static bool checkForEventEntity(const Text& locationID);

@@ -1,5 +1,5 @@
-// Clicks on doors and on hover spots, which are things to look at in a room. A move through a door differs
-// from a click on a location's marker:
+// Clicks on doors and on hover spots, which are things to look at in a room. A move through a door isn't
+// the same as a click on a location's marker. For example:
 // - The move adds no line to the journal.
 // - The destination's script runs before the sleuth is there.
 #include "case/model/map/door_data.h"
@@ -34,7 +34,8 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
 
     // Whether the player has clicked the door on another map than the one where the sleuth is. For example,
     // the sleuth is in a house, and the player clicks the front door on the map of the street. The sleuth
-    // then doesn't go through the door. Instead, the game shows the sleuth's map, unless the door is locked.
+    // then doesn't go through the door. Instead, the game shows the sleuth's map, unless the door is locked
+    // or a script has stopped the move.
     const bool isSeenFromOutside = Moves::mapOf(from) != currentMapID;
     if (isLocked || (!isForward && door->isOneWayDoor) || isSeenFromOutside) {
         make<SvrSleuthInstanceUpdate>(*move.sleuth)->runServerCall();

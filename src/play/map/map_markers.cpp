@@ -48,7 +48,9 @@ double GameMap::markerSize() const {
 }
 
 // Returns where the sleuth is on this map's picture. If the sleuth is on a smaller map inside this one,
-// returns the place of the smaller map, usually its entrance. Empty if the sleuth is on any other map.
+// returns the entrance of the smaller map. If it has no entrance, returns a place in the area that it covers
+// on this map, or the top-left corner of this map if it covers no area. Empty if the sleuth is on any other
+// map.
 std::optional<Point> GameMap::placeOfSleuth() const {
     constexpr int MOST_LEVELS = 100; // ends the loop if maps are each other's parents
     auto place = Moves::pointOf(Moves::here());

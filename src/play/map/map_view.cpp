@@ -285,9 +285,10 @@ void GameMap::showLocationModule() {
     auto panel = make<LocationDisplayModule>(row->locationId, stageDisplayWidth - 2 * cornerRoom());
     panel->name = PANEL;
     panel->setVisible(!drag);
-    // Put the panel well above the lower edge of the stage, with two exceptions:
-    // - On a low stage, there is too little room for that.
-    // - On a map that can't be moved, the player couldn't drag the map's places out from under the panel.
+    // Usually, put the panel well above the lower edge of the stage. Put it close to this edge in two cases:
+    // - The stage is low, so there is too little room further up.
+    // - The player can't move the map. Further up, the panel could then cover places of the map that the
+    //   player can't drag out from under it.
     const bool isFlat = LocationDisplayModule::isFlat();
     const double height = panel->measured().bottom(), edge = isFlat ? 4 : 10;
     const double y =

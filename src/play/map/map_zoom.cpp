@@ -150,8 +150,9 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
                MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
 }
 
-// Ends the drag when the pointer moves on to something else, such as the navigation bar. If the pointer has
-// only left the map's picture, the drag goes on, because the map can be a little behind the pointer.
+// Runs when the pointer leaves the map's picture. Ends the drag if the pointer is now on something else, such
+// as the navigation bar. If the pointer is on the empty area beside the picture, the drag goes on: a quick
+// pointer gets there before the picture has followed it.
 void GameMap::pointerLeftMap(PointerEvent& event) {
     if (!event.related || !event.related->contains(this)) dragStop();
 }

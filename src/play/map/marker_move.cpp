@@ -42,9 +42,8 @@ public:
         inside = startWithin(locationID);
     }
     void begin();
-    // Moves the sleuth even if a script stops the move. If a script is running, the sleuth usually arrives at
-    // once, and the scripts of the move run later. If no script is running, most scripts of the move run
-    // before the sleuth arrives.
+    // Moves the sleuth, even if a script stops the move. If the scripts of the move have to wait because
+    // another script is still running, the sleuth arrives before they run.
     void force();
 
 private:

@@ -1,5 +1,5 @@
-// The search of the neighbourhood where the sleuth is. For some seconds, a box shows that the search is going
-// on. Then the neighbourhood's script tells the result, or the box says that nothing was found.
+// The search of the neighbourhood where the sleuth is. Usually, a box shows for some seconds that the search
+// is going on. Then the neighbourhood's script tells the result, or the box says that nothing was found.
 #pragma once
 
 #include "play/play_screen.h"

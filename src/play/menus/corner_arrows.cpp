@@ -11,8 +11,8 @@ namespace {
 
 constexpr double MAIN = MainOverlayDynamic::mainButtonSize, SUB = MainOverlayDynamic::subButtonSize;
 
-// A story's script can show an arrow at a button, for example at "sub_journal". The script may also name two
-// buttons that the game doesn't have:
+// A story's script can show an arrow at a button, for example at "sub_journal". The game also accepts the
+// names of two buttons that it doesn't have, because stories on other servers may use them:
 // - "sub_office": the arrow points at the inventory's button.
 // - "main_relations": the arrow points at the place of the directory's button, even while its menu is closed.
 constexpr auto OFFICE = "sub_office", INVENTORY = "sub_inventory", RELATIONS = "main_relations",
@@ -39,7 +39,8 @@ const CornerMenu* menuOf(const Text& target) {
 // this arrow, a tutorial points at a small button of `menu`. `mainCorner` is the top left corner of the main
 // button, which opens the menu.
 Point placeOf(const ArrowPlace& arrow, const CornerMenu& menu, Point mainCorner) {
-    // `arrow.middle` is measured from the main button, but in the sleuth's menu from the MainOverlayDynamic.
+    // `arrow.middle` is measured from the main button. Only for the menu at the top left, it is measured from
+    // the top left corner of the MainOverlayDynamic.
     const Point origin = menu.isRight || menu.isBottom ? mainCorner : Point{};
     const double radians = arrow.degrees * std::numbers::pi / 180;
     return {origin.x + MAIN * (arrow.middle.x + arrow.radius.x * std::cos(radians)),
@@ -54,11 +55,11 @@ void MainOverlayDynamic::pointArrowAt(const Text& buttonName) {
     drawArrows();
 }
 
-// Removes a tutorial's arrow from a button. Some other arrows are removed at the same time:
-// - If the button is in a menu, the arrow at the main button that opens this menu is also removed.
-// - If the button is a main button, the arrows at the small buttons in its menu are also removed.
-// - Some buttons have two names, such as "sub_locationDirectory" and "main_relations". If the arrow with one
-//   name is removed, the arrow with the other name is also removed.
+// Removes a tutorial's arrow from a button, and usually also the arrows that go with it:
+// - For a small button, this is the arrow at the main button that opens its menu.
+// - For a main button, these are the arrows at the small buttons in its menu.
+// - Scripts can use two names for some buttons. For example, the directory's button is "main_relations" or
+//   "sub_locationDirectory". The arrows for both names are removed together.
 void MainOverlayDynamic::takeArrowFrom(const Text& buttonName) {
     std::erase_if(arrowTargets, [&](const Text& target) {
         const auto button = buttonNamed(target), taken = buttonNamed(buttonName);
@@ -112,8 +113,10 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
         return placeArrow(button->name, {box.x - SUB, middle}, Arrow::LEFT_OF);
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
-    // Only the buttons "Clues" and "Solve the case" are left to handle. Beside their labels, the arrow could
-    // cover the labels of other buttons. So put it diagonally above "Clues", or below "Solve the case".
+    // Only two buttons are left to handle: "Clues" in the menu at the bottom left, and "Solve the case" in
+    // the menu at the top left. An arrow directly to the right of their labels could cover the labels of
+    // other buttons. So put it to the right and above the label of "Clues", or to the right and below the
+    // label of "Solve the case".
     placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
                menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
 }

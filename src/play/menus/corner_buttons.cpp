@@ -29,8 +29,8 @@ using Node = AnalyticsConstants;
 
 MainScreenDynamic& screen() { return *Global::mainScreenDynamic; }
 
-// Opens a screen in the slot, and closes no other screen. A click on a corner button first runs a script of
-// the story. If the script has opened a screen, the player still has to see that screen.
+// Opens a screen in the slot. Closes no other screen there, because the story's script for the button may
+// have just opened one that the player still has to see.
 void putInSlot(const Ref<PlayScreen>& opened) { screen().addNewSubDisplayToOverlay(opened, false); }
 
 // --- the sleuth's menu ---

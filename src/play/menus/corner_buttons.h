@@ -32,7 +32,8 @@ struct ArrowPlace {
     int angle; // by how many degrees the arrow is turned clockwise; at 0, it points up and to the left
 };
 
-// The map that is shown at the moment of a click, before the script of the story's hook can change it.
+// The map at a click on a small button of a corner menu, before the click runs a script that can change the
+// map. With this, `openDirectory` can keep the map's zoom and position.
 struct MapAtClick {
     Text id;
     double scale = 1;
@@ -47,7 +48,9 @@ enum class Opens {
     // A list at the left that replaces the screens in the slot. The context panel at the lower edge of the
     // stage and the window of an entity stay open beside the list, except on a touch screen.
     list,
-    notes, // the list of notes: opens like any other `list`, but the click also closes the context panel
+    // The list of notes, which replaces the screens in the slot. Opening the list also closes the panel at
+    // the lower edge of the stage, in which the player can read about a person or a thing.
+    notes,
 };
 
 struct CornerButton {

@@ -58,7 +58,9 @@ Ref<Display> labelOf(const CornerButton& row) {
 // Returns the position of a small button's label, which must not cover any other button. Usually the label is
 // beside its button, on the side towards the middle of the screen.
 //
-// `inFan` is the middle of the button. This point and the returned position are measured from `middleOfFan`.
+// The small buttons of an open menu form an arc around a point, which the function `middleOfFan` returns.
+// `inFan` is the middle of the button, measured from this point. The returned position is the top left corner
+// of the label, measured from the same point.
 Point placeOfLabel(const Display& plate, const CornerMenu& menu, Point inFan) {
     constexpr double NEAR = 20, BEYOND = 64;
     const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;

@@ -34,7 +34,7 @@ Text shortName(int kind, const Text& id, const TextFont& nameFont, double rowWid
 }
 
 // Returns the path of the picture beside an entity's name. Clues and notes always have the theme's icon for
-// their kind, even if a clue has a picture of its own.
+// their kind, because they have no pictures of their own.
 Text pictureOf(int kind, const Text& id) {
     const bool isSign = kind == TextEntity::CLUE || kind == TextEntity::NOTES;
     return isSign ? EntityKinds::standInOf(kind) : EntityKinds::pictureOrStandInOf(kind, id);

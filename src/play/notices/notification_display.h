@@ -44,13 +44,12 @@ private:
     void fadeOut();
 };
 
-// A red badge with the number of notifications. Its middle is its own point (0, 0). The badge is invisible
-// while there are no notifications.
+// A red badge with the number of notifications. It is invisible while there are none. The badge's position is
+// that of its centre. Only tests use this class.
 class NotificationControl : public Display {
 public:
     void build(double width);
-    // Redraws the badge with the number of notifications in the list. The badge doesn't show `count`: this
-    // number is only stored in `notificationCounter`, which nothing else uses.
+    // Redraws the badge with the current number of notifications. `count` is only stored, and never used.
     void setNotificationCounter(int count);
 
     int notificationCounter = 0;

@@ -96,9 +96,9 @@ Text QuizQuestions::selection() const {
 
 // If the player has chosen an answer, stores it and goes to the next question.
 //
-// The stage ignores a quick second click if it would call this function with another value than the first
-// click. So each "next" button passes the id of its own question, `questionID`. Without this id, a double
-// click would also press the "next" button of the next question, because both buttons are in the same place.
+// The "next" button of the next question appears in the same place, so a double click could press both
+// buttons. To prevent this, each button passes the id of its own question, `questionID`. If the two ids
+// differ, the stage ignores the quick second click.
 void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
     if (oneChoice)
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");

@@ -18,8 +18,8 @@ public:
     // Closes all screens in the slot, and shows an ending there. Set `comesBack` if the player has reached
     // this ending before: then no script runs for it again.
     static void open(const Text& endingID, bool comesBack = false);
-    // Call this when a play is continued. If the player has reached an ending and hasn't left it yet, this
-    // function opens the ending again.
+    // Call this when a play is continued. If the player left the play while reading an ending or looking at
+    // its rewards, this function usually opens the ending again.
     static void catchUp();
     // Opens the ending of a chapter's quiz again if the player has passed the quiz, but hasn't gone on to the
     // chapter's outro yet. Returns whether it has opened the ending.
@@ -31,15 +31,17 @@ public:
 private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
-    // Decides what the player sees after a click on the solve button. The first case that fits counts:
-    // 1. The player has passed a chapter's quiz, but hasn't gone on to the chapter's outro: the quiz's ending
-    //    again.
-    // 2. The player has begun a chapter's quiz, but hasn't passed it: this quiz again.
-    // 3. A chapter has ended, but the next one hasn't begun: the chapter's outro, in GoToNextChapter.
-    // 4. The play is in the last chapter, or the story has no chapters: the story's quiz, if the player may
-    //    solve the story now.
-    // 5. The play is in an earlier chapter: GoToNextChapter, the screen that leads to the chapter's quiz or
-    //    to the next chapter.
+    // Decides what the player sees after a click on the solve button:
+    // - In a story without chapters, and in the last chapter, the quiz about the whole story begins, if the
+    //   player may solve the story now.
+    // - In an earlier chapter, the screen GoToNextChapter opens. It usually leads to the chapter's quiz or to
+    //   the next chapter.
+    //
+    // But if the end of a chapter has already begun, the click leads back to the step that the player has
+    // reached:
+    // - the chapter's quiz, if the player has begun it, but hasn't passed it yet
+    // - the result of this quiz, if the player has passed it, but hasn't gone on to the chapter's outro yet
+    // - otherwise the chapter's outro
     void entered() override;
     void left() override;
     void postConditionalOnClick();
@@ -74,7 +76,7 @@ private:
     bool comesBack = false;
     // Id of the ending's text. Unset until `showEnding` has found the ending.
     Text endingTextID;
-    // Set when the player goes on from the ending to the rewards. `left()` then keeps the ending saved, so
-    // that it opens again if the game is closed before the player leaves the rewards.
+    // Set when the player goes on to the rewards. Closing this screen then doesn't delete the saved ending,
+    // so that the ending can open again if the game is closed before the player leaves the rewards.
     bool hasEndedCase = false;
 };

@@ -22,7 +22,7 @@ constexpr auto NO_PICTURE = "/assets/system/none.png";
 // name. The name of a relation is one of these:
 //
 //     "aunt and nephew"        for example: what the two people are to each other
-//     "Unknown relationship"   until the player knows the relation
+//     "Unknown relationship"   until the player knows what the two people are to each other
 //     "False lead"             if the relation has turned out to be false
 Text nameOf(int kind, const Text& id);
 // Returns the names of the two people in a relation, with the text `between` in the middle. If the player
@@ -41,7 +41,8 @@ Text pathOrStandIn(int kind, const Text& path);
 Text largePictureOf(int kind, const Text& id);
 
 // The description that an entity shows now. A script can change the description by giving the entity another
-// look. Location types keep their first description here.
+// look. Types of locations, such as "Bar", are an exception: `descriptionOf` ignores their looks, and returns
+// the type's own description.
 //
 //     textID   id of the text, for finding its voice recording; "0" for relations
 //     plain    the text without links

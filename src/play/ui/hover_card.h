@@ -1,10 +1,10 @@
-// A hover card: a small box with an entity's name, its picture and the beginning of its description. The card
-// appears when the mouse points at an icon or a link of the entity, or when a finger rests there.
+// A hover card: a small box with an entity's name, the beginning of its description and usually a picture.
+// It appears, for example, when the mouse points at an icon or a link, or when a finger rests there.
 //
 //     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //
-// The size of a card depends on its content. A card doesn't change after it is built, and doesn't react to
-// the pointer.
+// The size of a card depends on its content. A card's size and texts don't change after it is built, and the
+// card doesn't react to the pointer.
 #pragma once
 
 #include "platform/display.h"

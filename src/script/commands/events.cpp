@@ -77,9 +77,9 @@ Order orderOf(const Text& time, const Text& other) {
     return time < other ? earlier : time > other ? later : equal;
 }
 
-// The start or the end of the span of time in which an event happened, as far as the player knows. For the
-// start, `time` is `knownTimeStart` and `otherTime` is `knownTimeEnd`. For the end, it is the other way
-// round.
+// The start or the end of the span of time in which an event happened, as far as the player knows. For
+// the start of the span from 8:00 to 9:00, `time` is the field with 8:00, and `otherTime` the field with
+// 9:00. `otherTime` is needed because the start must never move behind the end.
 struct Edge {
     Text EventInstances::*time;
     Text EventInstances::*otherTime;

@@ -46,10 +46,9 @@ struct Kind {
     struct Forgetting {
         bool isPossible = true;
         bool redrawsMap = false;
-        // Whether the command calls `countRevealed` even if it fails.
-        bool countsFailure = false;
-        // Whether the command calls `countRevealed` even if the thing was unknown already.
-        bool countsNoChange = false;
+        // Whether the command counts for the loading text (see `countRevealed`) if it fails, and if the thing
+        // was unknown already.
+        bool countsFailure = false, countsNoChange = false;
     } forgetting;
 };
 
@@ -179,8 +178,8 @@ void LuaScriptUtility::revealLinks(const Text& text) {
             makeKnown(kind, id);
 }
 
-// Returns the table of these commands. The commands that make something known or unknown tell the author what
-// they do, but only while a script is running. The game itself runs them often, too.
+// Returns the table of these commands. Commands such as `makePersonKnown` show traces only while a script is
+// running. At other times, the game itself often runs these commands, and the author needs no traces of that.
 Commands knowledgeCommands() {
     Commands commands{{"displayPerson", displayPerson}};
     for (const Kind& kind : kinds) {

@@ -20,9 +20,9 @@ struct Kind {
     // exist" in "Selected person does not exist".
     const char* missing;
     void (*redraw)(int kind) = nullptr;
-    // Whether `CurrentState` in the saved record of a thing stays as it is when the thing gets a new look.
-    // Must be true for doors, hover spots, neighbourhoods and clues: for them, this field says which of their
-    // scripts runs next.
+    // Whether a thing keeps the value of `CurrentState` in its saved record when it gets a new look. Must be
+    // true for doors, hover spots, neighbourhoods and clues, because this value says which of their scripts
+    // runs next. Other things don't use the value: if `keepsState` is false, it becomes "0".
     bool keepsState = false;
 };
 
@@ -104,8 +104,8 @@ void switchLook(const Kind& kind, const Text& lookID) {
     if (kind.redraw) kind.redraw(kind.kind);
 }
 
-// Gives the person the first look with this emotion. Doesn't redraw the person: the new look appears when the
-// conversation is next drawn.
+// Gives the person the first look with this emotion. Doesn't redraw the person. To show the new look in an
+// open conversation, call `UpperLayers::conversationPersonLookChanged` afterwards.
 void switchPersonEmotion(const Text& personID, const Text& emotionID) {
     const auto looks = Look::getAllLooksForAnEntity(TextEntity::PERSON, personID);
     if (looks.empty()) return TRACE("Returned: No looks found for person. ");

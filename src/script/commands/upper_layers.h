@@ -21,12 +21,12 @@ void deleteButtonArrow(const Text& buttonName);
 // Closes the screens in the slot, except those that only their own button can close. The story's hooks for
 // closing a screen don't run.
 void removeSubDisplayOfOverlay();
-// Opens a tutorial box in front of the screens in the slot. When the player closes the box, the script of the
-// clue runs.
+// Shows the clue `clueID` in a tutorial box, in front of the screens in the slot. When the player closes the
+// box, the script of this clue runs.
 // - `titleID` is the id of a text.
 // - `body` is the text itself, and can have links.
-// - `size` is "small", "medium" or "large".
-// - `position` is "center" or a side or corner, such as "top" or "topleft".
+// - `size` is "small", "medium" or "large". An empty text means "small".
+// - `position` is "center" or a side or corner, such as "top" or "topleft". An empty text means "center".
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,
                   const Text& position);
 
@@ -44,8 +44,8 @@ void refreshTooltip(int entityKind);
 // the location's own script runs after the move.
 void movePlayer(const Text& locationID);
 // Move a free map smoothly, until the sleuth or the given point is roughly in the middle. The point is in
-// pixels of the map's picture. On a map with a fixed view, these functions do nothing. If the sleuth is on
-// another map, `centerOnSleuth` usually does nothing either.
+// pixels of the map's picture. On a map with a fixed view, these functions do nothing. If the sleuth is on a
+// smaller map inside this one, `centerOnSleuth` centres on the place that leads there.
 void centerOnSleuth();
 void centerMapOnPoint(int x, int y);
 // Puts the tutorial's arrow beside a location, turned by `angle` degrees. There is only one such arrow, so an

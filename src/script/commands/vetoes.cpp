@@ -54,7 +54,7 @@ void setContinueAfterScript(bool value) {
     action.continueAfterScript = value;
 }
 
-// Closes the inventory, or any other screens in the slot. Then runs the story's hook for a closed inventory,
+// Closes the inventory and most other screens in the slot. Then runs the story's hook for a closed inventory,
 // whichever screen was open.
 void closeInventoryScreen() {
     UpperLayers::removeSubDisplayOfOverlay();

@@ -49,8 +49,9 @@ void ManageSleuthInstance::sleuthJoined(Answer* answer) {
     // If the player has started or continued another play in the meantime, call neither `sleuthsLoaded`
     // nor `failed`.
     if (play.isOver()) {
-        // After a lost answer, sleuths may be missing in the play that this object has prepared. Delete it,
-        // so that the player can't continue it later.
+        // If an answer is lost, the server may not have added this sleuth to the play `caseInstanceID`, and
+        // the remaining sleuths aren't sent. Delete the play, so that the player can't continue it later
+        // without these sleuths.
         if (!answer) SvrGameInstanceDelete::runUntilAnswered(caseInstanceID);
         return;
     }

@@ -14,7 +14,8 @@ public:
     int AvaliableAtribValue = 0;
     Text nameID, graphic; // copied from the `Attribute`; unset while a sleuth is being created
 
-    // Returns the key for registries: "12:3" is what sleuth 12 has of attribute 3.
+    // Returns the key of this record in registries. For example, "12:3" is the key of the record that says
+    // how much sleuth 12 has of attribute 3.
     Text key() const { return sleuthID + ":" + AvaliableAtribID; }
 };
 

@@ -8,8 +8,8 @@
 class Sleuth;
 class SleuthInstance;
 
-// Loads the player's own sleuths again. Also removes the sleuths that belong to a story, because each story's
-// page loads them again when it opens. Sleuths that a page has loaded during this call are kept.
+// Loads the player's own sleuths again. They replace all loaded sleuths, including those of a story, which
+// the story's page loads again when it opens. But sleuths that a page has loaded during this call are kept.
 class SvrSleuthInit : public Repeatable<CallForUser> {
 public:
     SvrSleuthInit() : Repeatable("init/retrieveSleuthInit.php", "grabAccountSleuth") {}
@@ -18,9 +18,8 @@ public:
 private:
     void takeRows(Answer& answer) override;
 
-    // How often the game had loaded the sleuths of a story when this call was made. `takeRows` removes the
-    // sleuths of a story from the game, but not if they have been loaded since then. To find that out, it
-    // compares this number with `SvrCaseSleuthInit::answers`.
+    // The value of the counter `SvrCaseSleuthInit::answers` when this call began. If the counter has grown
+    // since, a story's page has just loaded the story's sleuths. `takeRows` then doesn't remove them.
     unsigned answersBefore = 0;
 };
 
@@ -41,10 +40,10 @@ public:
     // `sourceCaseID` is the id of the whole story, not of one of its revisions.
     void build(const Text& sourceCaseID);
 
-    // Counts how often the game has loaded the sleuths of a story.
-    //
-    // When SvrSleuthInit loads the player's own sleuths, it removes the sleuths of a story. But it keeps them
-    // if this number has grown since SvrSleuthInit was made, because a story's page has just loaded them.
+    // Counts how often the game has loaded the sleuths of a story. The call SvrSleuthInit, which loads
+    // the player's own sleuths, compares this number at its start and when the server answers. If the number
+    // has grown in between, the story's page has just loaded these sleuths, and SvrSleuthInit keeps them.
+    // Otherwise it removes them.
     static inline OfRun<unsigned> answers = 0;
 
 private:

@@ -63,7 +63,7 @@ bool isOfPlayedSleuth(const CaseEntityLooks& look) {
 }
 
 // Shows the portrait of the played sleuth's new look. Does nothing if the portrait couldn't be loaded, or if
-// the look has changed again in the meantime.
+// the look has changed again or the player has switched to another sleuth in the meantime.
 void lookLoaded(const Text& lookID, LoadedPicture& portrait) {
     auto look = CaseEntityLooks::getEntityLookByEntityLookID(lookID);
     if (!look || !isOfPlayedSleuth(*look) || portrait.isStandIn) return;

@@ -45,8 +45,8 @@ public:
     // Returns the id of the script that this hook runs next. "0" if there is no hook with this number.
     Text getCurrentStateIDFromType(int hook) const;
 
-    // Whether the player can play this sleuth. Use this only for the saved plays that a story's page lists
-    // (`availableSleuthInPlayDictionary`). In other rows, the value can be wrong.
+    // False if the player has deleted this sleuth. Use this only for the saved plays that a story's page
+    // lists (`availableSleuthInPlayDictionary`). In other rows, the value can be wrong.
     bool activeSleuth = false;
     // `copyFrom` fills the fields from here to `attributeDictionary` with the data of a `Sleuth`.
     Text sleuthName, sleuthFirstName, sleuthLastName, sleuthTitleID;
@@ -60,14 +60,14 @@ public:
     void copyFrom(const Sleuth& sleuth);
 
     static inline OfSession<Registry<SleuthInstance>> sleuthInstanceDictionary;
-    // The rows of the saved plays that a story's page offers to continue. Filled just before the page shows
-    // them.
+    // The sleuths of the saved plays that a story's page offers to continue. Filled just before the page
+    // shows these plays.
     static inline OfPlay<Registry<SleuthInstance>> availableSleuthInPlayDictionary;
     // The sleuths who take part in the current play.
     static inline OfPlay<Registry<SleuthInstance, Repeated::listedTwice>> party;
 
-    // Returns how many rows of saved plays have an ending. Each sleuth of a play has a row, so a play with
-    // three sleuths counts three times.
+    // Returns how many plays the player has finished, including deleted ones. A play with several sleuths can
+    // count several times, because each of its sleuths has a row of its own.
     static unsigned getCasesCompleted();
     // Returns the sleuth of the play who has this name in scripts, or an empty reference.
     static Ref<SleuthInstance> getSleuthInstanceByScriptName(const Text& name) { return party.named(name); }

@@ -30,7 +30,7 @@ private:
     void draw();
     void tileClicked(const Ref<SleuthProfileSprite>& tile) { onSleuth(tile); }
 
-    double wholeSide = 0; // side of a tile; with more than MAX_CHARS sleuths, tiles are smaller
+    double wholeSide = 0; // side of a tile for up to MAX_CHARS sleuths; if there are more, tiles are smaller
     Callback onSleuth, onPlus;
     static inline OfRun<Weak<CharactersRow>> latest;
 };

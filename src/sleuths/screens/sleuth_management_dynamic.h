@@ -1,6 +1,6 @@
-// A screen that lists all of the player's sleuths. The list also has a tile for each sleuth that the player
-// can still create. Beside the list are the portrait and the attributes of the selected sleuth, and buttons
-// to create and to delete a sleuth.
+// A screen that lists all of the player's sleuths. So far, only tests open it. The list also has a tile for
+// each sleuth that the player can still create. Beside the list are the portrait and the attributes of the
+// selected sleuth, and buttons to create and to delete a sleuth.
 #pragma once
 
 #include "core/base_server.h"

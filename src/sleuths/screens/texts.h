@@ -14,7 +14,6 @@ inline constexpr TextID ThisFeatureIsComingSoon{30044, 372058};
 inline constexpr TextID DeleteCharacter{37015, 372278};
 inline constexpr TextID AreYouSureYouWantToDelete{37016, 372279};
 
-// Labels for names, and the message for a failed request
 inline constexpr TextID FirstName{26254, 300721};
 inline constexpr TextID LastName{26255, 300722};
 inline constexpr TextID Failed{26265, 300732};

@@ -1,5 +1,5 @@
-// The content of a hover box about a profession or a reward: its name, a text and, for a profession, the
-// attributes that a sleuth starts with.
+// A hover box about a profession or a reward. It shows the name, a text and, for a profession, the attributes
+// that a sleuth starts with.
 #pragma once
 
 #include "platform/display.h"

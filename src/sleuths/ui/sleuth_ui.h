@@ -13,7 +13,6 @@ Ref<Display> plate(double width, double height, double line = 2);
 // the picture is loaded.
 Ref<Display> stretchedPicture(const Text& path, double width, double height);
 
-// Return a white or a golden font. `opacity` goes from 0 to 255.
 inline Ref<TextFont> white(unsigned size, int opacity = 255) {
     return Layout::font(size, 0xFFFFFF, opacity / 255.0);
 }

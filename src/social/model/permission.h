@@ -1,6 +1,6 @@
 // A right that was offered to a user, for example the right to translate a story. A right can also be for all
-// stories of a city or of a time period. The Friends tab shows the offer until the player accepts or
-// declines. The rights that the player really has are in CasePermissions, where the numbers in `DataType` and
+// stories of a city or of a time period. The Friends tab can show such offers, but the server has none so
+// far. The rights that the player really has are in CasePermissions, where the numbers in `DataType` and
 // `PermissionLevel` are explained.
 #pragma once
 
@@ -20,8 +20,8 @@ public:
     Text caseName;
 
     static inline OfSession<Registry<Permission, Repeated::listedTwice>> userPermissionDictionary;
-    static inline OfSession<Registry<Permission, Repeated::listedTwice>>
-        permissionsDictionary; // rights that were offered to other users
+    // For rights that were offered to users other than the player. Always empty so far.
+    static inline OfSession<Registry<Permission, Repeated::listedTwice>> permissionsDictionary;
 };
 
 // The name and description of a permission level, such as author or translator.

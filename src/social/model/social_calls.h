@@ -84,8 +84,8 @@ private:
 class SvrEditPermission : public CallForUser {
 public:
     SvrEditPermission() : CallForUser("user/editPermission.php", "editPermission") {}
-    // So far, `isThePlayers` is always true. False would mean that the right was offered to another user. The
-    // accepted offer would then be stored in `Permission::permissionsDictionary`.
+    // `isThePlayers`: whether the right was offered to the player, and not to another user. So far, all
+    // callers leave it true.
     void build(const Text& permissionID, bool isThePlayers = true);
 
 private:

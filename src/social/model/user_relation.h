@@ -17,7 +17,7 @@ public:
     bool Accepted() const { return intAccepted > 0; }
 
     // What a relation means for the player. For example, `asksMe` means that the other user has asked the
-    // player for a friendship. A block counts whether or not `Accepted()` returns true.
+    // player for a friendship.
     enum class Standing { none, friends, askedByMe, asksMe, blockedByMe, blocksMe };
     Standing standing() const;
     const Text& otherUserID() const;

@@ -4,8 +4,8 @@
 
 namespace {
 
-// Returns the next value of an animation that goes from `from` to `to` in steps of equal size. `ticksLeft` is
-// the number of steps that are left, including this one. The last step reaches `to`.
+// Returns the next value of an animation that is now at `from`, and goes on to `to` in steps of equal size.
+// `ticksLeft` is the number of steps that are left, including this one. The last step reaches `to`.
 double step(double from, double to, int ticksLeft) { return from + (to - from) / ticksLeft; }
 
 int getNewColourFromTicksLeft(int from, int to, int ticksLeft) {

@@ -1,5 +1,5 @@
-// The arrow with which a story's tutorial points at something on the screen. The arrow doesn't catch
-// clicks: they reach what is below it.
+// The arrow with which a story's tutorial points at something on the screen. The arrow itself can't be
+// clicked, but a button behind it in the same parent can.
 #pragma once
 
 #include "platform/display.h"

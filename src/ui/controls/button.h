@@ -44,7 +44,7 @@ public:
     unsigned RGB_Red = 0, RGB_Green = 0, RGB_Blue = 0, RGB_Alpha = 255;
     void setRGB_Hex(int colour);
 
-    // These functions run at a click, and when the pointer enters or leaves the button. All three get the
+    // These functions run at a click, and when the pointer enters or leaves the button. They usually get the
     // pointer's event. Without the last two, the button shows its hover picture and the cursor "button" while
     // the pointer is over it.
     Callback ButtonOnClick, ButtonOnHover, ButtonOnLeave;

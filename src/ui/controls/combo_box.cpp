@@ -70,9 +70,9 @@ void ComboBox::choose(const Text& value) {
 
 void ComboBox::onRender() {
     renderBorder();
-    // A double click must open the list, and not close it again. The stage ignores the second click of a
-    // double click if it passes another value than the first. So a click calls `showList(true)` while the
-    // list is closed, and `showList(false)` while it is open.
+    // The stage ignores the second click of a double click if the "click" handler has changed since the first
+    // one. A new argument is enough. So set `showList(true)` while the list is closed, and `showList(false)`
+    // while it is open. Otherwise, a double click would open the list and close it again at once.
     off("click", {this, &ComboBox::showList, showOptions});
     on("click", {this, &ComboBox::showList, !showOptions});
     removeChildren();

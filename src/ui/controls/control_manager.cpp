@@ -17,8 +17,8 @@ void ControlManager::forwardPointerEvent(PointerEvent& event) {
     if (event.type == "move") return control->onMouseMove(event);
     if (event.type == "press") return control->onMouseDown(event);
     if (event.type == "release") return control->onMouseUp(event);
-    // Pass on the wheel to the current control. But if this control is active and under the pointer, it has
-    // already got the event by itself, and must not get it twice.
+    // Pass on the wheel to the control that `switchActive` has chosen last. But if this control has the focus
+    // and is under the pointer, it has already got the event by itself, and must not get it twice.
     if (!control->active() || !control->contains(event.target.get())) control->onMouseWheel(event);
 }
 

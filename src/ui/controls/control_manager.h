@@ -32,7 +32,9 @@ public:
     static size_t addControl(const Ref<Control>& control);
     static void onSubmit(const Callback& func) { funcSubmit[group] = func; }
 
-    // Does nothing if `control` is already the current one, even if it has lost the focus.
+    // Makes `control` the current one, from which the Tab key goes on in its group. Also gives it the focus
+    // if it is on the stage. Does nothing if `control` is already the current one, even if it has lost the
+    // focus.
     static void switchActive(const Ref<Control>& control);
 
 private:

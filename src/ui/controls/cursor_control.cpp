@@ -62,7 +62,7 @@ const CursorType* typeOf(const Text& name) {
 } // namespace
 
 // Creates the pointer and makes it follow the mouse. Does nothing if the pointer is already on the stage: the
-// game calls this function again when it restarts after a logout or a change of language.
+// game calls this function again when it restarts, for example after a logout.
 void CursorControl::loadCursor() {
     if (cursor && cursor->stage) return;
     cursor = make<Display>();

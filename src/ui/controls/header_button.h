@@ -15,8 +15,12 @@ public:
     static constexpr double uiOpacity = 0.95, selectedUIOpacity = 0.1;
     static constexpr int SEARCHBAR_MIN_SIZE = 250, pageButtonSize = 30;
 
-    // Pictures that come with the game, for the buttons on a story's page. Those with "Play" in the name are
-    // for the most important button.
+    // Pictures that come with the game, for the buttons on a story's page. The constants with "Inactive" are
+    // the normal pictures. Those with "Active" are shown while the pointer is over a button.
+    //
+    // The constants with "Play" are for the most important button. Its normal picture is the file
+    // "CaseInfoButton_PlayActive.png", although "Active" in this file name suggests something else. While the
+    // pointer is over this button, it has the same picture as the other buttons.
     static constexpr auto buttonGraphicInactive = "CaseInfoButton_Inactive.png",
                           buttonGraphicActive = "CaseInfoButton_Active.png",
                           buttonGraphicPlayInactive = "CaseInfoButton_PlayActive.png",

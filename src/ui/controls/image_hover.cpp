@@ -127,8 +127,9 @@ private:
         moveTo((Global::stage->stageWidth - size.x) / 2, (Global::stage->stageHeight - size.y) / 2);
     }
 
-    // Closes the full-size picture a moment after its "+" button has left the stage. If the screen was only
-    // redrawn, the picture stays open, because it already belongs to the new "+" button (see `setOpener`).
+    // Runs when the "+" button that belongs to the full-size picture has left the stage. A redraw of the
+    // screen also removes this button, but creates a new one, which takes over the picture with `setOpener`.
+    // So wait a moment, and then close the picture only if no new button has taken it over.
     void openerLeft() { after(100, {this, &FullSizeImage::closeIfLeftAlone}); }
 
     void closeIfLeftAlone() {

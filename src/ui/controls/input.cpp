@@ -300,8 +300,8 @@ void Input::nativeText_Change() {
 void Input::onNativeKeyDown(KeyEvent& event) {
     if (event.keyCode == Key::TAB) {
         send(make<ControlEvent>(ControlEvent::INPUT_TABDOWN));
-        // Move the focus back to this input from the larger field that phones use. The stage handles the Tab
-        // key after this event, and moves the focus on from the control that has it.
+        // After this event, the stage handles the Tab key and moves the focus on. It must go on from this
+        // input, and not from the larger field in which the player types on a phone.
         if (stage) stage->setFocus(Ref<Display>(this));
     } else if (event.keyCode == Key::ENTER) {
         closeNativeText();

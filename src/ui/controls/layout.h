@@ -5,7 +5,7 @@
 //     put(*panel, packaged("PaperClip.png", 30, 60), 20, bottomOf(title) + 5);
 //
 // PlayUI and StoreUI include all of these functions. PlayUI adds the look of a play, and StoreUI the look of
-// all other screens.
+// most other screens.
 #pragma once
 
 #include "platform/picture.h"
@@ -41,8 +41,8 @@ inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// Returns a display with a wrapped text whose links work. `linkSize` is the font size of the links. If the
-// player has chosen a sleuth for a play (`Global::sleuthToPlayAs`), the sleuth's name replaces the
+// Returns a display with a wrapped text whose links work in a play. `linkSize` is the font size of the links.
+// If the player has chosen a sleuth for a play (`Global::sleuthToPlayAs`), the sleuth's name replaces the
 // placeholders for it in the text.
 Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
                               unsigned linkSize = TextLibrary::NORMAL);

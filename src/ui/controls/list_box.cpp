@@ -182,8 +182,8 @@ void ListBox::onKeyDown(KeyEvent& event) {
     const Ref<Row> before = selected;
     auto row = std::find(options.begin(), options.end(), selected);
     if (row != options.end()) setSelectedByIndex(size_t(row - options.begin() + (isUp ? -1 : 1)));
-    // Also scroll by the height of a row, so that the selected row stays in the same place on the screen.
-    // This isn't possible at the ends of the list.
+    // When the selection moves by one row, scroll the list by one row too. The newly selected row then
+    // appears where the previous one was, unless the list can't scroll any further.
     scrollbar->scroll(isUp ? selected->rowHeight : -before->rowHeight);
     tellChoice();
 }

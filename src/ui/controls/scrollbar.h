@@ -49,9 +49,9 @@ public:
     // Shows or hides the bar. The content can be scrolled in both cases.
     void setBarVisible(bool visible);
 
-    // What the owner of a scrollbar needs to draw the bar and the track itself: two empty displays to draw
-    // on, with their lengths and colours. The function that is passed to `setRenderFunction` gets these
-    // `Parts` whenever the bar has to be drawn.
+    // `setRenderFunction` sets a function that draws the bar and the track instead of the usual pictures.
+    // Whenever the bar has to be drawn, the function gets these `Parts`: two empty displays to draw on, with
+    // their lengths and colours.
     struct Parts : Object {
         Ref<Display> bar, track;
         double barLength = 0, trackLength = 0;
@@ -62,7 +62,8 @@ public:
     // Set two animations of the bar's colours. The first begins at each `scroll`. When it has ended, the
     // second begins, unless the pointer is near the bar.
     //
-    // The colours are visible only if a function that was passed to `setRenderFunction` draws the bar.
+    // The colours are visible only if a function that was passed to `setRenderFunction` draws the bar. The
+    // usual pictures of the bar ignore them.
     void animateOnStartScroll(const Animation& animation) { onStartScroll = animation; }
     void animateOnEndScroll(const Animation& animation) { onEndScroll = animation; }
     // Set two more animations of the bar's colours: one begins when the pointer comes near the bar, the other

@@ -12,17 +12,19 @@ class ScrolledList : public Display {
 public:
     enum class Direction { down, across };
 
-    // `market` gives a vertical bar the store's look. `gap` is the space between two rows or tiles.
+    // `gap` is the space between two rows or tiles. `market` gives the scrollbar the store's look, but only
+    // if the list scrolls down, not sideways.
     void build(double width, double height, Direction direction = Direction::down, double gap = 0,
                bool market = false);
 
     // Returns how wide a row can be, so that it fits beside the bar.
     double rowWidth() const;
-    // Adds a row below the last one, or to the right of it if the list runs across. `rowLength` is the row's
-    // height in the list, or its width if the list runs across. If unset, the row's present size is used.
+    // Adds a row below the last one, or to the right of it if the list scrolls sideways. `rowLength` is the
+    // row's height in the list, or its width if the list scrolls sideways. If unset, the row's present size
+    // is used.
     void addRow(const Ref<Display>& row, std::optional<double> rowLength = {});
     // Adds a tile. All tiles must have the same size. They fill a line from left to right before the next
-    // line begins. A list that runs across has only one line.
+    // line begins. A list that scrolls sideways has only one line.
     void addTile(const Ref<Display>& tile, double tileWidth, double tileHeight);
     void clear();
 

@@ -1,4 +1,4 @@
-// A line of text in the middle of an area, such as "Loading... 50%", while the player has to wait.
+// A line of text in the middle of an area, such as "Logging In...", while the player has to wait.
 //
 // If you add a LoadingControl to the stage, set its name to "LoadingControl". Other code removes it by this
 // name when the loading is over.

@@ -85,11 +85,14 @@ double widthOf(char name) {
 
 void drawBar(Display& display, Point a, Point b, double thickness, const Paint& paint) {
     const double half = thickness / 2, rise = std::abs(b.y - a.y);
-    // `along` is how far the bar reaches beyond its ends `a` and `b`, so that there is no gap where two bars
-    // meet. `across` leads from the middle of the bar to its edge. These values are for a level bar.
+    // Draw this stroke of a letter a little longer than from `a` to `b`, so that there is no gap where two
+    // strokes meet. `along` is added at both ends. `across` leads from the middle of the stroke to its edge.
+    //
+    // These first values are for a horizontal stroke. For all others, the `if` below replaces them.
     Point along{std::copysign(half, b.x - a.x), 0}, across{0, half};
     if (rise > 0) {
-        // The bar is upright or slanted. In both cases, give it horizontal ends.
+        // This stroke of a letter is vertical or slanted. Give it horizontal ends in both cases, so that an
+        // "A", for example, is flat at the bottom.
         along = {0, std::copysign(half, b.y - a.y)};
         across = {half * std::hypot(b.x - a.x, rise) / rise, 0};
     }

@@ -25,14 +25,14 @@ public:
     // Plays a sound, and stops the current sound of the same kind: music, effect or voice. If
     // `isConversation` is true, a voice has the volume that the player has set for conversations.
     //
-    // A voice that is requested twice in a row doesn't start again. If it is paused or finished, it waits
+    // A voice that is requested twice in a row doesn't start again. If it isn't playing any more, it waits
     // until the player clicks "play".
     static void soundRequest(const Text& mediaID, bool loop = false, bool isConversation = false);
     // Plays a sound for a script. Unlike `soundRequest`, this function always starts a voice from the
     // beginning.
     static void playSound(const Text& mediaID, bool loop);
-    // Stops the current voice, but only if it was last requested for a text, and not for a script. Call this
-    // when the text has left the screen.
+    // Stops the voice that reads a text aloud. Call this when the text has left the screen. The voice goes on
+    // if a script has requested it later than the text did.
     static void stopReading();
     // Stops the sounds of one kind: "music", "sfx" or "voice". "all" stops all sounds. Sounds that are still
     // loading won't play either.

@@ -245,8 +245,8 @@ void MessageBox::drawMessage() {
     const double textWidth = contentWidth() - Scrollbar::SCROLLBAR_WIDTH - PADDING;
     font->printWithWrap(printedMessage, message, 0, 0, textWidth);
     const double textHeight = printedMessage->height();
-    // Give the message an invisible background, so that the player can also scroll by dragging the gaps
-    // between its letters.
+    // Give the message an invisible background, so that the player can also scroll by dragging the empty
+    // space beside the text.
     printedMessage->drawRect({0, 0, textWidth, std::max(textHeight, view)}, {.fill = 0, .opacity = 0});
     printedMessage->moveTo(inset + leftWidth, top);
     box->addChild(printedMessage);

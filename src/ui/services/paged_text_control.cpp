@@ -143,7 +143,9 @@ struct LastPlace {
     size_t place; // how far the player had read the text, as a number for PagedTextControl::goTo
     int page;     // the number of the page that was shown, counted from 1
 };
-// The key is the text before the sleuth's name is inserted, so it stays the same when the name changes.
+// Where the player was in each text that has just left the screen. The key is the text that was passed to
+// `build`. If it has a placeholder for the sleuth's name, such as "|lt;FIRSTNAME|gt;", the key stays the same
+// when the name changes.
 OfPlay<std::map<Text, LastPlace>> lastPlaces;
 
 // The control whose text a recorded voice reads aloud, or has read aloud last.

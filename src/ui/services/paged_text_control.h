@@ -13,8 +13,9 @@
 // When a screen is redrawn, the text opens again at the place where the player was, and its voice goes on.
 // When the text leaves the screen, the voice stops.
 //
-// Normally, the voice starts by itself when the player opens the text. But if the voice of this text was also
-// the last one that played, it doesn't start again until the player clicks its play button.
+// Normally, the voice starts by itself when the player opens the text. But if it was already the last voice
+// that played, for example because the player opens the same text twice in a row, it doesn't start again
+// until the player clicks its play button.
 #pragma once
 
 #include "ui/controls/control.h"

@@ -1,4 +1,4 @@
-// Short messages for the screens outside a play, for example after the server has refused something.
+// Short messages, for example after the server has refused something.
 //
 //     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 //
@@ -11,8 +11,8 @@
 
 namespace FormMessage {
 
-// Shows a message. While the game restarts after a login or logout, shows nothing and returns an empty
-// reference.
+// Shows a message. While the game starts, or restarts after a login or logout, shows nothing and returns an
+// empty reference.
 //
 // If `width` or `height` is 0, the box takes 40 % of the stage's width or height. The box is always at least
 // 420 units wide, and gets higher if the text needs it. If `title` is empty, a short text has larger letters.

@@ -8,8 +8,8 @@
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
 
-// The most characters in a user name, an e-mail address or a password. All inputs for them have this limit,
-// so that the player can always type again what was accepted once.
+// The most characters that can be typed on a desktop into an input for a user name, an e-mail address or a
+// password. All these inputs have the same limit, so that a password that fits into one fits into the others.
 constexpr int LONGEST_INPUT = 200;
 // The colours of a short text that says whether something has worked.
 constexpr int SUCCESS_COLOUR = 0x7FD68F, FAILURE_COLOUR = 0xFF8A73;

@@ -3,8 +3,8 @@
 //     ModalRequest::run(make<SvrLevelSleuthInit>(*sleuth), {this, &SleuthCareerStats::levelUpAnswered});
 //
 // Until the answer arrives, the player can't click anything else. If no answer arrives, the player can send
-// the call again. `whenAnswered` also runs if the server refuses something. `FormMessage::reasonOf` then
-// returns the reason.
+// the call again. `whenAnswered` usually also runs if the server refuses something. `FormMessage::reasonOf`
+// then returns the reason.
 //
 // For calls that the game sends by itself, use `runServerCall` instead.
 #pragma once

@@ -44,9 +44,10 @@ void copySetting(const Ref<Display>& earlier, const Ref<Display>& control) {
     }
 }
 
-// Returns whether a control must get its old value before the other controls do, after a redraw. Such a
-// control redraws others when its value changes: a list of stories redraws its search box, and a ComboBox may
-// sort the rows of a list again.
+// Returns whether a control can reset others when it gets its old value back after a redraw. These controls
+// must get theirs first, or the others would lose their old values again:
+// - A StoreCaseList shows its old page again, and creates a new, empty search box.
+// - A ComboBox selects its old option. This can sort a list again, which then scrolls to the top.
 bool isSetFirst(const Ref<Display>& control) { return as<StoreCaseList>(control) || as<ComboBox>(control); }
 
 void copySettings(const Controls& before, const Display& screen) {

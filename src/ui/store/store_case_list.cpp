@@ -102,10 +102,10 @@ void StoreCaseList::addPager() {
     auto addPagerButton = [&](const Text& label, int target, double width, const char* picture,
                               const char* hoverPicture) {
         const bool leadsOn = target != page && target >= 1 && target <= pageCount;
-        // The stage ignores a quick second click if it calls another function than the first click, or passes
-        // another value. So "<" and ">" don't pass a page number to `showPage`, because it would change with
-        // each click. They pass a step to `turnPage`, which is always -1 or 1. The player can then click them
-        // fast.
+        // The player must be able to click "<" and ">" fast. But the stage ignores a quick second click if it
+        // would call another function than the first click, or the same function with another argument. So
+        // each click on ">" calls `turnPage(1)`, and each click on "<" calls `turnPage(-1)`. `showPage` would
+        // need another page number at each click, and the stage would ignore the second click.
         const bool isStep = label == "<" || label == ">";
         const Callback turn = isStep ? Callback{this, &StoreCaseList::turnPage, target - page}
                                      : Callback{this, &StoreCaseList::showPage, target};

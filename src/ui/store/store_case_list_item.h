@@ -28,7 +28,7 @@ public:
     void build(double width, double height, const Text& sourceCaseID, int state = STORE_STATE,
                int quantity = 1, double tip = 0, const Text& tipID = "");
 
-    Text caseID; // the story's `sourceCaseID`
+    Text caseID; // id of the whole story (its `sourceCaseID`), not of one revision
     int storyQuantity = 1;
     double tipPrice = 0;
     Text authorTipID = "";
@@ -59,6 +59,8 @@ private:
     int state = STORE_STATE;
     Ref<Case> story;
     Ref<Display> background;
-    double textLeft = 0, textWidth = 0;     // place and width of the column beside the cover
-    double textBottom = 0, rightBottom = 0; // lower end of the texts beside the cover, and at the right edge
+    double textLeft = 0, textWidth = 0; // place and width of the column beside the cover
+    // `textBottom` is the lower end of the texts beside the cover, and `rightBottom` the lower end of those
+    // at the row's right edge.
+    double textBottom = 0, rightBottom = 0;
 };

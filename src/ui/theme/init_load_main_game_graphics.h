@@ -51,8 +51,8 @@ private:
     Callback finishHandler;
     bool isSwap = false, loadDefaults = false;
 
-    // The number of pictures to load, and how many of them are loaded. All objects share these numbers,
-    // because AsyncAssetLoader may still call the `themeFileLoaded` of an earlier object (see
-    // `multiAssetLoad`).
+    // How many pictures must be loaded, and how many of them are loaded already. While an object loads
+    // pictures, AsyncAssetLoader may still call `themeFileLoaded` of an earlier object. So all objects share
+    // these numbers.
     static inline OfRun<size_t> themeGraphicsCount = 0, themeFilesLoaded = 0;
 };

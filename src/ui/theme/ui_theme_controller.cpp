@@ -9,8 +9,9 @@
 
 namespace {
 
-// Returns the name of the element of the screen that a row of a theme sets, such as "closeButton". Unset if
-// there is no such element. `row` is a UIElementMedia or a UIElementProperties.
+// Returns the name of a screen element, such as "closeButton". `row` is what a theme sets for this element:
+// its picture (a UIElementMedia), or its colour, size or offset (a UIElementProperties). Returns an unset
+// text if no element has the id `row.elementID`.
 template <class Row> Text elementName(const Row& row) {
     auto element = UIElement::UIElementsDictionary.find(row.elementID);
     return element ? element->internalName : Text();

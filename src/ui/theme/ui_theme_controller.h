@@ -16,8 +16,8 @@ public:
     static constexpr int MAIN_PADDING = 2, SMALL_BUTTON_SIZE = 64, NORMAL_BUTTON_SIZE = 128;
     static constexpr int CloseButtonSize = 32;
 
-    // Hover cards describe the person or thing under the pointer. They show at most this many characters of a
-    // description, and "..." for the rest.
+    // Hover cards describe the person, place or thing under the pointer. They show at most this many
+    // characters of a description, and "..." for the rest.
     //
     // While a story is loaded, `checkTooltipLimitSize` runs for the description of each place. If a
     // description is longer than the limit, the limit rises to its length, but never above
@@ -79,8 +79,8 @@ private:
 
 namespace Global {
 
-// The current theme. Empty while the game starts, and again while it restarts after a login or logout. Most
-// controls can't be built without this object.
+// The current theme. Empty while the game starts, and again while it restarts after a login or logout. Many
+// controls, such as scrollbars, can't be built without this object.
 inline OfSession<Ref<UIThemeController>> UIController;
 
 } // namespace Global

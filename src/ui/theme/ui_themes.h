@@ -64,8 +64,8 @@ class UIElementProperties : public Object {
 public:
     Text elementID, themeID;
     Text colour; // a number as text, such as "0x3A8F41"; "0" if the element is a size or an offset
-    // The opacity of the colour, from 0 to 1. If the element is a size or an offset, this field has its
-    // length in units.
+    // The opacity of the colour, from 0 to 1. If the element is a size or an offset, the server sends its
+    // length in this field, in units of the stage.
     double opacity = NAN;
 
     static inline OfSession<Registry<UIElementProperties>> elementPropertiesDictionary;

@@ -1,4 +1,4 @@
--- Show the next lesson now that the conversation is closed: each of them is about buttons round the map.
+-- Show the next lesson. It is about buttons round the map, which the player sees again after the conversation.
 if Effects.getFlag(Flag.Has_a_Notebook) == 0 then
     if Effects.isCurrentLocation(Location.Tram_Depot) == 1 then
         Effects.displayTutorial(Clue.How_to_Walk, "medium")

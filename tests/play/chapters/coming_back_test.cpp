@@ -1,5 +1,5 @@
-// Tests of leaving a play and continuing it. The player must find everything as it was. A chapter's text, an
-// ending or a picture opens again if the player hadn't closed it yet.
+// Tests of leaving a play and continuing it. The player must find the play as it was. A chapter's text, an
+// ending or a picture usually opens again if the player hadn't closed it yet.
 #include "case/model/chapter.h"
 #include "core/global.h"
 #include "core/saves.h"
@@ -351,8 +351,12 @@ TEST(ComingBack, AnOutroScriptThatStartsTheNextChapterRunsOnce) {
     EXPECT_EQ(play.flag("Runs"), 1);
 }
 
-// The values that the device has saved for a play can come from an earlier version, belong to a chapter that
-// the play has left on another device, or name things that the story no longer has.
+// The device remembers which screens of a play the player still has to see. They usually open when the play
+// is continued. This test checks three special cases:
+// - An earlier version of the game has saved on the device that the title card of chapter "One" is still to
+//   come. The card opens.
+// - The briefing is still to come, but the player has begun chapter "Two" on another device. No screen opens.
+// - An ending, a tutorial and a picture are still to come, but the story no longer has them. No screen opens.
 TEST(ComingBack, ValuesSavedOnTheDeviceCountOnlyIfTheyStillApply) {
     auto options = chapters();
     options.keepsBriefing = true;

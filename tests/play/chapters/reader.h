@@ -83,9 +83,9 @@ public:
     }
 };
 
-// Returns the test story with other chapters, questions and endings, which `plot` defines, and with `hooks`
-// in its story.lua. Without hooks, the quiz always leads to the ending "Fine". The story's scripts can
-// count in the flags "Runs" and "Entered", which the tests read.
+// Returns the test story with `hooks` in its story.lua, and with the chapters and questions that `plot`
+// defines. Without hooks, the story's quiz leads to the ending "Fine". The story's scripts can count in the
+// flags "Runs" and "Entered", which the tests read.
 inline PlayOptions withPlot(const std::string& plot, const std::string& hooks = "") {
     return {
         .files = {{"story.lua",

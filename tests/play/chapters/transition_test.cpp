@@ -195,8 +195,8 @@ TEST(ChapterTransition, AnUnansweredCallIsSentAgainWhileThePlayerWaits) {
     EXPECT_EQ(play.read(), "Two");
 }
 
-// On this connection, the call that names the next chapter is always answered after 14 seconds. The game
-// cancels the first call after 10 seconds, but gives the second call 20 seconds, so its answer arrives.
+// On this connection, the call that names the next chapter takes 14 seconds. The game cancels the first call
+// after 10 seconds, but gives the second call 20 seconds, so its answer arrives.
 TEST(ChapterTransition, TheNextChapterOpensEvenIfItsCallIsAlwaysSlow) {
     const auto line = make<SimulatedConnection>(1);
     Reader play(chapters());

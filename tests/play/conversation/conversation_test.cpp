@@ -392,8 +392,8 @@ TEST(Conversation, RequirementsDecideWhetherAnAnswerIsOfferedAndWhereItLeads) {
         {{1, 0}, yes, "0", false, yes},
         {{1, 0}, yes, no, true, yes},
         {{0, 1}, yes, no, true, no},
-        // The requirement isn't met any more, but the answer still leads to its next line: its own script may
-        // have used up what the requirement asks for.
+        // Suppose that the player has chosen this answer, and that its script has then lowered the rapport
+        // below what the answer requires. The answer must still lead to its next line, `yes`.
         {{0, 1}, yes, "0", false, yes},
     };
     for (const auto& row : cases) {

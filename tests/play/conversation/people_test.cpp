@@ -49,7 +49,7 @@ relation "Secret" { text = "Money.", from = "Guest 2", fromIs = "Debtor", to = "
 }
 
 // Returns who is on the eight seats of the relation wheel, clockwise from the top: the number of a guest, the
-// first letter of anybody else, or "-" for an empty seat.
+// first letter of anybody else, "?" for an unknown person, or "-" for an empty seat.
 std::string seats(const Play& play) {
     std::string read;
     for (int seat = 1; seat <= 8; ++seat) {

@@ -1,5 +1,5 @@
-// A play for tests of conversations. It has functions that talk to people and choose answers as a player
-// does, and functions that run scripts meanwhile:
+// A play for tests of conversations. It has functions that start a conversation, click answers and run
+// scripts:
 //
 //     Talking play;
 //     play.talkTo("Ada_Quill");
@@ -16,8 +16,8 @@
 #include "ui/controls/button.h"
 #include "ui/controls/scrolled_list.h"
 
-// Returns the small test story "Two on the Stairs", with `more` added to it. Each of its hooks about people
-// adds a digit to the flag "Hooks": 1 for `onTalkHere`, 2 for `onTopicMode` and so on.
+// Returns the small test story "Two on the Stairs", with `more` added to it. Each hook in its story.lua
+// appends a digit to the flag "Hooks": 1 for `onTalkHere`, 2 for `onTopicMode` and so on.
 inline PlayOptions stairsWith(const std::string& more) {
     std::string front =
         R"(return { title = "Two on the Stairs", authors = { "Dellbrine" }, city = "Lindhaven",
@@ -74,7 +74,8 @@ public:
         settle();
     }
 
-    // Returns the digits of the hooks that have run since the last call, in their order.
+    // Returns which hooks of the story have run since the last call. Each hook has a digit, which its script
+    // appends to the flag "Hooks" (see `stairsWith`). For example, 14 means that hook 1 has run, then hook 4.
     int hooksSinceLastCall() {
         const int digits = int(value("Effects.getFlag(Flag.Hooks)"));
         run("Effects.setFlag(Flag.Hooks, 0)");

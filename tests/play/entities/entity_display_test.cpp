@@ -193,7 +193,9 @@ TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
     EXPECT_GE(EntityDisplay::shown()->x(), play.find("entityList")->measuredInParent().right());
 
     play.screen().mainOverlay->showJournal();
-    Fingertip::isTouch = true; // on a touch screen, a list replaces the window
+    // On a touch screen, the button for a list first closes the open window. Then it runs the hook `onClues`,
+    // which opens a new window here.
+    Fingertip::isTouch = true;
     play.openMenu("main_notebook", "sub_clues");
     EXPECT_FALSE(play.find("journal"));
     ASSERT_TRUE(EntityDisplay::shown()) << "the hook has just opened this window";

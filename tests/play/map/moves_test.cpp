@@ -1,13 +1,23 @@
-// Tests of moving the sleuth over markers and through doors. Each script on the way adds a digit to the flag
-// `trail`: the map's 1, the neighbourhood's 2, the door's 3, the story's 4, and the destination's 5.
+// Tests of moving the sleuth, by clicks on markers and doors or by scripts.
 #include "play/map/moves.h"
 #include "tests/play/map/town.h"
 
 namespace {
 
-// A move to test. The script with the digit `script` also runs the command `more`; 0 means that no script
-// does. The other fields are what the test expects after the move: the value of `trail`, the sleuth's
-// location, and the ids of the locations in the sleuth's saves, in the locations' saves and in the journal.
+// A move to test, and what the test expects after it.
+//
+// Each script that runs during the move appends its own digit to the flag `trail`: the map's script 1, the
+// neighbourhood's 2, the door's 3, the story's 4, and the destination's 5. The script with the digit `script`
+// also runs the command `more`. If `script` is 0, no script does.
+//
+// The test expects these values after the move:
+// - `trail`: the value of the flag, for example 124 if the scripts 1, 2 and 4 have run in this order
+// - `location`: the id of the location where the sleuth is
+// - `sleuthSaves`: the location ids that the game has sent to the server to save where the sleuth is
+// - `locationSaves`: the ids of the locations that the game has saved
+// - `journal`: the ids of the locations for which the game has added a line to the journal
+//
+// Each of the last three is "" if there is no id. If there are two, it is for example "23 21".
 struct MoveCase {
     const char* description;
     int script;
@@ -193,8 +203,7 @@ TEST_F(Move, ADoorToAnotherMapOpensThatMapUnlessTheSleuthIsElsewhere) {
 }
 
 TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
-    // Hidden rooms, an entrance, and a location whose script has stopped the move: each is visible while the
-    // sleuth is there, and can be left.
+    // The hall and the study are hidden, but each is visible while the sleuth is there.
     standAt("21");
     stateOf("21").isHidden = stateOf("22").isHidden = true;
     map().refreshMap();
@@ -215,6 +224,8 @@ TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
     click(onStage(GATE));
     EXPECT_EQ(sleuth->locationId, "21");
 
+    // The inn's script stops the move to the inn. But it runs only when the sleuth is already there, so the
+    // sleuth stays at the inn.
     leaveTrail(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, 5, STOP);
     standAt("11");
     click(onMarker(INN));
@@ -277,7 +288,6 @@ TEST(Moves, TheLatestOfSeveralMovesCounts) {
         EXPECT_EQ(town.sleuth->locationId, trap.end);
         EXPECT_EQ(town.server.requests(Town::SLEUTH_SAVE).back()["sleuthLocationID"], trap.end);
         EXPECT_EQ(Town::map().currentMapID, Moves::mapOf(trap.end));
-        // A click on a door resets this switch at its end, a click on a marker doesn't.
         EXPECT_FALSE(trap.click == Town::STUDY_DOOR && Switches::move.stopSleuthMovement);
     }
 }
@@ -333,8 +343,9 @@ TEST(Moves, AWaitingMoveGoesOnIfTheMapChangesButNotIfThePlayEnds) {
         Walk town;
         town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
         town.standAt("11");
-        // The move has to wait for the story's `onMove` script, which is in the queue. The callback
-        // `meanwhile` runs before that script.
+        // `movePlayer` puts the sleuth at the new location at once. But the journal entry about the move has
+        // to wait for the story's `onMove` script, which can't run before the script below and `meanwhile`
+        // have ended. `meanwhile` shows another map or begins another play.
         LuaScriptUtility::runFromStringScript("Effects.movePlayer(12)", TextEntity::STORY, Town::STORY,
                                               {meanwhile});
         EXPECT_EQ(town.sent(Town::JOURNAL_LINE, "entityID"), journal);

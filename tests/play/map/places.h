@@ -5,7 +5,7 @@
 //     places.addMap("1", "Saltmarsh", 2048, 1536);
 //     places.addLocation("11", "The quay", "1", {1000, 800});
 //
-// When the Places object is destroyed, the play ends and all these records are removed.
+// When the Places object is destroyed, the play ends and these records are removed.
 #pragma once
 
 #include "case/model/case_entity_looks.h"
@@ -136,8 +136,9 @@ public:
         return instance;
     }
 
-    // Gives an entity a script for the state "1". The maps, neighbourhoods, locations, doors and hover spots
-    // of this class are in that state from the start; a flag isn't.
+    // Gives an entity a script that runs only while the entity is in the state "1". Maps, neighbourhoods,
+    // locations, doors and hover spots are in this state from the start. To let the script of a flag run, set
+    // the flag's `currentState` to "1".
     void addScript(int kind, const Text& id, int hook, const Text& text) {
         auto script = make<InGameScript>();
         script->scriptID = "1";

@@ -75,9 +75,10 @@ public:
         return {};
     }
     // Return where a point of the map's picture is on the stage. `onMarker` is for clicks on a location's
-    // marker, which is above and to the right of the location's own point.
+    // marker, which is usually above and to the right of the location's own point.
     Point onStage(Point onMap) const { return container().toStage(onMap); }
     Point onMarker(Point onMap) const { return onStage({onMap.x + 4, onMap.y - 4}); }
+    // Returns the point of the map's picture that is in the middle of the view.
     Point inMiddleOfView() const {
         const Point middle = container().fromStage({stage->stageWidth / 2, (stage->stageHeight + 64) / 2});
         return {std::round(middle.x), std::round(middle.y)};

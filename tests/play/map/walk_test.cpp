@@ -101,8 +101,9 @@ TEST(WalkThroughAStory, WorksOnAPhoneInGerman) {
 TEST(Markers, AClickJustBesideThemCountsOnlyForAFinger) {
     for (const bool isPhone : {false, true}) {
         Play play({.isPhone = isPhone});
-        // At this scale, a marker is narrower than a fingertip, but not together with its glow. The glow must
-        // not count, because a finger hits only narrow controls from beside them.
+        // On a phone, a control that is narrower than a fingertip also takes touches just beside it. At this
+        // scale, the marker is narrow enough for that, but with its glow it would be too wide. So the test
+        // also shows that the glow doesn't count.
         Global::mainScreenDynamic->displayGameMap(GameMap::shown()->currentMapID, 0.9, 0.9);
         play.pass(2000);
         const auto markers = all<LocationMarker>(play.stage);

@@ -1,4 +1,5 @@
-// Tests the office. Only tests can open it, and they have to make its records, because no server sends them.
+// Tests the office, a screen on which players arrange furniture. The screen is finished, but the game has no
+// button that opens it. So the tests create it themselves.
 #include "app/relayout.h"
 #include "core/global.h"
 #include "core/user_dellbrine_settings.h"

@@ -28,7 +28,8 @@ return {
     hide = { "sub_journal" },
 
     onStart = "Effects.setFlag(Flag.Begun, 1)",
-    -- This script has no states, because it also runs when the sleuth goes through a door. It can't name states then.
+    -- This script doesn't use states (`State.`), because it also runs when the sleuth goes through a door. At a door,
+    -- the story's `onMove` can't use them.
     onMove = [[
         Effects.showGUIButton("sub_journal", 1, true)
         Effects.incrementMinute(10)

@@ -23,8 +23,8 @@ public:
     bool isHiddenDoor = false;               // transparent, but the player can still click it
 
     // Ids of two script flags, which are numbers that scripts can change:
-    // - `visibleFlagID`: while this flag is 0, the door isn't on the map. If there is no such flag, the door
-    //   is on the map only while the sleuth is at one of its ends.
+    // - `visibleFlagID`: if this flag is 0 when the map is drawn, the door isn't on the map. If there is no
+    //   such flag, the door is on the map only while the sleuth is at one of its ends.
     // - `useableFlagID`: while this flag is 0, the door is locked. If there is no such flag, the door is
     //   never locked.
     Text visibleFlagID, useableFlagID;

@@ -74,8 +74,8 @@ public:
         return nestedLocationDict.find(locationID);
     }
 
-    // Returns the id of the map that this location leads into. Unset if the story has no location with the id
-    // `startLocationID`.
+    // Returns the id of the map that this location leads into. This is the map with the location
+    // `startLocationID`, where the sleuth arrives. Unset if the story has no such location.
     Text theNestedContainedMapId() const {
         auto start = Location::getLocationByID(startLocationID);
         return start ? start->parentMapID : Text();
@@ -84,8 +84,8 @@ public:
 
 namespace Global {
 
-// Returns the distance between the start and the destination of the sleuth's latest move, in pixels of the
-// map's picture. Returns -1 if the two are on different maps, or if no move has begun since the play was
+// Returns the distance between the start and the destination of the latest move of any sleuth, in pixels of
+// the map's picture. Returns -1 if the two are on different maps, or if no move has begun since the play was
 // opened. If the player clicks an entrance to another map, the entrance counts as the destination.
 double LocationDistance();
 

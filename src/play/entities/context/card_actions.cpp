@@ -1,9 +1,9 @@
-// What the player can do from an entity's card:
+// What the player can do from the card of a location, a person or an item:
 //     - go to a location, or to the location of a person or an item
 //     - talk to people
 //     - take things
 //     - open a person's relations
-// A card that opens while the menus in the corners of the screen are switched off has none of these controls.
+// So far, only tests open these cards. The game opens only the cards of events and notes.
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/arrival.h"
@@ -73,8 +73,9 @@ Text statusOf(int kind, const Text& id, bool areMenusOn) {
 // while the menus in the corners of the screen are switched off. Returns where the space for the card's name
 // ends.
 //
-// Also adds a line if the card's person is missing or dead, or if its item is missing or destroyed. While the
-// menus are switched off, only an item gets this line.
+// If the card's person is missing or dead, or if its item is missing or destroyed, also adds a short text
+// that says so, such as "MISSING". While the menus are switched off, the card of a person doesn't get this
+// text.
 double EntityCard::addActions() {
     entityLocation = whereIs(kind(), id());
     const bool areMenusOn = screen().mainOverlay->areButtonsEnabled(),
@@ -203,9 +204,9 @@ void EntityCard::goToItem() {
 
 // --- the buttons ---
 
-// Opens a list of people at the sleuth's location. But first runs the talk script of the first person in this
-// list. If the script cancels the talk, the list doesn't open. When the player chooses a person from the
-// list, the talk script of that person runs. So the script of the first person can run a second time.
+// Opens a list of people at the sleuth's location, unless the talk script of the first person in this list
+// cancels the talk. So this script runs before the player has chosen anybody. It can run a second time if the
+// player then chooses this person.
 void EntityCard::talkToPeople() {
     const auto people = PickList::peopleAtHand();
     if (people.empty()) return;

@@ -1,5 +1,5 @@
 // The card for a note of the story. The story's notes form a tree, and the card also shows the known notes
-// below this one in the tree.
+// below this one in the tree, unless they are hidden.
 //
 // A click on a note's hint button gives the next hint, if there is one, and shows all hints so far in a box
 // beside the panel. No script can refuse the hint, unlike in the window of an entity (hint_panel.h).

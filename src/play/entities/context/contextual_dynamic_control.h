@@ -1,5 +1,6 @@
-// The context panel, which slides up from the lower edge of the screen, over the map. It shows the card of an
-// entity, the player's notepad, the journal, or information about a sleuth.
+// The context panel, which slides up from the lower edge of the screen, over the map. Scripts open it to show
+// the card of an event or a note. It can also show the cards of other entities, a notepad, a journal or
+// information about a sleuth, but so far only tests open these.
 //
 //     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
 //
@@ -20,8 +21,8 @@ class PanelView : public Display {
 public:
     // Draws the content. Called whenever the panel is laid out, after the old content was removed.
     virtual void draw() = 0;
-    // Does what must happen when the panel has opened. For example, an entity's card makes known the entities
-    // that its text links to. Also called after `switchSize`, but not when the panel is only drawn again.
+    // Does what must happen when the panel has opened, or shows another entity. For example, an entity's card
+    // makes known the entities that its text links to. Usually not called when the panel is only drawn again.
     virtual void opened() {}
     virtual void panelLeft() {}
 
@@ -47,15 +48,16 @@ public:
     void drawAgain() { bounds(sizeWidth, sizeHeight); }
     void switchSize();
 
-    // Does what a click on the close button does:
-    // 1. If the panel shows the journal or a sleuth, runs the story's hook for closing it.
-    // 2. Closes the panel.
-    // 3. If the player is reading several clues one after the other (`sequentialClues`), opens a panel about
-    //    the next clue. Doesn't do this while the menus in the corners of the screen are switched off.
+    // Closes the panel, as a click on the close button does. Does more for two sorts of panels, which only
+    // tests open so far:
+    // - If the panel shows the journal or a sleuth, first runs the story's hook for closing it.
+    // - If `sequentialClues` contains another clue, usually opens a panel about it.
     void closeContextControl();
-    // Closes the open panel, as a click on its close button does. Careful: this can run the story's hook for
-    // closing the journal or a sleuth's panel even if the player has already closed that panel. If no hook
-    // may run, call `closeAndStopVoice` instead.
+    // Closes the open panel, as a click on its close button does. To close it without running a hook, call
+    // `closeAndStopVoice` instead.
+    //
+    // Careful: if no panel is open, this function can run the closing hook of the previous panel again. Only
+    // panels with the journal or a sleuth have such a hook, and so far, only tests open these.
     static void closeContextDynamicControl();
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and doesn't open a
     // panel about the next clue of `sequentialClues`.
@@ -66,7 +68,7 @@ public:
     Text entityToDisplay;
     bool newEntityDisplay = false;
     // Ids of clues that the player reads one after the other. This panel shows the first one. When the player
-    // closes it, a new panel shows the next one.
+    // closes it, a new panel usually shows the next one.
     std::vector<Text> sequentialClues;
 
     // The entities that context panels have shown. All panels of a play share this history.

@@ -150,8 +150,8 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
 void EntityCard::onImageHover(const Text& path, Display* picture) {
     if (picture->children().size() > 1) return;
     auto buttons = buttonsOverPicture(kind(), id(), path, {picture->width(), picture->height()});
-    // While the menus in the corners of the screen are switched off, `buttons` is empty. Don't add it then,
-    // so that this function tries again when the mouse next enters the picture.
+    // While the menus in the corners of the screen are switched off, `buttons` is empty. Don't add it then:
+    // once it is added, this function does nothing when the mouse enters the picture again.
     if (!buttons->children().empty()) picture->addChild(buttons);
 }
 

@@ -69,5 +69,5 @@ private:
     void drawHintBox();
     void closeHintControl();
 
-    Text hintedNoteID; // the note whose hints are shown; unset while their box is closed
+    Text hintedNoteID; // the note for which a box with hints is open; unset if there is no such box
 };

@@ -114,9 +114,9 @@ Text objectOf(const JournalEntry& entry) {
     if (action == Action::ACTION_SOLVED) return story;
     if (action == Action::ACTION_NOTE && entry.entityID == "0")
         return Kind::returnFormattedEntityName("0", kind, story);
-    // When the journal opens, the things that its lines link to become known. But if the story has made a
-    // thing unknown again, it should stay unknown. So the line "learned about ..." has no link to such a
-    // topic, event, clue or relation. For the same reason, it never has a link to a note.
+    // In a line "learned about ...", the name of a note is never a link. The name of a topic, event or clue
+    // is a link only while the player knows this thing. A script may have made it unknown again, and a link
+    // would make it known as soon as the journal opens.
     const bool isForgotten =
         kind >= Kind::TOPIC && kind <= Kind::PERSONRELATION && !isKnown(kind, entry.entityID);
     if (action == Action::ACTION_LEARNED_ABOUT && (kind == Kind::NOTES || isForgotten))

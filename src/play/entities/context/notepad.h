@@ -1,6 +1,6 @@
 // The player's notepad for one entity. It opens in the context panel, which slides up from the lower edge of
-// the screen. The text is saved when the panel is closed or the program ends. Nothing opens the notepad at
-// present.
+// the screen. The text is saved when the panel is closed or the program ends. So far, only tests open the
+// notepad.
 #pragma once
 
 #include "play/entities/context/contextual_dynamic_control.h"

@@ -11,7 +11,7 @@
 #include "ui/store/scrolled_area.h"
 
 // A row with an attribute and its value, and with "-" and "+" to change it. Without the two callbacks the row
-// only shows a value, and has no colon after the name.
+// only shows a value, and doesn't add a colon to the name.
 class SleuthStatLevel : public Display {
 public:
     void build(double width, double height, const Text& statIcon, const Text& statName, int statValue,

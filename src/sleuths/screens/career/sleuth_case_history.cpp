@@ -51,8 +51,8 @@ void SleuthCareerCaseView::build(double width, double height, bool needsOverlay,
     const double frameWidth = needsOverlay ? 0.9 * width : width,
                  frameHeight = needsOverlay ? 0.9 * height : height;
     auto frame = putInMiddle(*this, plate(frameWidth, frameHeight), {0, 0, width, height});
-    // Limit the picture's size by the width of the view, too. A larger picture has wider buttons beside it.
-    // In a high and narrow view, these buttons would overlap the pad with the text of the ending.
+    // Don't let the picture become so large that the buttons beside it overlap the pad, which shows the text
+    // of the ending. These buttons are 1.5 times as wide as the picture.
     const double side = std::min(0.9 * frameHeight, (0.52 * frameWidth - 17) / 2.5),
                  y = (frameHeight - side) / 2;
     auto picture = put(*frame, plate(side, side), 0.01 * frameWidth, y);

@@ -33,12 +33,11 @@ class SleuthCaseHistory : public Display {
 public:
     // Draws a shelf with the stories that the sleuth has finished. Below the shelf are the details of the
     // story that the player has chosen.
-    //
-    //     height of the shelf                    75% of `height`
-    //     height of shelf and details together   `dispWinHeight`
-    //
-    // If `needsOverlay` is true, a dim layer of the size `width` x `height` is behind the shelf and the
-    // details. A click on the layer removes only the layer.
+    // - The height of the shelf alone is 75% of `height`.
+    // - The height of the shelf and the details together is `dispWinHeight`.
+    // - If `needsOverlay` is true, a dim layer of the size `width` x `height` is behind the shelf and the
+    //   details. A click on the layer removes only the layer. The shelf and the details stay until the caller
+    //   removes this display.
     void build(const Ref<SleuthInstance>& sleuth, double width, double height, double dispWinHeight,
                bool needsOverlay);
 

@@ -17,8 +17,8 @@ Ref<PictureTile> portraitOf(const Ref<Sleuth>& sleuth, double side) {
                              PictureTile::Options{.width = side, .height = side});
 }
 
-// Returns the texts on an identity card. The header is cut off if it needs more than one line. Each fact
-// below it can have several lines.
+// Returns the texts beside the portrait on an identity card. The header is cut off if it needs more than one
+// line. Each fact below it can have several lines.
 Ref<Display> wordsOf(const Sleuth& sleuth, const Text& header, double width) {
     auto words = make<Display>();
     auto line = put(*words, printedLine(header, white(TextLibrary::LARGE, 200), width), 0, 0);

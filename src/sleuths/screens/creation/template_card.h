@@ -5,8 +5,9 @@
 #include "platform/display.h"
 #include "sleuths/model/sleuth.h"
 
-// A row with the portrait and the profession of a template. It shows no name, because the player will choose
-// a new one.
+// A row in the list of templates, the ready-made sleuths from which the player can make a new sleuth. It
+// shows the template's portrait and profession, but no name, because the player chooses the name of the new
+// sleuth.
 class TemplateSleuthDisplay : public Display {
 public:
     void build(const Ref<Sleuth>& sleuth, double width, double height);

@@ -32,9 +32,9 @@ void SleuthOffice::resize() {
     if (isRenovating) renovate();
 }
 
-// Finds the rooms of the player's office, and the player's furnishings. The loops look up each record again
-// by its id, because these registries list the old version of a record that was loaded twice. The look-up
-// finds the new version.
+// Finds the rooms of the player's office, and the player's furnishings. If a record was loaded twice, a loop
+// over its registry visits the old version, but a look-up by its id finds the new one. So the loops look up
+// each record again.
 void SleuthOffice::gatherData() {
     rooms.clear();
     owned.clear();
