@@ -65,6 +65,13 @@ const ThingType* typeOf(std::string_view word) {
 // author turns it into a topic. Saved plays refer to the item by this id.
 std::string_view familyOf(std::string_view word) { return word == "topic" ? "item" : word; }
 
+// Authors can write the type of a thing before its name, as in "note: Find the Key". Returns the name without
+// the type `word`.
+std::string_view withoutType(std::string_view name, std::string_view word) {
+    const size_t colon = name.find(':');
+    return colon != name.npos && name.substr(0, colon) == word ? trimmed(name.substr(colon + 1)) : name;
+}
+
 // Returns a thing's key in `index`. The key lacks some signs that `scriptNameOf` keeps, such as square
 // brackets, because scripts may leave them out of a name.
 std::string keyOf(std::string_view word, std::string_view name) {
@@ -282,10 +289,11 @@ std::vector<const Thing*> Manuscript::all(std::string_view word) const {
 
 const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
     std::vector<std::string> types = piecesOf(words, ' ');
-    const size_t colon = name.find(':');
-    if (colon != name.npos && std::count(types.begin(), types.end(), name.substr(0, colon))) {
-        types = {std::string(name.substr(0, colon))};
-        name = trimmed(name.substr(colon + 1));
+    const auto writtenType =
+        std::ranges::find_if(types, [&](const std::string& word) { return withoutType(name, word) != name; });
+    if (writtenType != types.end()) {
+        name = withoutType(name, *writtenType);
+        types = {std::string(*writtenType)};
     }
 
     std::vector<const Thing*> found;
@@ -305,14 +313,11 @@ const Thing& Manuscript::named(const Entry& where, std::string_view words, std::
 }
 
 void Manuscript::refuseCircle(const Thing& thing, std::string_view parentKey) const {
-    const std::string type = std::string(thing.type->word) + ":"; // authors can write it before a name
+    const std::string_view word = thing.type->word;
     const Thing* above = &thing;
-    for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps) {
-        const std::string parent = (*above)[parentKey].text();
-        above =
-            find(thing.type->word, trimmed(parent.starts_with(type) ? parent.substr(type.size()) : parent));
-        if (above == &thing) thing[parentKey].fail("it is " + std::string(parentKey) + " itself");
-    }
+    for (size_t steps = 0; above && (*above)[parentKey].isText() && steps < things.size(); ++steps)
+        if ((above = find(word, withoutType((*above)[parentKey].text(), word))) == &thing)
+            thing[parentKey].fail("it is " + std::string(parentKey) + " itself");
 }
 
 std::string Manuscript::lookID(const Thing& thing, const Entry& where, const std::string& look) {
