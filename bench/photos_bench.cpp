@@ -28,9 +28,9 @@ void showPhotos(benchmark::State& state, int width, int height, double side, int
     const std::string file = photo(width, height);
     std::atomic<int> sent = 0;
     LocalServer server;
-    server.Get("/photo.*", [&](const httplib::Request&, httplib::Response& answer) {
+    server.get("*", [&](const HttpRequest&, HttpResponse& answer) {
         ++sent;
-        answer.set_content(file, "image/png");
+        answer.body = file;
     });
     server.start();
     BaseServer::theFileBase = server.address + "/";

@@ -5,9 +5,13 @@
 #include "server/player_settings.h"
 
 #include <algorithm>
-#include <botan/argon2.h>
 #include <botan/auto_rng.h>
 #include <botan/hash.h>
+#if __has_include(<botan/argon2fmt.h>)
+#include <botan/argon2fmt.h> // Botan 3
+#else
+#include <botan/argon2.h> // Botan 2
+#endif
 
 namespace server {
 

@@ -1,27 +1,44 @@
 // `Listener` accepts connections from clients on this machine. Each connection has a thread of its own, and
 // stays open until the client or the server ends it.
 //
-// Requests from web pages other than the server's own are refused. A new connection has to send a valid
-// request within some seconds, or it is closed. If too many connections haven't sent a valid request yet, the
-// oldest of them is closed at once.
+// Requests from web pages other than the server's own are refused. When a connection opens, the server closes
+// older connections that haven't sent a valid request within some seconds. If too many connections haven't sent
+// a valid request yet, the oldest of them is closed at once.
 #pragma once
 
 #include <chrono>
 #include <condition_variable>
 #include <deque>
-#include <httplib.h>
+#include <functional>
 #include <mutex>
-#include <optional>
 #include <set>
-#include <thread>
+#include <string>
+#include <vector>
+
+struct MHD_Daemon;
 
 namespace server {
 
-class Listener : public httplib::Server {
+struct HttpRequest {
+    std::string method; // GET or POST
+    std::string path;   // decoded, and without the query that begins with "?"
+    std::string body;
+};
+
+struct HttpResponse {
+    int status = 200;
+    std::string type; // the value of the header Content-Type
+    std::string body;
+    std::vector<std::pair<std::string, std::string>> headers; // further headers
+};
+
+class Listener {
 public:
-    // Starts to accept connections, on another thread. If `wantedPort` is 0, takes any free port. Throws
-    // std::runtime_error if the port can't be used.
-    void start(int wantedPort);
+    using Handler = std::function<void(const HttpRequest&, HttpResponse&)>;
+
+    // Starts to accept connections. `handler` answers the requests, each on the thread of its connection. If
+    // `wantedPort` is 0, takes any free port. Throws std::runtime_error if the port can't be used.
+    void start(int wantedPort, Handler handler);
     // Ends the server. Requests that have already arrived have `lastMoment` to finish. Then the remaining
     // clients are cut off.
     void end();
@@ -34,23 +51,30 @@ public:
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;
-    // How long a client may take to send a whole request. For the first request on a connection, this time
-    // begins when the connection opens. For later ones, it begins with the first byte of the request.
-    std::chrono::milliseconds patience{10'000};
+    // How long a connection may take to send its first valid request. When this time is over, the connection is
+    // closed as soon as another one opens.
+    std::chrono::seconds patience{10};
     // How long `end` waits until clients have their answers.
     static inline std::chrono::milliseconds lastMoment{1000};
 
 private:
-    bool process_and_close_socket(socket_t socket) override;
-    // Closes all connections for reading, for writing or for both. `how` has the same values as for the
-    // system's function shutdown().
-    void closeAll(int how);
+    void opened(int socket);
+    void closed(int socket);
+    void forgetStranger(int socket);
+    // Calls the handler with the request that the connection has sent. Throws what the handler throws.
+    HttpResponse answer(int socket);
 
-    std::thread thread;
+    Handler handler;
+    MHD_Daemon* daemon = nullptr;
     std::mutex mutex;
-    std::set<socket_t> connections;
-    std::deque<socket_t> strangers; // connections without a valid request so far, the oldest first
-    std::optional<int> ending;      // `how` of the last `closeAll`; unset until the server ends
+    std::set<int> connections;
+    // Connections that haven't sent a valid request yet, the oldest first.
+    struct Stranger {
+        int socket;
+        std::chrono::steady_clock::time_point since;
+    };
+    std::deque<Stranger> strangers;
+    bool isEnding = false;
     std::condition_variable oneClosed;
 };
 

@@ -46,10 +46,10 @@ struct StartLock {
     int handle;
 };
 
-void send(httplib::Response& response, const FormVariables& variables) {
-    if (isDocument(variables))
-        return response.set_content(deflateRaw(variables[0].second), "application/octet-stream");
-    response.set_content(formEncode(variables), "application/x-www-form-urlencoded");
+void send(HttpResponse& response, const FormVariables& variables) {
+    const bool isCompressed = isDocument(variables);
+    response.type = isCompressed ? "application/octet-stream" : "application/x-www-form-urlencoded";
+    response.body = isCompressed ? deflateRaw(variables[0].second) : formEncode(variables);
 }
 
 // Tells the server how to answer a certain call in a test. If nothing is set, the server answers as usual.
@@ -68,10 +68,9 @@ struct StoryServer::Impl {
     explicit Impl(const Options& options);
     ~Impl();
 
-    void call(const httplib::Request& http, httplib::Response& response, const std::string& body);
-    void sendAsset(const httplib::Request& http, httplib::Response& response);
-    bool sendOrderPage(const httplib::Request& http, httplib::Response& response,
-                       const std::string& form = {});
+    void call(const HttpRequest& http, HttpResponse& response);
+    void sendAsset(const HttpRequest& http, HttpResponse& response);
+    void sendOrderPage(const HttpRequest& http, HttpResponse& response);
     std::string address() const { return "http://127.0.0.1:" + std::to_string(listener.port) + BASE; }
     WantedAnswer recordRequest(const std::string& operation, const FormVariables& variables = {});
     void setWantedAnswer(const std::string& operation, WantedAnswer wanted);
@@ -109,21 +108,15 @@ StoryServer::Impl::Impl(const Options& wanted)
         if (!log) throw std::runtime_error(options.requestLog + " cannot be written.");
     }
 
-    listener.Post(".*", [this](const httplib::Request& http, httplib::Response& response,
-                               const httplib::ContentReader& read) {
+    listener.start(options.port, [this](const HttpRequest& http, HttpResponse& response) {
         std::this_thread::sleep_for(options.delay);
-        std::string body;
-        read([&](const char* data, size_t size) {
-            body.append(data, size);
-            return true;
-        });
-        if (!sendOrderPage(http, response, body)) call(http, response, body);
+        if (http.path.starts_with(BASE + ORDER_PAGES))
+            sendOrderPage(http, response);
+        else if (http.method == "POST")
+            call(http, response);
+        else
+            sendAsset(http, response);
     });
-    listener.Get(".*", [this](const httplib::Request& http, httplib::Response& response) {
-        std::this_thread::sleep_for(options.delay);
-        if (!sendOrderPage(http, response)) sendAsset(http, response);
-    });
-    listener.start(options.port);
 }
 
 StoryServer::Impl::~Impl() {
@@ -136,12 +129,11 @@ StoryServer::Impl::~Impl() {
     listener.end();
 }
 
-void StoryServer::Impl::call(const httplib::Request& http, httplib::Response& response,
-                             const std::string& body) {
-    Request request{database, tables,   http.remote_addr, pathInside(BASE + VERSION_FOLDER, http.path),
+void StoryServer::Impl::call(const HttpRequest& http, HttpResponse& response) {
+    Request request{database, tables,   "127.0.0.1", pathInside(BASE + VERSION_FOLDER, http.path),
                     {},       address()};
     try {
-        request.variables = readRequest(body, cipher, options.cipherEnabled);
+        request.variables = readRequest(http.body, cipher, options.cipherEnabled);
     } catch (const std::exception&) {
         recordRequest("unreadable");
         return send(response, {{"result", "0"}, {"message", "The server cannot read this request."}});
@@ -186,11 +178,11 @@ void StoryServer::Impl::setWantedAnswer(const std::string& operation, WantedAnsw
 
 // Sends a picture or a sound. Its address has two slashes after "/server", because the server's address ends
 // with a slash, and the game appends a path that begins with one.
-void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Response& response) {
+void StoryServer::Impl::sendAsset(const HttpRequest& http, HttpResponse& response) {
     try {
         if (auto asset = assets.find(pathInside(BASE + "/", http.path))) {
             response.body = std::move(asset->bytes);
-            response.set_header("Content-Type", asset->type);
+            response.type = asset->type;
         } else {
             response.status = 404;
         }
@@ -200,19 +192,15 @@ void StoryServer::Impl::sendAsset(const httplib::Request& http, httplib::Respons
     }
 }
 
-// Answers a request for the web page of an order. Returns false if the request is for something else, which
-// the caller then has to answer.
-bool StoryServer::Impl::sendOrderPage(const httplib::Request& http, httplib::Response& response,
-                                      const std::string& form) {
-    if (!http.path.starts_with(BASE + ORDER_PAGES)) return false;
+void StoryServer::Impl::sendOrderPage(const HttpRequest& http, HttpResponse& response) {
     std::lock_guard lock(databaseMutex);
-    if (auto page = orderPage(database, pathInside(BASE + ORDER_PAGES, http.path), form)) {
-        response.set_header("Cache-Control", "no-store");
-        response.set_content(*page, "text/html; charset=utf-8");
+    if (auto page = orderPage(database, pathInside(BASE + ORDER_PAGES, http.path), http.body)) {
+        response.headers = {{"Cache-Control", "no-store"}};
+        response.type = "text/html; charset=utf-8";
+        response.body = std::move(*page);
     } else {
         response.status = 404;
     }
-    return true;
 }
 
 StoryServer::StoryServer(const Options& options) {

@@ -1,20 +1,21 @@
 # Functions that install the packages and build the project. ./play and ./test source this file from the project's
 # folder. It needs only sh and dpkg, because nothing else may be installed yet.
 
-# Installs those packages of tools/packages that are missing.
+# Installs the packages of tools/packages that are missing.
 install_packages() {
-    wanted=$(grep -v '^#' tools/packages)
-    present=$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ' $wanted 2>/dev/null)
+    present=" $(dpkg-query -W -f='${Package}=${db:Status-Status} ')"
     missing=
-    for package in $wanted; do
-        case $present in
-        *" $package=installed "*) ;;
-        *) missing="$missing $package" ;;
-        esac
-    done
+    while read -r choice; do
+        case $choice in '#'*) continue ;; esac
+        for package in $choice; do
+            case $present in *" $package=installed "*) continue 2 ;; esac
+        done
+        missing="$missing, $choice"
+    done <tools/packages
     [ -n "$missing" ] || return 0
+    missing=${missing#, }
 
-    line="apt-get update && apt-get install -y --no-install-recommends$missing"
+    line="apt-get update && apt-get satisfy -y --no-install-recommends '$missing'"
     if [ "$(id -u)" = 0 ]; then
         become=
     elif command -v sudo >/dev/null 2>&1; then
@@ -25,17 +26,20 @@ install_packages() {
     fi
     echo "Installing the missing packages:$missing"
     $become apt-get update &&
-        $become env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing ||
+        $become env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "$missing" ||
         { echo "The packages could not be installed." >&2; exit 1; }
 }
 
-# build FOLDER TARGETS [CMAKE OPTIONS]: configures the build folder if it is new, then builds whatever has changed.
+# build FOLDER TARGETS [CMAKE OPTIONS]: configures the build folder if necessary, then builds whatever has changed.
+# A warning of the compiler ends the build only if WARNINGS_ARE_ERRORS is ON, as in .ci/run: a new compiler has new
+# warnings, and players and authors should still get their game.
 build() {
     folder=$1
     target=$2
     shift 2
-    if [ ! -f "$folder/build.ninja" ]; then
-        cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 ||
+    strictness=CMAKE_COMPILE_WARNING_AS_ERROR:BOOL=${WARNINGS_ARE_ERRORS:-OFF}
+    if [ ! -f "$folder/build.ninja" ] || ! grep -qx "$strictness" "$folder/CMakeCache.txt"; then
+        cmake -S . -B "$folder" -G Ninja "-D$strictness" "$@" >"$folder.log" 2>&1 ||
             { cat "$folder.log" >&2; exit 1; }
     fi
     if [ -t 1 ]; then

@@ -27,9 +27,7 @@ public:
 
 static void requestsInARow(benchmark::State& state) {
     LocalServer server;
-    server.Post("/", [](const httplib::Request&, httplib::Response& answer) {
-        answer.set_content("result=1", "text/plain");
-    });
+    server.post("/", [](const HttpRequest&, HttpResponse& answer) { answer.body = "result=1"; });
     server.start();
     auto chain = make<Chain>();
     chain->address = server.address;

@@ -140,7 +140,7 @@ constexpr Operation operations[] = {
 
 constinit const std::span<const Operation> cartOperations = operations;
 
-const Story& storyOnSale(const Request& request, const std::string& storyID) {
+const Story& storyOnSale(const Request& request, std::string_view storyID) {
     for (const Story& story : request.tables.stories.stories)
         if (story.id == storyID) return story;
     throw Refused(reason::NO_STORY);

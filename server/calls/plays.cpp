@@ -184,7 +184,7 @@ bool deletePlay(const Request& request, const std::string& number) {
     return true;
 }
 
-const Story& storyOf(const Request& request, const std::string& caseID) {
+const Story& storyOf(const Request& request, std::string_view caseID) {
     if (const Story* story = request.tables.stories.find(caseID)) return *story;
     const auto& drafts = request.tables.stories.stories;
     const bool isBroken =

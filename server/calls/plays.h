@@ -17,7 +17,7 @@ inline bool isDeleted(const Record& play) { return play.contains("dateDeleted");
 // there is no record of the play.
 bool deletePlay(const Request& request, const std::string& number);
 // Returns the story with this id. Throws `Refused` if there is none, or if it can't be played.
-const Story& storyOf(const Request& request, const std::string& caseID);
+const Story& storyOf(const Request& request, std::string_view caseID);
 // Throws `Refused` unless the sleuth belongs to the story, or is one that the user has created and not
 // deleted.
 void checkSleuth(const Request& request, const Story& story, const std::string& sleuthID);

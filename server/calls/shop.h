@@ -25,7 +25,7 @@ namespace server {
 
 // Returns the story whose `id` is `storyID`. Throws `Refused` if there is none. The shop always names a story
 // by this `id`, never by the id of the published version (`revisionID`).
-const Story& storyOnSale(const Request& request, const std::string& storyID);
+const Story& storyOnSale(const Request& request, std::string_view storyID);
 
 // A line of a cart or an order: copies of a story, or a tip for the story's author.
 struct Line {

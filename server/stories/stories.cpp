@@ -81,7 +81,7 @@ std::string Story::pathOf(const std::string& file) const {
     return "/assets/stories/" + folder + "/" + path.string();
 }
 
-const Story* Stories::find(const std::string& caseID) const {
+const Story* Stories::find(std::string_view caseID) const {
     for (const Story& story : stories)
         if (!caseID.empty() && !story.isBroken && (story.id == caseID || story.revisionID == caseID))
             return &story;

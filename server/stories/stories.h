@@ -75,7 +75,7 @@ struct Stories {
 
     // Returns the story that has `caseID` as its `id` or `revisionID`. Null if there is none, or if it can't
     // be played.
-    const Story* find(const std::string& caseID) const;
+    const Story* find(std::string_view caseID) const;
 };
 
 Stories readStories(const std::string& folder, Database& database);

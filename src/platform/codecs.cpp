@@ -21,6 +21,9 @@ template <class Bytes> std::string textOfBytes(const Bytes& bytes) { return {byt
 
 constexpr size_t BLOCK = 8;
 
+// Botan 2 and 3 have different names for these values.
+constexpr Botan::Cipher_Dir ENCRYPT{0}, DECRYPT{1};
+
 // Encrypts or decrypts the bytes. Each thread keeps its cipher prepared for the last key: preparing a key
 // takes longer than encrypting a short text, and usually there is only one key.
 template <Botan::Cipher_Dir DIRECTION>
@@ -86,12 +89,12 @@ std::string randomBytes(size_t count) { return textOfBytes(Botan::system_rng().r
 std::string encipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     std::string whole(bytes);
     whole.resize((bytes.size() + BLOCK - 1) / BLOCK * BLOCK, '\0');
-    return runCipher<Botan::ENCRYPTION>(std::move(whole), key, initialVector);
+    return runCipher<ENCRYPT>(std::move(whole), key, initialVector);
 }
 
 std::string decipher(std::string_view bytes, std::string_view key, std::string_view initialVector) {
     if (bytes.size() % BLOCK) throw std::invalid_argument("An enciphered text has whole blocks.");
-    return runCipher<Botan::DECRYPTION>(std::string(bytes), key, initialVector);
+    return runCipher<DECRYPT>(std::string(bytes), key, initialVector);
 }
 
 std::string uriEncode(std::string_view text) {

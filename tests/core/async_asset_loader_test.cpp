@@ -15,7 +15,7 @@ namespace {
 class AsyncAssetLoaderTest : public testing::Test {
 protected:
     AsyncAssetLoaderTest() {
-        server.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        server.get("*", [this](const HttpRequest& request, HttpResponse& response) {
             while (isHeld && request.path.ends_with("slow.png")) std::this_thread::yield();
             std::lock_guard lock(mutex);
             std::string path = request.path.substr(1);
@@ -23,9 +23,8 @@ protected:
             if (path.find("missing") != path.npos || (path == NOT_FOUND && hasNoStandIn))
                 response.status = 404;
             else
-                response.set_content(
-                    path == "/text.png" ? path : make<Bitmap>(int(path.size()), height)->toPng() + padding,
-                    "image/png");
+                response.body =
+                    path == "/text.png" ? path : make<Bitmap>(int(path.size()), height)->toPng() + padding;
         });
         server.start();
         BaseServer::theFileBase = server.address + "/";

@@ -4,6 +4,7 @@
 
 #include "platform/helper.h"
 
+#include <cstdint>
 #include <sys/socket.h>
 
 inline std::string boast(const std::string&) {

@@ -7,9 +7,9 @@
 #include <cstdio>
 #include <future>
 #include <gtest/gtest.h>
+#include <netinet/in.h>
 #include <set>
-
-using httplib::Request, httplib::Response;
+#include <thread>
 
 namespace {
 
@@ -43,36 +43,11 @@ std::string answerOf(const Text& address, const Text& body = {}, bool once = fal
     return reader->answers.at(0);
 }
 
-// A server that keeps its connections open. It closes one without an answer when it has read the request
-// whose number is `hangsUpAt`.
-class HangingUpServer : public LocalServer {
-public:
-    explicit HangingUpServer(int hangsUpAt) : hangsUpAt(hangsUpAt) { start(); }
-    ~HangingUpServer() override {
-        isEnding = true;
-        end();
-    }
-    std::atomic<int> requests = 0;
+constexpr std::string_view HERE = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
 
-private:
-    bool process_and_close_socket(socket_t socket) override {
-        constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
-        const timeval tenMilliseconds{0, 10'000};
-        setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &tenMilliseconds, sizeof tenMilliseconds);
-        char request[4096];
-        for (ssize_t size = -1; size != 0 && !isEnding;) {
-            size = recv(socket, request, sizeof request, 0);
-            if (size <= 0) continue;
-            if (++requests == hangsUpAt) break;
-            send(socket, ANSWER.data(), ANSWER.size(), MSG_NOSIGNAL);
-        }
-        ::close(socket);
-        return true;
-    }
-
-    const int hangsUpAt;
-    std::atomic<bool> isEnding = false;
-};
+bool sendAll(int client, std::string_view bytes) {
+    return send(client, bytes.data(), bytes.size(), MSG_NOSIGNAL) == ssize_t(bytes.size());
+}
 
 // A server whose connections the test handles itself. A request gets no answer unless the test asks for one.
 class ManualServer {
@@ -96,53 +71,98 @@ public:
     // Accepts new connections until one of them sends a request that contains `question`, and answers that
     // request. Returns false if none comes.
     bool answerRequest(std::string_view question) {
-        constexpr std::string_view ANSWER = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
         char request[4096];
         for (int client = acceptNext(); client >= 0; client = acceptNext()) {
             const ssize_t size = recv(client, request, sizeof request, 0);
             if (size < 0 || std::string_view(request, size_t(size)).find(question) == question.npos) continue;
-            return send(client, ANSWER.data(), ANSWER.size(), MSG_NOSIGNAL) > 0;
+            return sendAll(client, HERE);
         }
         return false;
     }
 
     std::string address;
 
-private:
+protected:
     std::vector<int> sockets{socket(AF_INET, SOCK_STREAM, 0)};
 };
+
+// A server that sends any bytes, even broken answers. `answer` gets the connection and the number of the
+// request. If it returns false, the connection is closed.
+class RawServer : public ManualServer {
+public:
+    explicit RawServer(std::function<bool(int, int)> answer)
+        : accepting([this, answer] {
+              for (int client; (client = accept(sockets[0], nullptr, nullptr)) >= 0;) {
+                  sockets.push_back(client);
+                  answering.emplace_back([this, answer, client] {
+                      char request[4096];
+                      while (recv(client, request, sizeof request, 0) > 0 && answer(client, ++requests)) {
+                      }
+                      shutdown(client, SHUT_RDWR);
+                  });
+              }
+          }) {}
+    ~RawServer() {
+        shutdown(sockets[0], SHUT_RDWR);
+        accepting.join();
+        for (const int each : sockets) shutdown(each, SHUT_RDWR);
+        for (std::thread& each : answering) each.join();
+    }
+    std::atomic<int> requests = 0;
+
+private:
+    std::vector<std::thread> answering;
+    std::thread accepting;
+};
+
+void redirect(HttpResponse& answer, const std::string& address, int status = 302) {
+    answer.status = status;
+    answer.headers = {{"Location", address}};
+}
 
 } // namespace
 
 TEST(Http, GetsFilesAndAnswersToForms) {
     LocalServer server;
-    server.Get("/picture é.png", [](const Request& request, Response& answer) {
-        answer.set_content(request.get_param_value("size") + std::string("\0\xFF", 2), "image/png");
+    server.get("/picture é.png",
+               [](const HttpRequest&, HttpResponse& answer) { answer.body = std::string("\0\xFF", 2); });
+    server.post("/call.php", [](const HttpRequest& request, HttpResponse& answer) {
+        answer.body = "read " + request.body;
     });
-    server.Post("/call.php", [](const Request& request, Response& answer) {
-        answer.set_content(request.get_header_value("Content-Type") + "|" + request.body, "text/plain");
+    server.get("/moved", [](const HttpRequest&, HttpResponse& answer) {
+        redirect(answer, "/picture%20%C3%A9.png?size=2");
     });
-    server.Get("/moved",
-               [](const Request&, Response& answer) { answer.set_redirect("/picture%20%C3%A9.png?size=2"); });
     server.start();
 
-    EXPECT_EQ(answerOf(server.address + "/picture é.png?size=1"), std::string("1\0\xFF", 3));
-    EXPECT_EQ(answerOf(server.address + "/moved"), std::string("2\0\xFF", 3));
-    EXPECT_EQ(answerOf(server.address + "/call.php", "a=b%20c"), "application/x-www-form-urlencoded|a=b%20c");
-    EXPECT_EQ(answerOf(server.address + "/call.php", ""), "application/x-www-form-urlencoded|");
+    EXPECT_EQ(answerOf(server.address + "/picture é.png?size=1"), std::string("\0\xFF", 2));
+    EXPECT_EQ(answerOf(server.address + "/moved"), std::string("\0\xFF", 2));
+    EXPECT_EQ(answerOf(server.address + "/call.php", "a=b%20c"), "read a=b%20c");
+    EXPECT_EQ(answerOf(server.address + "/call.php", ""), "read ");
+}
+
+TEST(Http, SendsTheQueryAndSaysThatABodyIsAForm) {
+    ManualServer server;
+    auto reader = make<Reader>();
+    started(reader, server.address + "/picture é.png?size=1");
+    EXPECT_TRUE(server.answerRequest("GET /picture%20%C3%A9.png?size=1 HTTP/"));
+    started(reader, server.address + "/call.php", "a=b");
+    EXPECT_TRUE(server.answerRequest("\r\nContent-Type: application/x-www-form-urlencoded\r\n"));
+    finishWork();
+    EXPECT_EQ(reader->answers, (std::vector<std::string>{"here", "here"}));
 }
 
 TEST(Http, ErrorStatusesBrokenAnswersAndBadAddressesFail) {
     LocalServer server;
-    server.set_error_handler(
-        [](const Request&, Response& answer) { answer.set_content("No such page", "text/plain"); });
-    server.Get("/file", [](const Request&, Response& answer) { answer.set_redirect("file:///etc/passwd"); });
-    server.Get("/gateway", [](const Request&, Response& answer) { answer.status = 503; });
-    server.Get("/loop", [](const Request&, Response& answer) { answer.set_redirect("/loop"); });
-    server.Get("/cut", [](const Request&, Response& answer) {
-        answer.set_content_provider(1000, "text/plain", [](size_t at, size_t, httplib::DataSink& sink) {
-            return at == 0 && sink.write("half", 4);
-        });
+    server.get("/missing", [](const HttpRequest&, HttpResponse& answer) {
+        answer = {404, "", "No such page"};
+    });
+    server.get("/file",
+               [](const HttpRequest&, HttpResponse& answer) { redirect(answer, "file:///etc/passwd"); });
+    server.get("/gateway", [](const HttpRequest&, HttpResponse& answer) { answer.status = 503; });
+    server.get("/loop", [](const HttpRequest&, HttpResponse& answer) { redirect(answer, "/loop"); });
+    RawServer cut([](int client, int) {
+        sendAll(client, "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nhalf");
+        return false;
     });
     server.start();
     std::string gone;
@@ -155,7 +175,7 @@ TEST(Http, ErrorStatusesBrokenAnswersAndBadAddressesFail) {
     const std::string addresses[] = {server.address + "/missing",
                                      server.address + "/file",
                                      server.address + "/loop",
-                                     server.address + "/cut",
+                                     cut.address,
                                      gone,
                                      "file:///etc/passwd",
                                      "no address",
@@ -173,19 +193,17 @@ TEST(Http, ErrorStatusesBrokenAnswersAndBadAddressesFail) {
 
 TEST(Http, EndlessAnswersFailAndDoNotBlockOthers) {
     const TemporaryValue most(Transfer::longestAnswer, 1UL << 20);
-    // Declared before the server, which may still send this text while it ends.
-    const std::string piece(1 << 16, 'a');
-    LocalServer server;
-    server.Post("/endless", [&](const Request&, Response& answer) {
-        answer.set_chunked_content_provider("text/plain", [&](size_t, httplib::DataSink& sink) {
-            return sink.write(piece.data(), piece.size());
-        });
+    RawServer endlessServer([piece = std::string(1 << 16, 'a')](int client, int) {
+        sendAll(client, "HTTP/1.1 200 OK\r\n\r\n");
+        while (sendAll(client, piece)) {
+        }
+        return false;
     });
-    server.Post("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    LocalServer server;
+    server.post("/", [](const HttpRequest&, HttpResponse& answer) { answer.body = "here"; });
     server.start();
     std::vector<Ref<Transfer>> endless;
-    for (int i = 0; i < 5; ++i)
-        endless.push_back(started(make<Reader>(), server.address + "/endless", "a=1"));
+    for (int i = 0; i < 5; ++i) endless.push_back(started(make<Reader>(), endlessServer.address, "a=1"));
     finishWork();
     for (const auto& transfer : endless) EXPECT_TRUE(transfer->hasServerAnswered && transfer->bytes.empty());
     EXPECT_EQ(answerOf(server.address, "a=1"), "here");
@@ -194,12 +212,11 @@ TEST(Http, EndlessAnswersFailAndDoNotBlockOthers) {
 TEST(Http, AQuickAnswerDoesNotWaitForASlowOne) {
     std::promise<void> secondHasCome;
     LocalServer server;
-    server.Get("/first", [&](const Request&, Response& answer) {
+    server.get("/first", [&](const HttpRequest&, HttpResponse& answer) {
         secondHasCome.get_future().wait();
-        answer.set_content("first", "text/plain");
+        answer.body = "first";
     });
-    server.Get("/second",
-               [](const Request&, Response& answer) { answer.set_content("second", "text/plain"); });
+    server.get("/second", [](const HttpRequest&, HttpResponse& answer) { answer.body = "second"; });
     server.start();
 
     auto reader = make<Reader>();
@@ -216,11 +233,11 @@ TEST(Http, AFormDoesNotWaitForFiles) {
     std::promise<void> callHasCome;
     const auto comes = callHasCome.get_future().share();
     LocalServer server;
-    server.Get("/", [&](const Request&, Response& answer) {
+    server.get("/", [&](const HttpRequest&, HttpResponse& answer) {
         comes.wait();
-        answer.set_content("file", "text/plain");
+        answer.body = "file";
     });
-    server.Post("/", [](const Request&, Response& answer) { answer.set_content("call", "text/plain"); });
+    server.post("/", [](const HttpRequest&, HttpResponse& answer) { answer.body = "call"; });
     server.start();
 
     auto reader = make<Reader>();
@@ -236,7 +253,7 @@ TEST(Http, AFormDoesNotWaitForFiles) {
 
 TEST(Http, ATransferKeepsTheObjectsOfItsCallbacksAliveUntilItsEnd) {
     LocalServer server;
-    server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    server.get("/", [](const HttpRequest&, HttpResponse& answer) { answer.body = "here"; });
     server.start();
 
     auto ended = make<Reader>(), held = make<Reader>();
@@ -255,7 +272,7 @@ TEST(Http, AnErrorInAHandlerEndsThatHandlerOnly) {
     std::vector<std::string> errors;
     errorListener = [&](const std::string& line) { errors.push_back(line); };
     LocalServer server;
-    server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
+    server.get("/", [](const HttpRequest&, HttpResponse& answer) { answer.body = "here"; });
     server.start();
 
     auto reader = make<Reader>();
@@ -271,10 +288,10 @@ TEST(Http, ConnectionsAreUsedAgain) {
     std::mutex mutex;
     std::set<std::thread::id> connections; // the server has a thread for each connection
     LocalServer server;
-    server.Get("/", [&](const Request&, Response& answer) {
+    server.get("/", [&](const HttpRequest&, HttpResponse& answer) {
         std::lock_guard lock(mutex);
         connections.insert(std::this_thread::get_id());
-        answer.set_content("here", "text/plain");
+        answer.body = "here";
     });
     server.start();
 
@@ -306,10 +323,11 @@ TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
 TEST(Http, ALostRequestIsSentAgainUnlessItMayBeSentOnlyOnce) {
     for (const bool isRedirected : {false, true})
         for (const bool once : {false, true}) {
-            HangingUpServer server(2);
+            // Closes a connection without an answer when it has read the second request.
+            RawServer server([](int client, int request) { return request != 2 && sendAll(client, HERE); });
             LocalServer earlier;
-            earlier.Post("/", [&](const Request&, Response& answer) {
-                answer.set_redirect(server.address + "/", 307);
+            earlier.post("/", [&](const HttpRequest&, HttpResponse& answer) {
+                redirect(answer, server.address + "/", 307);
             });
             earlier.start();
             EXPECT_EQ(answerOf(server.address, "a=1"), "here");
@@ -322,18 +340,19 @@ TEST(Http, ALostRequestIsSentAgainUnlessItMayBeSentOnlyOnce) {
 TEST(Http, RequestsThatAreSentOnceFollowRedirectsLikeOthers) {
     LocalServer server;
     for (const int status : {303, 308})
-        server.Post("/" + std::to_string(status), [=](const Request&, Response& answer) {
-            answer.set_content("moved", "text/plain");
-            answer.set_redirect("/there", status);
+        server.post("/" + std::to_string(status), [=](const HttpRequest&, HttpResponse& answer) {
+            answer.body = "moved";
+            redirect(answer, "/there", status);
         });
-    server.Post("/loop", [](const Request&, Response& answer) { answer.set_redirect("/loop", 307); });
-    server.Post("/file",
-                [](const Request&, Response& answer) { answer.set_redirect("file:///etc/passwd", 307); });
-    const auto repeatRequest = [](const Request& request, Response& answer) {
-        answer.set_content(request.method + " " + request.body, "text/plain");
+    server.post("/loop", [](const HttpRequest&, HttpResponse& answer) { redirect(answer, "/loop", 307); });
+    server.post("/file", [](const HttpRequest&, HttpResponse& answer) {
+        redirect(answer, "file:///etc/passwd", 307);
+    });
+    const auto repeatRequest = [](const HttpRequest& request, HttpResponse& answer) {
+        answer.body = request.method + " " + request.body;
     };
-    server.Get("/there", repeatRequest);
-    server.Post("/there", repeatRequest);
+    server.get("/there", repeatRequest);
+    server.post("/there", repeatRequest);
     server.start();
     for (const bool once : {false, true})
         for (const auto& [path, answer] :
@@ -356,24 +375,25 @@ TEST(Http, AnUntrustedCertificateIsRefused) {
         "-addext subjectAltName=IP:127.0.0.1 -keyout " +
         files + ".key -out " + files + ".crt 2>/dev/null";
     ASSERT_EQ(std::system(make.c_str()), 0);
-    httplib::SSLServer server((files + ".crt").c_str(), (files + ".key").c_str());
-    server.Get("/", [](const Request&, Response& answer) { answer.set_content("here", "text/plain"); });
-    int port = server.bind_to_any_port("127.0.0.1");
-    std::thread thread([&] { server.listen_after_bind(); });
-    while (!server.is_running()) std::this_thread::yield();
+    // This server ends after one connection.
+    const std::string serve = "openssl s_server -accept 127.0.0.1:0 -naccept 1 -www -key " + files +
+                              ".key -cert " + files + ".crt 2>&1";
+    FILE* server = popen(serve.c_str(), "r");
+    int port = 0;
+    for (char line[200]; port == 0 && fgets(line, sizeof line, server);)
+        std::sscanf(line, "ACCEPT 127.0.0.1:%d", &port);
 
     testing::internal::CaptureStderr();
     EXPECT_EQ(answerOf("https://127.0.0.1:" + std::to_string(port)), "(failed)");
     std::string log = testing::internal::GetCapturedStderr();
     EXPECT_NE(log.find("certificate"), std::string::npos) << log;
-    server.stop();
-    thread.join();
+    pclose(server);
 }
 
 TEST(Http, ATransferFailsIfTheServerNeverAnswers) {
     std::promise<void> end;
     LocalServer server;
-    server.Get("/", [&](const Request&, Response&) { end.get_future().wait(); });
+    server.get("/", [&](const HttpRequest&, HttpResponse&) { end.get_future().wait(); });
     server.start();
     Transfer::patience = 1;
     EXPECT_EQ(answerOf(server.address), "(failed)");

@@ -3,6 +3,7 @@
 #include "tests/support/running.h"
 #include "tests/support/wav.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>

@@ -2,6 +2,7 @@
 #include "tests/platform/folder.h"
 
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>

@@ -41,8 +41,8 @@ private:
 struct ListenerTest : testing::Test {
     void SetUp() override {
         for (const char* path : {"/", "/other"})
-            server.Get(path, [](const httplib::Request&, httplib::Response& answer) { answer.body = "got"; });
-        server.Post("/", [](const httplib::Request& request, httplib::Response& answer) {
+            server.get(path, [](const HttpRequest&, HttpResponse& answer) { answer.body = "got"; });
+        server.post("/", [](const HttpRequest& request, HttpResponse& answer) {
             answer.body = "read " + request.body;
         });
     }
@@ -92,7 +92,7 @@ TEST_F(ListenerTest, RefusesRequestsOfOtherPagesAndThoseThatNoGameSends) {
 TEST_F(ListenerTest, NeverTakesTheBodyOfABrokenRequestForTheNextRequest) {
     server.start();
     for (const std::string& beginning :
-         {"POST /" + std::string(9000, 'a') + " HTTP/1.1\r\n", POST + "broken"}) {
+         {"POST /" + std::string(99'000, 'a') + " HTTP/1.1\r\n", POST + "broken"}) {
         Line line(server);
         line.say(beginning + HOST + FORM + "Content-Length: 99\r\n" + END + GET + HOST +
                  "Connection: close\r\n" + END);
@@ -110,6 +110,8 @@ TEST_F(ListenerTest, ClosesConnectionsThatSendNoCompleteRequestInTime) {
     Line silent(server), slow(server), unfinished(server);
     slow.say("GET /");
     unfinished.say(POST + HOST + FORM + "Content-Length: 9\r\n" + END + "half");
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
+    const Line newcomer(server);
     EXPECT_EQ(silent.hear(), "");
     EXPECT_EQ(slow.hear().find("got"), std::string::npos);
     EXPECT_EQ(unfinished.hear().find("read"), std::string::npos);
@@ -134,7 +136,7 @@ TEST_F(ListenerTest, StillAnswersTheGameAmongManySilentConnections) {
 
 TEST_F(ListenerTest, TellsTheHandlerWhenNobodyWaitsForItsAnswerAnyMore) {
     std::binary_semaphore begun(0), ended(0);
-    server.Get("/long", [&](const httplib::Request&, httplib::Response&) {
+    server.get("/long", [&](const HttpRequest&, HttpResponse&) {
         EXPECT_TRUE(server::Listener::isAwaited());
         begun.release();
         while (server::Listener::isAwaited()) std::this_thread::yield();
@@ -154,7 +156,7 @@ TEST_F(ListenerTest, TellsTheHandlerWhenNobodyWaitsForItsAnswerAnyMore) {
 }
 
 TEST_F(ListenerTest, EndsEvenIfAClientNeverReadsItsAnswer) {
-    server.Get("/long", [](const httplib::Request&, httplib::Response& answer) {
+    server.get("/long", [](const HttpRequest&, HttpResponse& answer) {
         // Send more than the system stores for a client that doesn't read.
         answer.body = std::string(50 << 20, 'a');
     });

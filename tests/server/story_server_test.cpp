@@ -13,7 +13,6 @@
 #include <fstream>
 #include <future>
 #include <gtest/gtest.h>
-#include <httplib.h>
 #include <set>
 #include <sys/stat.h>
 #include <thread>
@@ -336,12 +335,11 @@ TEST_F(StoryServerTest, MakesNoSoundsForClientsThatNoLongerWait) {
     fs::create_directories(options.storiesFolder + "/rain");
     {
         const StoryServer server(options);
-        const std::string address = server.address();
-        httplib::Client hasty(address.substr(0, address.find("/server")));
-        hasty.set_read_timeout(0, 1000);
+        Caller hasty(server);
+        hasty.mostMilliseconds = 10;
         for (const std::string name : {"1", "2", "3", "4"}) {
             std::ofstream(options.storiesFolder + "/rain/" + name + ".mp3.txt") << "sine A4 0 1 61000 0.3";
-            EXPECT_FALSE(hasty.Get("/server//assets/stories/rain/" + name + ".mp3"));
+            EXPECT_EQ(hasty.get("/assets/stories/rain/" + name + ".mp3").status, 0);
         }
     }
     EXPECT_LE(keptFiles().size(), 1u) << "only the first sound may have been begun before its client left";

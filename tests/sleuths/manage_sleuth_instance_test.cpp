@@ -19,14 +19,14 @@ namespace {
 class ControlledServer {
 public:
     ControlledServer() {
-        server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        server.post("*", [this](const HttpRequest& request, HttpResponse& response) {
             std::string sleuth;
             for (auto& [name, value] : formDecode(request.body))
                 if (name == "sleuthId") sleuth = value;
             if (sleuth.empty()) return; // this is a report of an error
             std::unique_lock lock(mutex);
             changed.wait(lock, [&] { return isClosing || answers.count(sleuth); });
-            response.set_content(formEncode(answers[sleuth]), "application/x-www-form-urlencoded");
+            response.body = formEncode(answers[sleuth]);
         });
         server.start();
         BaseServer::theFileBase = server.address + "/";

@@ -45,6 +45,7 @@ public:
     }
 
     std::string userID = "0", accessToken;
+    long mostMilliseconds = 0; // how long to wait for an answer; 0 for no limit
 
 private:
     static size_t receive(char* data, size_t, size_t size, std::string* body) {
@@ -55,6 +56,7 @@ private:
         Reply reply;
         curl_easy_setopt(curl, CURLOPT_URL, (address + path).c_str());
         curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);
+        curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, mostMilliseconds);
         curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
         curl_easy_setopt(curl, CURLOPT_WRITEDATA, &reply.body);
         if (curl_easy_perform(curl) != CURLE_OK) return {};

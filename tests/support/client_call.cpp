@@ -37,10 +37,10 @@ void expectExchange(const std::string& name, const Ref<BaseServer>& call, bool r
     const bool isDocument = answer[0].first.empty();
     std::string path, body;
     LocalServer server; // declared last, because its thread uses the others until it has ended
-    server.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
+    server.post("*", [&](const HttpRequest& request, HttpResponse& response) {
         path = request.path;
         body = request.body;
-        response.set_content(isDocument ? deflateRaw(answer[0].second) : formEncode(answer), "");
+        response.body = isDocument ? deflateRaw(answer[0].second) : formEncode(answer);
     });
     server.start();
     Text before = std::exchange(BaseServer::theFileBase, server.address + "/server/");

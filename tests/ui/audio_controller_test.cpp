@@ -20,9 +20,9 @@ namespace {
 // A game with a library of sounds. The id of each sound is its length in milliseconds.
 struct Sounds : Themed {
     Sounds() {
-        files.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        files.get("*", [this](const HttpRequest& request, HttpResponse& response) {
             while (isHeld && request.path == "/5000") std::this_thread::yield();
-            response.set_content(wav(std::stoi(request.path.substr(1))), "audio/wav");
+            response.body = wav(std::stoi(request.path.substr(1)));
         });
         files.start();
         BaseServer::theFileBase = files.address;

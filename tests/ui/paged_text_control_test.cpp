@@ -53,9 +53,7 @@ struct Pages : Themed {
 // Text 9, and a voice of `length` milliseconds that reads it.
 struct ReadText {
     explicit ReadText(int length) {
-        files.Get(".*", [length](const httplib::Request&, httplib::Response& response) {
-            response.set_content(wav(length), "audio/wav");
-        });
+        files.get("*", [length](const HttpRequest&, HttpResponse& response) { response.body = wav(length); });
         files.start();
         BaseServer::theFileBase = files.address;
         auto text = make<LanguageTranslatedText>();
