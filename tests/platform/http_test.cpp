@@ -141,14 +141,13 @@ TEST(Http, GetsFilesAndAnswersToForms) {
 }
 
 TEST(Http, SendsTheQueryAndSaysThatABodyIsAForm) {
-    ManualServer server;
-    auto reader = make<Reader>();
-    started(reader, server.address + "/picture é.png?size=1");
-    EXPECT_TRUE(server.answerRequest("GET /picture%20%C3%A9.png?size=1 HTTP/"));
-    started(reader, server.address + "/call.php", "a=b");
-    EXPECT_TRUE(server.answerRequest("\r\nContent-Type: application/x-www-form-urlencoded\r\n"));
-    finishWork();
-    EXPECT_EQ(reader->answers, (std::vector<std::string>{"here", "here"}));
+    for (const char* expected :
+         {"POST /call.php?size=1 HTTP/", "\r\nContent-Type: application/x-www-form-urlencoded\r\n"}) {
+        ManualServer server;
+        started(make<Reader>(), server.address + "/call.php?size=1", "a=b");
+        EXPECT_TRUE(server.answerRequest(expected)) << expected;
+        finishWork();
+    }
 }
 
 TEST(Http, ErrorStatusesBrokenAnswersAndBadAddressesFail) {

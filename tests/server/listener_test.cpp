@@ -134,6 +134,17 @@ TEST_F(ListenerTest, StillAnswersTheGameAmongManySilentConnections) {
     EXPECT_NE(game.hear(), "");
 }
 
+TEST_F(ListenerTest, AnErrorOfTheHandlerIsLoggedAndAnsweredWithStatus500) {
+    server.get("/broken",
+               [](const HttpRequest&, HttpResponse&) { throw std::runtime_error("no such story"); });
+    server.start();
+    const Line line(server);
+    testing::internal::CaptureStderr();
+    line.say("GET /broken HTTP/1.1\r\n" + HOST + "Connection: close\r\n" + END);
+    EXPECT_TRUE(line.hear().starts_with("HTTP/1.1 500 "));
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "/broken can't be answered: no such story\n");
+}
+
 TEST_F(ListenerTest, TellsTheHandlerWhenNobodyWaitsForItsAnswerAnyMore) {
     std::binary_semaphore begun(0), ended(0);
     server.get("/long", [&](const HttpRequest&, HttpResponse&) {
