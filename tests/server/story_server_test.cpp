@@ -321,13 +321,14 @@ TEST_F(StoryServerTest, SendsPicturesAndSoundsButNoOtherFiles) {
     }
 
     for (std::string path :
-         {"/assets/system/missing.png", "/assets/stories/rain/story.lua",
-          "/assets/stories/rain/story.lua%00.png", "/assets/stories/../secret.png",
+         {"/assets/system/missing.png", "/assets/stories/rain/story.lua", "/assets/stories/../secret.png",
           "/assets/stories/%2e%2e/secret.png", "/assets/stories/rain/link.png",
           "/assets/stories/rain/pipe.png", "/assets/stories/rain", "/assets/stories/", "/", ""})
         EXPECT_EQ(caller.get(path).status, 404) << path;
     EXPECT_EQ(caller.get("/assets/stories/" + folder.path + "secret.png").status, 404);
     EXPECT_EQ(caller.get("/assets/" + std::string(7000, 'a')).status, 404);
+    // The HTTP library answers with 404 or 400, depending on its version.
+    EXPECT_EQ(caller.get("/assets/stories/rain/story.lua%00.png").status / 100, 4);
 }
 
 TEST_F(StoryServerTest, MakesNoSoundsForClientsThatNoLongerWait) {
