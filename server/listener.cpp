@@ -46,8 +46,10 @@ bool isFromElsewhere(MHD_Connection* connection) {
 // Returns whether a request looks like those of the game, and of the web page on which players confirm an
 // order: a GET without a body, or a POST with a web form whose length is in the header.
 bool isUsual(MHD_Connection* connection, const std::string& method) {
+    // Refuse these headers even if they are empty: after an empty Transfer-Encoding, libmicrohttpd 0.9.75
+    // reads a body of any length.
     for (const char* name : {"Range", "Content-Encoding", "Transfer-Encoding"})
-        if (!header(connection, name).empty()) return false;
+        if (MHD_lookup_connection_value(connection, MHD_HEADER_KIND, name)) return false;
     const bool hasLength = !header(connection, "Content-Length").empty();
     if (method == "GET") return !hasLength;
     return method == "POST" && hasLength &&

@@ -22,6 +22,7 @@ public:
     Line(const Line&) = delete;
 
     void say(const std::string& bytes) const { send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
+    void sayNoMore() const { shutdown(handle, SHUT_WR); }
     // Returns everything that the server sends until it closes the connection.
     std::string hear() const {
         std::string all;
@@ -98,6 +99,15 @@ TEST_F(ListenerTest, NeverTakesTheBodyOfABrokenRequestForTheNextRequest) {
                  "Connection: close\r\n" + END);
         EXPECT_EQ(line.hear().find("got"), std::string::npos);
     }
+}
+
+// If the server waited for such a body, it would send no answer when the client ends.
+TEST_F(ListenerTest, RefusesABodyWhoseLengthIsUnknown) {
+    server.start();
+    const Line line(server);
+    line.say(POST + HOST + FORM + "Content-Length: 9\r\nTransfer-Encoding: \r\n" + END);
+    line.sayNoMore();
+    EXPECT_TRUE(line.hear().starts_with("HTTP/1.1 "));
 }
 
 TEST_F(ListenerTest, ClosesConnectionsThatSendNoCompleteRequestInTime) {
