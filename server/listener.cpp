@@ -101,7 +101,8 @@ void Listener::start(int wantedPort, Handler wantedHandler) {
             return MHD_YES;
         } catch (const std::exception& error) {
             // Handle every error here, because the library is written in C, which exceptions can't pass.
-            logLine(std::string(path) + " can't be answered: " + error.what());
+            // Don't log the path: that of an order's page contains a secret code.
+            logLine(std::string("A request can't be answered: ") + error.what());
             return send(connection, {500});
         }
     };

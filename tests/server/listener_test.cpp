@@ -152,7 +152,7 @@ TEST_F(ListenerTest, AnErrorOfTheHandlerIsLoggedAndAnsweredWithStatus500) {
     testing::internal::CaptureStderr();
     line.say("GET /broken HTTP/1.1\r\n" + HOST + "Connection: close\r\n" + END);
     EXPECT_TRUE(line.hear().starts_with("HTTP/1.1 500 "));
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "/broken can't be answered: no such story\n");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "A request can't be answered: no such story\n");
 }
 
 TEST_F(ListenerTest, TellsTheHandlerWhenNobodyWaitsForItsAnswerAnyMore) {
