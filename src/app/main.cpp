@@ -14,6 +14,7 @@
 #include "server/stories/painters.h"
 #include "server/story_server.h"
 
+#include <csignal>
 #include <cstring>
 #include <malloc.h>
 
@@ -99,6 +100,9 @@ int main(int argumentCount, char** arguments) {
     // of their own, and the game would need more memory.
     mallopt(M_ARENA_MAX, 2);
     server::runIfHelper(argumentCount, arguments);
+    // Go on playing when nobody reads the game's messages any more, as after `./play 2>&1 | head`. Otherwise
+    // the system would end the game at its next message.
+    std::signal(SIGPIPE, SIG_IGN);
     try {
         return play(argumentCount, arguments);
     } catch (const std::exception& error) {

@@ -57,6 +57,12 @@ TEST(Start, CreatesAGuestAndReusesItsSessionNextTime) {
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 2u);
 }
 
+TEST(Start, TheGameGoesOnWhenNobodyReadsItsOutput) {
+    // `pclose` closes the pipe before the game has written to it.
+    const std::string game = "'" + Files::programFolder() + "dellbrine' --help";
+    EXPECT_EQ(pclose(popen(game.c_str(), "r")), 0);
+}
+
 TEST(Start, TwoGamesThatStartTogetherShareOneGuest) {
     Game game;
     game.start();
