@@ -61,6 +61,8 @@ int main(int count, char** arguments) try {
     sigaddset(&endings, SIGINT);
     sigaddset(&endings, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+    // Go on serving when nobody reads the server's messages any more.
+    std::signal(SIGPIPE, SIG_IGN);
 
     server::StoryServer server(readArguments(count, arguments));
     std::cout << "The story server listens at " << server.address() << std::endl;
