@@ -159,7 +159,7 @@ spot "Forty Clocks" {
     },
 }
 spot "Almanac" {
-    text = "It hangs over the bench.",
+    text = "April, and one very full Saturday.",
     at = "Workshop", box = { 770, 670, 90, 120 }, picture = "pictures/almanac.svg",
     onClick = "Effects.displayClue(Clue.The_Almanac)",
 }

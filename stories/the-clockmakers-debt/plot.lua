@@ -50,7 +50,7 @@ chapter "Forty Clocks" {
 chapter "The Red Line" {
     intro = [[
         The sergeant has found a {blotter|Blotter} behind the counter of {the shop|Clock Shop}. He has also found out where
-        {Lena Marsh} lives, the assistant: in {Dyers' Yard|Attic}.
+        Brook's assistant lives: {Lena Marsh} rents an attic in {Dyers' Yard|Attic}.
 
         And Brook has a nephew, {Casper Brook}, who has been drinking to his uncle's health in {the Pendulum|Pendulum}
         since it opened.
@@ -216,16 +216,16 @@ question "The Setter" {
     people = { "Gerrit Sloane", "Casper Brook", "Lena Marsh", "Dirk Holt", "Tobias", "Mrs Pottle", "Steward Amsel" },
 }
 question "The Minute" {
-    text = "Why did he choose eighteen minutes to ten?",
+    text = "Why did that person choose eighteen minutes to ten?",
     oneOf = {
         "Ansel Brook was struck then",
-        "Lena was in the shop then",
-        "Two hundred people were looking at him then",
+        "Somebody else was in the shop then",
+        "Two hundred people can swear to an alibi for that minute",
         "The first clock had stopped there by itself",
     },
 }
 question "The Traces" {
-    text = "What did he leave behind? Tick all that is his, and nothing else.",
+    text = "What did that person leave behind? Tick all of it, and nothing else.",
     someOf = { "The umbrella", "The blotter", "The cufflink", "The ledger" },
 }
 
@@ -251,12 +251,14 @@ question "The Gift" {
     items = { "Wheel", "Torn Deed", "Letter", "Watch", "Pawn Ticket" },
 }
 question "The Wall" {
+    name = "The Hour",
     text = "Where was that person when Brook's clocks struck eleven?",
     locations = { "Sweet Shop", "Banqueting Hall", "Pendulum", "Lock", "Attic" },
 }
 question "The Dust" {
+    name = "The Evidence",
     text = "What shows that they were in the workshop? Tick all that does, and nothing else.",
-    someOf = { "The powder on his collar", "The cufflink", "The wet umbrella", "The torn envelope on the floor" },
+    someOf = { "The powder on Brook's collar", "The cufflink", "The wet umbrella", "The torn envelope on the floor" },
 }
 question "The Last Line" {
     text = "The last line is yours. How shall this account be closed?",

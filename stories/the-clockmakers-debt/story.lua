@@ -25,9 +25,9 @@ return {
     authors = { "Dellbrine" },
     timePeriod = "The 1920s",
     city = "Lindhaven",
-    description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck out one line of his ledger in red.
+    description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck him down, and one line of his ledger is struck out in red.
 
-This morning all forty clocks in his shop stand at eighteen to ten. One is broken, and a wheel is missing from it. Find the wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
+All forty clocks in his shop have stopped at eighteen to ten. Find the missing wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
     price = 1.99,
     rating = "teen",
     warnings = { "crime", "violence" },

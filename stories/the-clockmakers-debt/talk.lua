@@ -13,7 +13,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     RUYS (reveals The Loan): One line of the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. He's on his barge, not answering questions. Simple.
 
     YOU (once): What was the weather last night?
-    RUYS (reveals The Rain Begins): Dry as a sermon, until the Guildhall struck ten. Then it came down in rods. I was standing in it.
+    RUYS (reveals The Rain Begins): Dry as a sermon, until the Guildhall struck ten. Then it came down in stair rods. I was standing in it.
 
     YOU (once): You look tired, Sergeant.
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.

@@ -224,7 +224,7 @@ void aQuarterPastEleven(Player& you) {
     expectTicked(you, "Follow the Candle");
     answerAll(you, {{"Casper Brook"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "a better party");
-    answerAll(you, {{"Gerrit Sloane"}, {"Lena was"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"Somebody else"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "But why that minute?");
     answerAll(you, {{"Gerrit Sloane"}, {"Two hundred"}, {"The umbrella"}});
     seeWhatComesOfIt(you, "Not all of this is his");
@@ -312,7 +312,7 @@ void theSecondLine(Player& you) {
 
 struct Verdict {
     std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
-    std::string trace = "The powder on his collar", otherTrace = "The torn envelope";
+    std::string trace = "The powder on Brook's collar", otherTrace = "The torn envelope";
     std::string lastLine = "By those who owe";
 };
 
