@@ -44,7 +44,7 @@ const struct {
      {{TextIDs::Remove, &Tab::removeFriend},
       {TextIDs::Block, &Tab::blockFriend},
       {TextIDs::Profile, &Tab::loadProfile}}},
-    {TextIDs::Pending, Standing::askedByMe, {{TextIDs::Cancel, &Tab::removeFriend}}},
+    {TextIDs::Pending, Standing::askedByMe, {{TextIDs::WithdrawRequest, &Tab::removeFriend}}},
     {TextIDs::Blocked, Standing::blockedByMe, {{TextIDs::Unblock, &Tab::makeFriend}}},
     {TextIDs::Requests,
      Standing::asksMe,

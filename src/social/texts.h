@@ -36,6 +36,7 @@ inline constexpr TextID AlreadyFriends = newText("AlreadyFriends");
 inline constexpr TextID AskedToBeFriends = newText("AskedToBeFriends");
 inline constexpr TextID AskToBeFriends = newText("AskToBeFriends");
 inline constexpr TextID Decline = newText("Decline");
+inline constexpr TextID WithdrawRequest = newText("WithdrawRequest");
 inline constexpr TextID NotGiven = newText("NotGiven");
 
 } // namespace TextIDs

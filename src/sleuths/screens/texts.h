@@ -74,5 +74,6 @@ inline constexpr TextID SleuthAttributes{30063, 372077};
 inline constexpr TextID AttributeWheel{30064, 372078};
 
 inline constexpr TextID PointsToSpend = newText("PointsToSpend");
+inline constexpr TextID OnePointRemaining = newText("OnePointRemaining"); // after the number 1
 
 } // namespace TextIDs

@@ -119,7 +119,9 @@ void CreateNewSleuth::createAttributeWheel(const Text& professionID) {
 void CreateNewSleuth::SelectSleuthGender() {
     if (!attWheel) return createMessageBox(TextIDs::getText(TextIDs::SelectProfession) + ".");
     if (const int left = attWheel->getPointsLeft())
-        return createMessageBox(textOf(left) + " " + TextIDs::getText(TextIDs::PointsRemaining));
+        return createMessageBox(
+            textOf(left) + " " +
+            TextIDs::getText(left == 1 ? TextIDs::OnePointRemaining : TextIDs::PointsRemaining));
     wanted->sleuthAttributeArray = attWheel->getAttributes();
     drawGenders();
 }
