@@ -192,7 +192,7 @@ Ref<Display> FriendsInterface::createDisplay(const Entry& entry, double width) {
     auto row = make<Display>();
     row->drawRoundRect({0, 0, width, ROW_HEIGHT}, 5, ROW_PLATE);
     const auto& buttons = entry.permission ? permissionButtons : kinds[selectedTab].buttons;
-    const double buttonWidth = std::max(90.0, std::round(0.1 * width));
+    const double buttonWidth = std::max(100.0, std::round(0.1 * width));
     // Keep the buttons apart on a phone, so that a finger doesn't hit the wrong one. The buttons act
     // immediately, without a confirmation.
     const double apart = Fingertip::isTouch ? 30 : MARGIN / 2;

@@ -83,7 +83,7 @@ TEST(Friends, TwoUsersBecomeFriendsBlockUnblockAndPart) {
         EXPECT_EQ(UserRelation::friends().size(), 1u);
         // Click the Profile button, which is beside Block. Its name doesn't find it, because the hub's tab
         // has the same name.
-        for (int i = 0; i < 2; ++i) game.click(game.find(game.words(TextIDs::Block))->toStage({120, 10}));
+        for (int i = 0; i < 2; ++i) game.click(game.find(game.words(TextIDs::Block))->toStage({140, 10}));
         game.pass(300);
         game.picture("friends-profile");
         game.tap("X");
