@@ -94,13 +94,13 @@ spot "Dumbwaiter" {
 -- The cellar
 
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", box = { 40, 240, 640, 480 } }
-location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", box = { 720, 240, 640, 480 } }
-location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", box = { 1400, 240, 640, 480 } }
-door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 650, 510, 100, 200 }, picture = "pictures/laundry.svg" }
-door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1330, 510, 100, 200 }, picture = "pictures/boiler-room.svg" }
+location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", box = { 800, 240, 640, 480 } }
+location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", box = { 1560, 240, 640, 480 } }
+door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 680, 240, 120, 480 }, picture = "pictures/laundry.svg" }
+door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1440, 240, 120, 480 }, picture = "pictures/boiler-room.svg" }
 door "Cellar Stairs" {
     text = "Up to the kitchen.",
-    from = "Cellar", to = "Kitchen", box = { 740, 250, 100, 200 }, oneWay = true, cursor = "up", picture = "pictures/kitchen.svg",
+    from = "Cellar", to = "Kitchen", box = { 820, 250, 100, 200 }, oneWay = true, cursor = "up", picture = "pictures/kitchen.svg",
 }
 spot "Basket" {
     text = "Today's washing.",
@@ -109,7 +109,7 @@ spot "Basket" {
 }
 spot "Barrels" {
     text = "Full ones. Something is wedged behind them.",
-    at = "Cellar", box = { 1140, 460, 184, 180 }, cursor = "interact", picture = "pictures/cellar.svg",
+    at = "Cellar", box = { 1220, 460, 184, 180 }, cursor = "interact", picture = "pictures/cellar.svg",
     shownUnless = "Barrels Moved",
     onClick = [[
         if Effects.isCurrentAvatar(Avatar.Bruno_Kessel) == 1 then
@@ -123,7 +123,7 @@ spot "Barrels" {
 }
 spot "Pipes" {
     text = "Three of them.",
-    at = "Boiler Room", box = { 1690, 290, 340, 100 }, picture = "pictures/boiler-room.svg",
+    at = "Boiler Room", box = { 1850, 290, 340, 100 }, picture = "pictures/boiler-room.svg",
     onClick = "Effects.displayClue(Clue.The_Third_Pipe)",
 }
 
@@ -136,23 +136,23 @@ location "Room 27" {
 }
 location "Corridor" {
     text = "Twenty doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", box = { 720, 240, 640, 480 }, at = { 1100, 480 },
+    map = "Second Floor", box = { 800, 240, 640, 480 }, at = { 1180, 560 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {
     text = "Shelves, a laundry chute, and a wardrobe far too good for the place.",
-    map = "Second Floor", box = { 1400, 240, 640, 480 }, at = { 1560, 500 },
+    map = "Second Floor", box = { 1560, 240, 640, 480 }, at = { 1720, 500 },
     looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
 }
-door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 650, 510, 100, 200 }, picture = "pictures/room-27.svg" }
-door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1330, 510, 100, 200 }, picture = "pictures/linen-room.svg" }
+door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 680, 240, 120, 480 }, picture = "pictures/room-27.svg" }
+door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1440, 240, 120, 480 }, picture = "pictures/linen-room.svg" }
 door "Stairs Down" {
     text = "To the lobby.",
-    from = "Corridor", to = "Lobby", box = { 990, 400, 100, 200 }, oneWay = true, cursor = "down", picture = "pictures/lobby.svg",
+    from = "Corridor", to = "Lobby", box = { 1070, 400, 100, 200 }, oneWay = true, cursor = "down", picture = "pictures/lobby.svg",
 }
 door "Chute" {
     text = "The quick way to the laundry. There is no quick way back.",
-    from = "Linen Room", to = "Laundry", box = { 1910, 440, 100, 100 }, oneWay = true, cursor = "down",
+    from = "Linen Room", to = "Laundry", box = { 2070, 440, 100, 100 }, oneWay = true, cursor = "down",
     picture = "pictures/laundry.svg", usableIf = "Light",
     onPass = [[
         if Effects.getFlag(Flag.Light) == 0 then
@@ -164,7 +164,7 @@ door "Chute" {
 }
 door "Opening" {
     text = "Warm air comes out of it.",
-    from = "Linen Room", to = "Passage", box = { 1740, 360, 106, 236 }, oneWay = true, cursor = "up",
+    from = "Linen Room", to = "Passage", box = { 1900, 360, 106, 236 }, oneWay = true, cursor = "up",
     picture = "pictures/passage.svg", shownIf = "Wardrobe Moved",
 }
 spot "Medicines" {
@@ -186,7 +186,7 @@ spot "Bag" {
 }
 spot "Wardrobe" {
     text = "Oak, with a castor newly broken. There are scratches on the floor, and a thread of light behind.",
-    at = "Linen Room", box = { 1650, 290, 200, 330 }, cursor = "interact", picture = "pictures/linen-room.svg",
+    at = "Linen Room", box = { 1810, 290, 200, 330 }, cursor = "interact", picture = "pictures/linen-room.svg",
     shownUnless = "Wardrobe Moved",
     onClick = [[
         if Effects.isCurrentAvatar(Avatar.Bruno_Kessel) == 1 then
@@ -206,7 +206,7 @@ location "Passage" {
 }
 location "Room 61" {
     text = "Too low to stand up in, for some. The table is laid for two.",
-    map = "Between", box = { 720, 240, 640, 480 },
+    map = "Between", box = { 800, 240, 640, 480 },
     onArrive = {
         start = [[
             Effects.noteSetStateForAllChildNotes(Note.Find_the_Room, 1)
@@ -225,7 +225,7 @@ door "Way Out" {
 }
 door "Door 61" {
     text = "The lock is red with rust.",
-    from = "Passage", to = "Room 61", box = { 650, 510, 100, 200 }, picture = "pictures/passage.svg",
+    from = "Passage", to = "Room 61", box = { 680, 240, 120, 480 }, picture = "pictures/passage.svg",
     usableIf = "Unlocked",
     looks = { oiled = { text = "The lock drips with oil." }, open = { text = "It stands ajar." } },
     onPass = [[
@@ -237,6 +237,6 @@ door "Door 61" {
 }
 spot "Gentleman" {
     text = "He has not moved.",
-    at = "Room 61", box = { 1160, 420, 110, 200 }, picture = "pictures/room-61.svg",
+    at = "Room 61", box = { 1240, 420, 110, 200 }, picture = "pictures/room-61.svg",
     onClick = "Effects.displayClue(Clue.Mr_Wren)",
 }
