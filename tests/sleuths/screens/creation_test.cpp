@@ -70,6 +70,10 @@ TEST(SleuthCreation, BothWaysCreateASleuthInEveryTimePeriod) {
             EXPECT_GE(button->height(), 32);
             EXPECT_LE(button->toStage({0, button->height()}).y, game.stage->stageHeight);
         }
+        game.tapLast("+");
+        game.tapLast(">");
+        game.picture("sleuth_one_point");
+        EXPECT_EQ(game.takeNotice(), game.isPhone ? "1 Punkt zu verteilen" : "1 left to spend");
         game.toSecondStep();
         const size_t genders = all<TileRow>(game.stage).back()->tiles.size();
         for (size_t at = 0; at < genders; ++at) {
