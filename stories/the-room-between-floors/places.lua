@@ -4,6 +4,9 @@ map "Second Floor" { inside = "Hotel", box = { 400, 330, 800, 126 }, dark = true
 map "Cellar" { inside = "Hotel", box = { 400, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} } }
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
+-- On a dark map, the box of a door between two rooms is the whole wall between them. It doesn't reach into either room,
+-- because the door would be cut wherever that room is dark.
+
 -- Outside
 
 location "Street" { text = "From here one can count the windows.", at = { 330, 900 } }
