@@ -54,6 +54,21 @@ bool hasWord(std::string_view words, std::string_view word) {
     return false;
 }
 
+// Returns the key of the list to which a text seems to belong, such as "hints" for the second text in `hints
+// = "Look up.", "Look down."`. `before` is the file up to this text, with the text's first quotation mark.
+// Empty if there is no such list.
+std::string_view listBefore(std::string_view before) {
+    constexpr std::string_view LISTS = "authors tags warnings hide types hints reveals unknown rewards oneOf "
+                                       "someOf people items locations events";
+    const size_t sign = before.rfind('=');
+    if (sign == NOWHERE) return "";
+    std::string_view key = trimmed(before.substr(0, sign)), texts = trimmed(before.substr(sign + 1));
+    key.remove_prefix(key.find_last_of(" \t\n{,") + 1);
+    const bool startsWithText = texts.starts_with('"') || texts.starts_with('\'');
+    texts.remove_suffix(std::min<size_t>(1, texts.size()));
+    return startsWithText && trimmed(texts).ends_with(',') && hasWord(LISTS, key) ? key : "";
+}
+
 } // namespace
 
 Entry::Entry(const Source& source, const LuaValue& value, std::string thing, int firstLine, int lastLine)
@@ -168,26 +183,36 @@ std::string Entry::colour(const std::string& otherwise) const {
 }
 
 void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
-    if (*this && !isTable()) key.empty() ? fail("write a table after its name: { ... }") : mustBe("a table");
+    if (*this && !isTable())
+        key.empty() ? fail("write a table after its name: { ... }") : mustBe("a table: { ... }");
     for (const auto& [name, field] : value->fields)
         if (!hasWord(keys, name))
             (*this)[name].fail("there is no key " + inQuotes(name) +
                                ". You can use: " + std::string(trimmed(keys)));
     if (value->items.size() <= withoutKey) return;
     const LuaValue& other = value->items[withoutKey];
+    // Some keys, such as `map`, also declare things. Then `map "Town"` is a function, and its amount is NAN.
+    if (std::isnan(other.amount)) fail("a = is missing after one of the keys");
     if (other.kind == LuaValue::number)
         near(digitsOf(other.amount)).fail("this value has no key. Write decimals with a point: 0.5");
-    near(other.words).fail("this value has no key");
+    const Entry where = near(other.words);
+    const std::string list(listBefore(where.textBefore()));
+    if (!list.empty())
+        where.fail("this value has no key. Put several texts in braces: " + list + " = { \"…\", \"…\" }");
+    if (hasWord(keys, "text") && !(*this)["text"]) where.fail("this value has no key, such as text = \"…\"");
+    where.fail("this value has no key");
 }
 
-int Entry::line() const {
+std::string_view Entry::textBefore() const {
     std::string_view text = source->text;
     if (lastLine) text = text.substr(0, startOfLine(text, lastLine + 1));
     size_t at = startOfLine(text, firstLine);
     for (const std::string& step : piecesOf(trail, '\n'))
         if (!step.empty()) at = placeOf(step, text, at);
-    return 1 + int(std::count(text.begin(), text.begin() + at, '\n'));
+    return text.substr(0, at);
 }
+
+int Entry::line() const { return 1 + int(std::ranges::count(textBefore(), '\n')); }
 
 std::string Entry::place() const { return source->shownName + ":" + std::to_string(line()); }
 

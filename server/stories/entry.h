@@ -69,6 +69,8 @@ public:
 
 private:
     Entry part(const LuaValue& value, std::string_view words) const;
+    // Returns the file's text up to the value.
+    std::string_view textBefore() const;
     int line() const;
 
     const Source* source;

@@ -80,6 +80,8 @@ std::pair<int, int> sizeOfSvg(const std::string& svg) {
     pugi::xml_document drawing;
     const bool isWhole = drawing.load_buffer(svg.data(), svg.size());
     const pugi::xml_node first = drawing.document_element();
+    const std::string_view name = first.name();
+    if (name != "svg" && !name.ends_with(":svg")) throw std::runtime_error("it isn't an SVG drawing");
     const int width = pixelsOf(first.attribute("width").value()),
               height = pixelsOf(first.attribute("height").value());
     // Refuse a drawing without a size in pixels. Drawing programs often leave the size out, or write "100%".

@@ -149,7 +149,7 @@ void readSettings(Manuscript& story, const Thing& front) {
                 {"scoretext", front["scoreName"].text("0")}};
     for (const Thing* chapter : story.all("chapter"))
         if ((*chapter)["quiz"] && !front["quiz"])
-            front["quiz"].mustBe("the first question of the last quiz, since a chapter has one too");
+            front["quiz"].fail("add quiz = \"…\", the first question of the story's final quiz");
     readClock(story, front["clock"]);
     readParty(story, front);
 

@@ -2,6 +2,7 @@
 
 #include "platform/text.h"
 #include "server/json.h"
+#include "server/stories/lua_advice.h"
 
 #include <cmath>
 #include <lua.hpp>
@@ -163,46 +164,16 @@ void defineWords(lua_State* lua, const std::vector<std::string_view>& words) {
     lua_setmetatable(lua, LUA_GLOBALSINDEX);
 }
 
-// Common mistakes in Lua: a part of Lua's message, and the advice that the author gets with it.
-constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
-    {"'}' expected", "A comma or a } is missing there, or a \\ before a quote inside a text"},
-    {"'=' expected", "Put a name in quotes, and brackets after a command"},
-    {"'<name>' expected near '\"", "Put = between a key and its text"},
-    {"'end' expected (to close 'if'", "\"else if\" needs an \"end\" of its own, \"elseif\" doesn't"},
-    {"unexpected symbol near ','", "Commas go only between the values of a table"},
-    {"unexpected symbol near '{'", "A table goes after a name, or after \"return\""},
-    {"unfinished string", "Put a text of several lines between [[ and ]]"},
-    {"'then' expected near '='", "For \"equal\", write =="},
-    {"near '!", "For \"not equal\", write ~="},
-    {"near '&", "Write \"and\""},
-    {"near '|", "Write \"or\""},
-    {"near '/", "Start a comment with --"},
-    {"near '#", "Start a comment with --"},
-};
-
-// Adds advice to Lua's message about a common mistake, or replaces the message, so that authors who don't
-// know Lua understand it.
-std::string inPlainWords(const std::string& mistake) {
-    // Lua's message isn't valid UTF-8 if a character such as é stands outside of a text: the message quotes
-    // only one byte of the character.
-    if (!isUtf8(mistake))
-        return "there is a character such as é or “ outside of a text. Write quotes as \" or '";
-    if (mistake.starts_with("nesting of [[")) return "a text starts here, but the one before it has no ]]";
-    for (const auto& [complaint, advice] : SLIPS)
-        if (mistake.find(complaint) != mistake.npos) return mistake + ". " + std::string(advice);
-    return mistake;
-}
-
-// Returns the line of a Lua error, and a text that tells the author what is wrong. Lua's own message looks
-// like ":7: what is wrong". A long text is cut off, because it can quote a word of any length.
-std::pair<int, std::string> errorOf(lua_State* lua) {
+// Returns the line of a Lua error in `code`, and a text that tells the author what is wrong. Lua's own
+// message looks like ":7: what is wrong". A long text is cut off, because it can quote a word of any length.
+std::pair<int, std::string> errorOf(lua_State* lua, std::string_view code) {
     constexpr size_t LONGEST = 1000;
     const std::string message = lua_tostring(lua, -1);
     const size_t end = message.find(": ");
     // Return line 1 if the message names no line, for example because memory has run out.
     if (!message.starts_with(':') || end == message.npos) return {1, message};
-    return {std::max(1, atoi(message.c_str() + 1)),
-            cut(inPlainWords(message.substr(end + 2)), 0, LONGEST).str()};
+    auto [line, words] = inPlainWords(std::max(1, atoi(message.c_str() + 1)), message.substr(end + 2), code);
+    return {line, cut(words, 0, LONGEST).str()};
 }
 
 } // namespace
@@ -237,7 +208,7 @@ LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& word
     lua_State* lua = guarded.state;
     defineWords(lua, words);
     if (guarded.load(source.text, "=") || lua_pcall(lua, 0, 1, 0)) {
-        const auto [line, mistake] = errorOf(lua);
+        const auto [line, mistake] = errorOf(lua, source.text);
         source.fail(line, mistake);
     }
 
@@ -256,9 +227,9 @@ LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& word
     }
 }
 
-std::pair<int, std::string> syntaxErrorIn(const std::string& script) {
+std::pair<int, std::string> syntaxErrorIn(const std::string& script, std::string_view written) {
     FileLua guarded;
-    return guarded.load(script, "=") ? errorOf(guarded.state) : std::pair(0, std::string());
+    return guarded.load(script, "=") ? errorOf(guarded.state, written) : std::pair(0, std::string());
 }
 
 } // namespace server

@@ -81,7 +81,7 @@ struct LuaFile {
 };
 
 // Returns the line and the text of the first syntax error in a script, or line 0 if there is none. Doesn't
-// run the script.
-std::pair<int, std::string> syntaxErrorIn(const std::string& script);
+// run the script. `written` is the script as the author has written it, for the text of the error.
+std::pair<int, std::string> syntaxErrorIn(const std::string& script, std::string_view written);
 
 } // namespace server

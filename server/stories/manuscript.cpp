@@ -123,6 +123,21 @@ Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
         database.remove(MISTAKES_OF_SLOW_STORY, story.folder, "");
     else if (processorSeconds() - time.since >= ReadTimeLimit::most / 5)
         rememberMistakes();
+    tellOfUnreadFiles();
+}
+
+// Tells the author about files such as people.lua.txt. They can cause many other mistakes, so they come
+// first.
+void Manuscript::tellOfUnreadFiles() {
+    const std::string advice = "this file isn't read: the name of a Lua file must end in .lua";
+    for (const std::string& file : files) {
+        if (!file.ends_with(".lua.txt")) continue;
+        const std::string path = story.folder + "/" + file;
+        if (mistakes.empty())
+            remark(path, advice);
+        else
+            mistakes.insert(mistakes.begin(), printable(path + ": " + advice));
+    }
 }
 
 void Manuscript::rememberMistakes() {
@@ -193,8 +208,6 @@ void Manuscript::readFolder() {
                               std::to_string(most >> 20) + " MB");
             if (!isUtf8(name)) throw Mistake(story.folder + name + ": the name of this file isn't UTF-8");
             files.insert(name.substr(1));
-            if (name.ends_with(".lua.txt"))
-                remark(story.folder + name, "this file isn't read: the name of a Lua file must end in .lua");
         });
     }
     // Refuse two files that have the same path for players. For example, players get the drawing "rope.svg"

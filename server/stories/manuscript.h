@@ -236,6 +236,7 @@ private:
     static void note(std::vector<std::string>& list, std::string_view words);
     bool takesRemarks() const { return isCheck && remarks.size() < MOST_MISTAKES; }
     void readAll();
+    void tellOfUnreadFiles();
     void rememberMistakes();
     void readFolder();
     std::string stateOfFiles() const;
@@ -251,6 +252,8 @@ private:
     void remarkOnUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
+    [[noreturn]] void refuseConstant(const Entry& where, std::string_view prefix, std::string_view rest,
+                                     const std::set<std::string>& states);
     std::filesystem::path folder;
     mutable ReadTimeLimit time;
     // `readsWholeFiles` is true in the last part of a check, when pictures and sounds are read completely.

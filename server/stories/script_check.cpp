@@ -45,9 +45,11 @@ std::map<std::string, Parameters, std::less<>> readGuide() {
         for (std::string& name : piecesOf(parameters, ',')) {
             const bool isNeeded =
                 std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; }) == 0;
-            // A time is five numbers, from the year to the minute.
-            const size_t values = name == "time" ? 5 : 1;
-            read.insert(read.end(), values, {name, isNeeded, wordsFor(name)});
+            if (name == "time") // a time is five numbers
+                for (const char* unit : {"year", "month", "day", "hour", "minute"})
+                    read.push_back({unit, isNeeded, {}});
+            else
+                read.push_back({name, isNeeded, wordsFor(name)});
         }
     }
     return commands;
@@ -288,6 +290,14 @@ const Parameter* missingIn(const std::vector<std::string_view>& arguments, const
     return isMissing ? &parameters[arguments.size()] : nullptr;
 }
 
+// Returns the names of the arguments that a command needs, such as "flag, value".
+std::string neededOf(const Parameters& parameters) {
+    std::string all;
+    for (const Parameter& parameter : parameters)
+        if (parameter.isNeeded) join(all, ", ", parameter.name);
+    return all;
+}
+
 // Returns the name of a thing with which a script compares a value, as in `== People.Ada_Quill`. Empty if
 // there is no such name. `before` and `after` are the parts of the script before and after the value.
 std::string_view comparedWith(std::string_view before, std::string_view after) {
@@ -429,7 +439,7 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
             remark(command + " has no " + missing->name + " here" +
                    (!first.empty() && (name == "movePerson" || name == "moveItem")
                         ? ", so it takes " + first + " off the map"
-                        : ""));
+                        : ": write " + command + "(" + neededOf(*parameters) + ")"));
         if (call->arguments.size() > parameters->size())
             remark(command + " ignores " + std::string(call->arguments[parameters->size()]));
         const auto comparisons = comparisonsOf(script, at, call->after);

@@ -70,7 +70,7 @@ bool isFile(const std::string& script) {
 // - The name of a look, a chapter or a question is replaced with its id.
 // - Any other name stays a name, such as Item.Brass_Key. The game itself looks up its id.
 //
-// Throws a `Mistake` if nothing has this name.
+// Returns an empty text if nothing has this name.
 std::string Manuscript::constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                                     const std::set<std::string>& states) {
     const std::string constant = std::string(prefix) + "." + name, scriptName = scriptNameOf(name);
@@ -95,8 +95,22 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
         if (other.prefix == prefix && !other.list.empty())
             for (const std::string& part : sleuthPartNames(other.list))
                 exists |= scriptNameOf(part) == scriptName;
-    if (!exists) where.fail("there is no " + constant);
-    return constant;
+    return exists ? constant : "";
+}
+
+// Throws a `Mistake` for a name that doesn't exist. `rest` is the line after the name's dot. The author may
+// have written a name with blanks, as in Location.Tea Room.
+void Manuscript::refuseConstant(const Entry& where, std::string_view prefix, std::string_view rest,
+                                const std::set<std::string>& states) {
+    const size_t end = std::min(rest.find_first_of(", )"), rest.size());
+    std::string advice;
+    for (size_t longer = end; longer < rest.size() && rest[longer] == ' ' && advice.empty();) {
+        longer = std::min(rest.find_first_of(", )", longer + 1), rest.size());
+        const std::string name(rest.substr(0, longer));
+        if (!constantFor(where, prefix, name, states).empty())
+            advice = ". Write spaces as _: " + std::string(prefix) + "." + scriptNameOf(name);
+    }
+    where.fail("there is no " + std::string(prefix) + "." + std::string(rest.substr(0, end)) + advice);
 }
 
 std::string Manuscript::scriptOf(const Entry& entry, const std::string& written, std::string_view hook,
@@ -134,8 +148,10 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                 script += before;
                 bare += before;
                 if (!prefix.empty()) {
-                    const std::string name(rest.substr(dot + 1, end - dot - 1));
-                    script += constantFor(lineAt(i), prefix, name, states);
+                    const std::string name(rest.substr(dot + 1, end - dot - 1)),
+                        constant = constantFor(lineAt(i), prefix, name, states);
+                    if (constant.empty()) refuseConstant(lineAt(i), prefix, rest.substr(dot + 1), states);
+                    script += constant;
                     bare += "0";
                 }
                 rest.remove_prefix(end);
@@ -147,7 +163,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         bare.append(rest).append("\n");
     }
     if (isCheck) remarkOnCalls(*this, text, lineAt);
-    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : ""); line) {
+    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line) {
         // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if", loop
         // or function that needs it. Tell the author that line.
         if (const size_t open = mistake.find(" at line "); open != mistake.npos) {

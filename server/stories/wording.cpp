@@ -102,6 +102,25 @@ struct Wording {
         text += words;
     }
 
+    // Returns the thing to which a link such as {the verger|Ada Quill} leads. Here, `words` is "the verger".
+    // It is empty if there is only a name in the braces.
+    const Thing& thingNamed(const Entry& where, std::string_view words, std::string_view name) const try {
+        return story.named(where, LINKED, name);
+    } catch (const Mistake&) {
+        auto isName = [&](std::string_view some) {
+            return std::ranges::any_of(piecesOf(LINKED, ' '),
+                                       [&](const std::string& type) { return story.find(type, some); });
+        };
+        if (isName(name) || name.find(':') != name.npos) throw; // the message says which type was expected
+        if (isName(words))
+            where.fail("in a link, the name comes last: {" + std::string(name) + "|" + std::string(words) +
+                       "}");
+        for (const auto& [original, translated] : language.words)
+            if (translated.text == name && isName(original))
+                where.fail("a link keeps the declared name: {" + std::string(name) + "|" + original + "}");
+        where.fail("there is nothing called " + inQuotes(name) + " that a link can lead to");
+    }
+
     // Adds a link to a thing. `inside` is the text between the braces: the thing's name, or other words and
     // the name, as in {the verger|Ada Quill}. For names of the sleuth, such as {LASTNAME}, adds a placeholder
     // instead.
@@ -113,7 +132,8 @@ struct Wording {
         const Entry here = where.near("{" + std::string(inside));
         if (!takesLinks) here.fail("this text can't have links: {" + std::string(inside) + "}");
         const size_t bar = inside.find('|');
-        const Thing& thing = story.named(here, LINKED, trimmed(inside.substr(bar + 1)));
+        const Thing& thing = thingNamed(here, bar == inside.npos ? "" : trimmed(inside.substr(0, bar)),
+                                        trimmed(inside.substr(bar + 1)));
         const size_t start = unitLength(text); // the game counts in UTF-16 units
         text +=
             bar == inside.npos ? inLanguage(thing.shownName(), language) : std::string(inside.substr(0, bar));
@@ -163,7 +183,11 @@ void readWords(Translation& language) {
         }
         if (!originalLine) originalLine = lineNumber;
         if (line.starts_with('=')) {
-            if (translationLine) language.source->fail(lineNumber, "put an empty line before the next text");
+            if (translationLine == lineNumber - 1)
+                language.source->fail(lineNumber, "only the first line of a translation begins with =");
+            // The line above is the next text, or the last line of that text.
+            if (translationLine)
+                language.source->fail(lineNumber - 1, "put an empty line before the next text");
             translationLine = lineNumber;
             line = trimmed(line.substr(1));
         }

@@ -143,7 +143,10 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"person('Bo', { at = 'Inn' })",
          "x.lua:1: leave out the brackets and the comma: person \"Bo\" { ... }"},
         {"person 'Bo' 'tall'", "x.lua:1: the person \"Bo\": write a table after its name"},
-        {"person 'Bo' {\n'tall' }", "x.lua:2: the person \"Bo\": this value has no key"},
+        {"person 'Bo' {\n'tall' }", "x.lua:2: the person \"Bo\": this value has no key, such as text"},
+        {"note 'A' {\n hints = 'Up.',\n'Down.' }",
+         "x.lua:3: the note \"A\": this value has no key. Put several texts in braces: hints = {"},
+        {"person 'Bo' {\n text = 'Tall.', 'Old.' }", "x.lua:2: the person \"Bo\": this value has no key"},
         {"item 'Key' {\nweight = 0,5 }",
          "x.lua:2: the item \"Key\": this value has no key. Write decimals with a point: 0.5"},
         {"person 'Bo' {\n known = 1 }", "x.lua:2: the person \"Bo\": \"known\" must be true or false"},
@@ -201,6 +204,11 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "tale/pictures/rope.svg: pictures/rope.png has the same name, and players would get only that one",
          {{"pictures/rope.png", pngWith(9, 9)}, {"pictures/rope.svg", SVG}}},
         {"media 'Plan' { file = 'maps/town.svg', kind = 'music' }", "\"kind\" must be one of \"picture\""},
+        {"\nmap 'Old Town'",
+         "x.lua:2: the map \"Old Town\": draw maps/old-town.svg, or name a file in \"picture\""},
+        {"person 'Bo' {\n looks = { emotion = 'Anger' } }",
+         "x.lua:2: the person \"Bo\": write a look like this: looks = { angry = { emotion"},
+        {"chapter 'A' { quiz = 'Q' } question 'Q' { oneOf = 'Yes' }", "story.lua:1: add quiz = \"…\""},
         {"map 'Old' {\n picture = 'maps/v1.2.svg' }",
          "x.lua:2: the map \"Old\": a map's path can have only one dot: ",
          {{"maps/v1.2.svg", SVG}}},
@@ -245,10 +253,29 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
 
         {"\nclue 'A' { text = “Hm” }", "x.lua:2: there is a character such as é or “ outside"},
         {"\nclue 'A' { text = 'It's late.' }",
-         "near 's'. A comma or a } is missing there, or a \\ before a quote"},
+         "x.lua:2: before \"s\", a comma or a } is missing, or a \\ before a quote"},
+        {"note 'A' {\n hints = { \"Up.\" \"Down.\" } }", "x.lua:2: before \"Down.\", a comma"},
+        {"item 'A' {\n weight = 3 # kg\n}", "near '#'. Start a comment with --"},
+        {"item 'A' {\n at = Old Inn }", "x.lua:2: names and texts need quotes: put one before \"Old\""},
+        {"item 'A' { known = true\n weight = 3 }", "x.lua:2: before \"weight\", a comma"},
+        {"item 'A' {\n counted by = 'B' }", "x.lua:2: write a key as one word, without quotes"},
+        {"item 'A' {\n'text' = 'Hm' }", "x.lua:2: write a key as one word, without quotes"},
+        {"item 'A' {\n counted-by = 'B' }", "x.lua:2: write a key as one word, without quotes"},
+        {"item 'A' {\n text: 'Hm' }", "x.lua:2: write = after a key, not :"},
+        {"item 'A' {\n at = at = 'Inn' }", "x.lua:2: there is one = too many"},
+        {"\nitem 'A' { looks = { new = { emotion 'Joy' } } }",
+         "x.lua:2: the item \"A\": a = is missing after one of the keys"},
+        {"item 'A' {\n text 'Hm' }", "x.lua:2: write a single = after text"},
+        {"\nitem 'A' {\n looks = { a = {}\n}", "x.lua:2: this \"{\" has no \"}\""},
+        {"item 'A' {}\nitem 'B' { text = [[Hm }", "x.lua:2: this text has no ]]"},
+        {"item 'A' (\n text = 'Hm' )", "x.lua:2: write { } around keys"},
+        {"location 'Yard' {\n at = ( 860, 360 ) }", "x.lua:2: write a list in braces: { 860, 360 }"},
+        {"question 'Q' { oneOf = [ 'No (never)', 'Yes' ] }", "write a list in braces: { \"…\", \"…\" }"},
         {"clue 'A' { text = [[Hm }\nclue 'B' { text = [[Hm]] }", "x.lua:2: a text starts here"},
         {"clue 'A' { text = [[\nOne {Ada}.\nTwo {Bo}.]] }",
-         "x.lua:3: the clue \"A\": there is nothing called \"Bo\" that can be used here"},
+         "x.lua:3: the clue \"A\": there is nothing called \"Bo\" that a link can lead to"},
+        {"clue 'A' {\n text = '{Ada|the verger}' }",
+         "x.lua:2: the clue \"A\": in a link, the name comes last: {the verger|Ada}"},
         {"clue 'A' { text = [[\nЖ and Ω.\nNot 漢.]] }",
          "x.lua:3: the clue \"A\": the game can't print \"漢\", U+6F22"},
         {"clue 'Ada' {\n text = '{Ada}' }",
@@ -258,13 +285,31 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"clue 'A' { text = 'Hm' }",
          "words/german.txt:2: there is nothing called \"Krug\"",
          {{"words/german.txt", "Hm\n= {Krug}"}}},
+        {"clue 'A' { text = '{Inn}' }",
+         "words/german.txt:5: a link keeps the declared name: {Krug|Inn}",
+         {{"words/german.txt", "Inn\n= Krug\n\n{Inn}\n= {Krug}"}}},
         {"", "words/german.txt:1: write the original text", {{"words/german.txt", "Inn\nKrug"}}},
+        {"",
+         "words/german.txt:3: put an empty line before the next text",
+         {{"words/german.txt", "Inn\n= Krug\nTown\n= Stadt"}}},
+        {"",
+         "words/german.txt:3: only the first line of a translation begins with =",
+         {{"words/german.txt", "Inn\n= Der alte\n= Krug"}}},
+        {"clue 'A' { text = '{Bo}' }",
+         "tale/people.lua.txt: this file isn't read: the name of a Lua file must end in .lua",
+         {{"people.lua.txt", "person 'Bo'"}}},
         {"", "words/latin.txt:1: the game has no such language", {{"words/latin.txt", ""}}},
 
         {"item 'Key' {\n onUse = { Used = '' } }",
          "x.lua:2: the item \"Key\": \"onUse\" has states, but none called \"start\""},
         {"item 'Key' { onUse = [[\nlocal a = Item.Key\nlocal b = Item.Kye]] }",
          "x.lua:3: the item \"Key\": there is no Item.Kye"},
+        {"location 'Old Inn' { at = { 1, 2 } }\nitem 'Key' { onUse = 'f(Location.Old Inn) ' }",
+         "x.lua:2: the item \"Key\": there is no Location.Old. Write spaces as _: Location.Old_Inn"},
+        {"item 'Key' { onUse = 'f(Old Inn)' }", "write names like this: People.Ada_Quill"},
+        {"item 'Key' { onUse = 'f(Item.Key Item.Key)' }", "before a name, a comma or a ) is missing"},
+        {"item 'Key' { onUse = [[\nif Effects.getFlag(a) == 1\nf() end]] }",
+         "x.lua:3: the item \"Key\": \"then\" is missing at the end of the line above"},
         {"item 'Key' { onUse = 'f(State.Used)', onTake = { start = '', Used = '' } }",
          "there is no State.Used"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
@@ -285,6 +330,7 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"flag 'Coins' { onChange = 'if Flag.Coins == 1 then f() end' }",
          "its value is Effects.getFlag(Flag.Coins)"},
         {"item 'Key' { onUse = 'if a != 1 then f() end' }", "For \"not equal\", write ~="},
+        {"item 'Key' { onUse = 'f(a != 1)' }", "For \"not equal\", write ~="},
         {"\n# Keys\nitem 'Key'", "x.lua:2: unexpected symbol near '#'. Start a comment with --"},
         {"item 'Key' { onUse = 'f(Effects.getFlag(g(1)) == true)' }", "Effects.getFlag returns a number"},
         {"item 'Key' { onUse = 'Effects:refreshMap()' }", "write a dot, not a colon: Effects.refreshMap"},
@@ -296,7 +342,12 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "Effects.setFlag takes a name that begins with Flag., not 2"},
         {"clue 'A' item 'Key' { onUse = 'Effects.displayClue(A)' }",
          "Effects.displayClue takes a name that begins with Clue., not A"},
-        {"item 'Key' { onUse = [[\nf()\nif a then\ng()\n]] }", "x.lua:3: the item \"Key\": 'end' expected"},
+        {"item 'Key' { onUse = [[\nf()\nif a then\ng()\n]] }",
+         "x.lua:3: the item \"Key\": this \"if\" has no \"end\""},
+        {"item 'Key' { onUse = [[\nif a then\nf()\nelse if b then\ng()\nend]] }",
+         "x.lua:2: the item \"Key\": this \"if\" has no \"end\". \"else if\" needs an \"end\" of its own"},
+        {"item 'Key' { onUse = [[\nif a then f() end end]] }",
+         "x.lua:2: the item \"Key\": there is one \"end\""},
         {"item 'Key' { onUse = [[\nEffects.addButtonArrow(\"sub_cluse\")]] }",
          "x.lua:2: the item \"Key\": there is no button \"sub_cluse\". You can use: \"main_sleuth\""},
         {"clue 'A' { onShow = 'Effects.displayTutorial(Clue.A, \"smal\")' }",
@@ -309,7 +360,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"item 'Key'",
          "pictures/key.svg: a drawing needs a size",
          {{"pictures/key.svg", "<svg viewBox='0 0 9 9'/>"}}},
-        {"item 'Key'", "pictures/key.svg: a drawing needs a size", {{"pictures/key.svg", ""}}},
+        {"item 'Key'", "pictures/key.svg: it isn't an SVG drawing", {{"pictures/key.svg", ""}}},
+        {"item 'Key'", "pictures/key.svg: it isn't an SVG drawing", {{"pictures/key.svg", "<html/>"}}},
         {"item 'Key'",
          "pictures/key.svg: a drawing needs a size in pixels",
          {{"pictures/key.svg", "<svg width='210mm' height='9px'/>"}}},
@@ -319,6 +371,9 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"item 'Key'",
          "tale/pictures/key.png: the file has 6 MB, and the limit is 4 for so few pixels",
          {{"pictures/key.png", pngWith(9, 9) + std::string(5 << 20, ' ')}}},
+        {"",
+         "story.lua:4: nothing can come after what \"return\" returns",
+         {{"story.lua", frontMatter() + "\nperson 'Bo'"}}},
         {"",
          "cover.svg: a drawing needs a size",
          {{"story.lua", frontMatter("cover = 'cover.svg'")},
@@ -340,6 +395,9 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:3: the talk \"Ada\": put a speaker's directions"},
         {talk("ADA: Hm.\nif Effects.rollDice(1, 6) == 1 then"),
          "x.lua:3: the talk \"Ada\": start each line of a script with !"},
+        {talk("ADA: Hm.\n  YOU (once, needs Key): Who?\n  ADA: I."),
+         "x.lua:3: the talk \"Ada\": put ; between directions: (once; needs Key)"},
+        {talk("ADA (reveals Ada, Inn, rapport +1): Hm."), "directions: (reveals Ada, Inn; rapport +1)"},
         {talk("# About Inn\nADA: Old."), "x.lua:2: the talk \"Ada\": write \"about\" with a small letter"},
         {talk("ADA (rapport much): Hm."), "x.lua:2: the talk \"Ada\": write a change of rapport like this"},
         {talk("ADA: Hm.\n  YOU: (once) What?\n  ADA: I."),
@@ -452,7 +510,7 @@ TEST_F(StoryFormat, OnlyACheckReadsPicturesAndSoundsCompletely) {
 TEST_F(StoryFormat, ACheckReadsVeryLargeLuaFilesWithoutFillingTheMemory) {
     Texts files = {{"x.lua",
                     "flag 'Thief' item 'Key' { onUse = 'if Effects.getFlag(Flag.Thief) == People.Ada "
-                    "then f() end' }"},
+                    "then Effects.hideGUI() end' }"},
                    {"s/set.lua", "Effects.setFlag(Flag.Thief, People.Ada)"}};
     for (char name = 'a'; name <= 'h'; ++name) files["s/"s + name + ".lua"] = "";
     readWith(files);
@@ -555,7 +613,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             --[[ Effects.moveItem(Item.Key)
                  Effects.moveItem(Item.Key) ]]
             Effects.moveItem( Item.Key )
-            local function move(...) Effects.movePerson(...) Effects.moveItem(some(1)) end
+            local function move(...) Effects.movePerson(...) Effects.moveItem(tostring(1)) end
             Effects.playSound(Media.Wind, true) Effects.playSound(Media.Rain)
             if Effects.getQuestionAnswer(Question.Who) == People.Ada then Effects.noteSetTextState(Note.Find_It) end
             local who, other = 1
@@ -580,7 +638,6 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
     EXPECT_EQ(
         checked.remarks,
         (std::vector<std::string>{
-            "tale/talk.lua.txt: remark: this file isn't read: the name of a Lua file must end in .lua",
             "tale/words/german.txt:2: remark: the original's link to \"Inn\" is missing",
             "tale/s/take.lua:2: remark: Effects.movePerson has no location here, so it takes People.Ada off "
             "the map",
@@ -588,7 +645,8 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             "map",
             "tale/s/take.lua:7: remark: Media.Rain isn't a sound, but pictures/rain.svg",
             "tale/s/take.lua:8: remark: Effects.getQuestionAnswer returns a number, never People.Ada",
-            "tale/s/take.lua:8: remark: Effects.noteSetTextState has no number here",
+            "tale/s/take.lua:8: remark: Effects.noteSetTextState has no number here: write "
+            "Effects.noteSetTextState(note, number)",
             "tale/s/take.lua:11: remark: Effects.getQuestionAnswer returns a number, never Location.Inn",
             "tale/s/take.lua:14: remark: Effects.addScore ignores 5",
             "tale/s/take.lua:17: remark: Effects.getFlag returns a number, never People.Ada",
@@ -609,6 +667,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             "tale/sounds/bell.mp3.txt:2: remark: the \",2\" after the loudness has no effect. Write "
             "decimals with a point: 0.2",
             "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",
+            "tale/talk.lua.txt: remark: this file isn't read: the name of a Lua file must end in .lua",
         }));
 }
 

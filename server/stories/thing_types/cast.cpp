@@ -98,7 +98,8 @@ Rows attributesOf(Manuscript& story, const Thing& sleuth, const std::string& pro
 void readSleuth(Manuscript& story, const Thing& sleuth) {
     const std::string name = sleuth.shownName(), profession = sleuth["profession"].text("Detective");
     const size_t blank = std::min(name.rfind(' '), name.size());
-    const Entry portrait = sleuth["portrait"];
+    const Entry portrait = sleuth["portrait"], gender = sleuth["gender"];
+    if (!gender) gender.mustBe("\"Woman\" or \"Man\"");
     const std::string picture = story.pictureOf(sleuth["picture"], sleuth.name,
                                                 "/assets/portraits/" + portrait.text("none") + ".png");
     Record row = {{"sleuthID", sleuth.id},
@@ -108,7 +109,7 @@ void readSleuth(Manuscript& story, const Thing& sleuth) {
                   {"name", name},
                   {"sleuthfirstname", name.substr(0, blank)},
                   {"sleuthlastname", std::string(trimmed(name.substr(blank)))},
-                  {"genderID", partID(story, sleuth["gender"], "genders", sleuth["gender"].text())},
+                  {"genderID", partID(story, gender, "genders", gender.text())},
                   {"timePeriodID", story.database.idOf("", "time period", story.story.timePeriod)},
                   {"professionID", partID(story, sleuth["profession"], "professions", profession)},
                   {"profileID", portrait ? partID(story, portrait, "portraits", portrait.text()) : "0"},

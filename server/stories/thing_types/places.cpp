@@ -81,8 +81,7 @@ const Thing& mapOf(const Manuscript& story, const Thing& thing) {
 void readMap(Manuscript& story, const Thing& map) {
     const std::string picture = story.pictureOf(map["picture"], map.name, "", "maps");
     if (picture.empty())
-        map["picture"].mustBe(
-            "a file in the story's folder, unless one is named after the map, such as maps/old-town.svg");
+        map.entry.fail("draw maps/" + fileNameOf(map.name) + ".svg, or name a file in \"picture\"");
     if (picture.find('.') != picture.rfind('.'))
         map["picture"].fail("a map's path can have only one dot: " + picture);
     story.mapsAndLooks.insert(picture);

@@ -54,6 +54,29 @@ std::optional<std::string> restAfter(std::string_view beginning, const std::stri
     return std::string(trimmed(direction.substr(beginning.size())));
 }
 
+constexpr std::string_view SHORT_DIRECTIONS[] = {"once", "end", "else", "no choices"};
+// Each of these directions goes on with a name or a number, as in (needs Brass Key).
+constexpr const char* LONG_DIRECTIONS[] = {"needs ",   "go to ",   "else go to ", "once as ",
+                                           "rapport ", "reveals ", "voice ",      "choices of "};
+
+// Throws a `Mistake` if there is a comma between two directions, as in (once, needs Brass Key). A comma can
+// only be between names, as in (reveals Brass Key, The Theft).
+void refuseCommas(const Speech& speech) {
+    for (const std::string& direction : speech.directions) {
+        std::string separated;
+        bool isShort = false;
+        for (const std::string& piece : piecesOf(direction, ',')) {
+            const bool follows = std::exchange(isShort, std::ranges::count(SHORT_DIRECTIONS, piece));
+            const bool begins = isShort || std::ranges::any_of(LONG_DIRECTIONS, [&](const char* beginning) {
+                                    return piece.starts_with(beginning);
+                                });
+            join(separated, follows || begins ? "; " : ", ", piece);
+        }
+        if (separated.find(';') != separated.npos)
+            speech.where.near(direction).fail("put ; between directions: (" + separated + ")");
+    }
+}
+
 bool isElse(const Speech& line) { return std::count(line.directions.begin(), line.directions.end(), "else"); }
 
 class Conversation {
@@ -153,11 +176,10 @@ private:
     }
 
     bool isDirection(const std::string& words) const {
-        if (words == "once" || words == "end" || words == "else" || words == "no choices") return true;
+        if (std::ranges::count(SHORT_DIRECTIONS, words)) return true;
         for (const auto& [name, look] : person["looks"].fields())
             if (name == words || look["emotion"].text("") == words) return true;
-        for (const char* beginning :
-             {"needs ", "go to ", "else go to ", "once as ", "rapport ", "reveals ", "voice ", "choices of "})
+        for (const char* beginning : LONG_DIRECTIONS)
             if (const auto name = restAfter(beginning, words))
                 return name->find_first_of("0123456789") != name->npos ||
                        std::ranges::count(scenes, *name, &Scene::name) ||
@@ -201,6 +223,7 @@ private:
 
     void addLine(const Speech& line, const std::string& id) {
         refuseLateDirections(line);
+        refuseCommas(line);
         remarkOnElse(line);
         const Spelling& spelling = spellingOf(*scene);
         const bool isFirst = id == firstLines[scene];
@@ -267,6 +290,7 @@ private:
 
     Record responseOf(const Speech& response) {
         refuseLateDirections(response);
+        refuseCommas(response);
         remarkOnElse(response);
         const Spelling& spelling = spellingOf(*scene);
         std::string question = "0", next = "0", fail = "0",

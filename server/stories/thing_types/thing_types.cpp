@@ -61,6 +61,7 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
     std::set<std::string> names;
     int worn = 0;
     for (const auto& [name, look] : thing["looks"].fields()) {
+        if (!look.isTable()) look.fail("write a look like this: looks = { angry = { emotion = \"Anger\" } }");
         look.allowOnly(DESCRIBED "picture emotion worn");
         if (!names.insert(scriptNameOf(name)).second)
             look.fail("there is another look called " + inQuotes(name));
