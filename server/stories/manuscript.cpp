@@ -161,6 +161,7 @@ void Manuscript::readAll() {
     for (size_t i = 0; i < things.size(); ++i) // `announce` and `read` can add things
         if (things[i].type->announce) attempt([&] { things[i].type->announce(*this, things[i]); });
     if (!mistakes.empty()) return;
+    attempt([&] { compareNames(); });
     for (size_t i = 0; i < things.size(); ++i) attempt([&] { things[i].type->read(*this, things[i]); });
     if (attempt([&] { refuseTooMuchTogether(); }) && isCheck) readWholeFiles();
     if (isCheck && mistakes.empty()) remarkOnUnusedTranslations();

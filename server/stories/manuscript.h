@@ -252,6 +252,8 @@ private:
     void remarkOnUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
+    // Finds the things in `hiddenByNames`.
+    void compareNames();
     [[noreturn]] void refuseConstant(const Entry& where, std::string_view prefix, std::string_view rest,
                                      const std::set<std::string>& states);
     std::filesystem::path folder;
@@ -274,6 +276,9 @@ private:
     // until the first call of `mayHoldThing`, which searches the story's Lua files for such flags.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
+    // People, locations, clues and notes whose declared name is what players read for another one, perhaps in
+    // a translation. The game would find the other one, so scripts get the ids of these things.
+    std::set<const Thing*> hiddenByNames;
     // First the story itself, then the things in the order of their files and lines, and then those that
     // `findOrDeclare` has declared.
     std::deque<Thing> things;

@@ -67,7 +67,8 @@ bool isFile(const std::string& script) {
 } // namespace
 
 // Returns the text that replaces a name in an author's script before the game gets the script:
-// - The name of a look, a chapter or a question is replaced with its id.
+// - The name of a look, a chapter or a question is replaced with its id, and so is the name of each thing in
+//   `hiddenByNames`.
 // - Any other name stays a name, such as Item.Brass_Key. The game itself looks up its id.
 //
 // Returns an empty text if nothing has this name.
@@ -84,7 +85,7 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
     }
     for (const ThingType* type : allThingTypes())
         if (auto thing = type->prefix == prefix ? find(type->word, name) : nullptr)
-            return prefix == "Chapter" || prefix == "Question"
+            return prefix == "Chapter" || prefix == "Question" || hiddenByNames.contains(thing)
                        ? thing->id
                        : std::string(prefix) + "." + scriptNameOf(thing->name);
 

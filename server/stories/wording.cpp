@@ -235,6 +235,15 @@ void Manuscript::readTranslations() {
     }
 }
 
+void Manuscript::compareNames() {
+    for (const char* type : {"person", "location", "clue", "note"})
+        for (const Thing* thing : all(type))
+            for (Translation& language : languages)
+                if (auto other = find(type, inLanguage(thing->shownName(), language));
+                    other && other != thing)
+                    hiddenByNames.insert(other);
+}
+
 // Makes remarks on translations that aren't used. Usually the author has changed the original, so that
 // players of that language now read it untranslated.
 void Manuscript::remarkOnUnusedTranslations() {

@@ -682,6 +682,15 @@ TEST_F(StoryFormat, ABrokenDraftIsShownWithItsMistakes) {
     EXPECT_EQ(readWith({{"story.lua", frontMatter("draft = true, city = ,")}}).stories.at(0).title, "tale");
 }
 
+// The game first looks up a name among those that players read.
+TEST_F(StoryFormat, AScriptFindsAThingEvenIfPlayersReadItsNameForAnother) {
+    read({{"x.lua", "clue 'Poison' clue 'Gift' person 'Bo' { name = 'Ada' }\n"
+                    "item 'Key' { onUse = 'f(Clue.Gift, Clue.Poison, People.Ada, People.Bo)' }"},
+          {"words/german.txt", "Poison\n= Gift\n\nGift\n= Geschenk"}});
+    EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
+              "f(" + id("text", "clue/Gift") + ", Clue.Poison, " + id("person", "Ada") + ", People.Bo) \n");
+}
+
 TEST_F(StoryFormat, InADraftEachScriptBeginsWithItsFileAndLine) {
     read({{"story.lua", frontMatter("draft = true")},
           {"People.lua", "item 'Key' {\n onUse = { start = 'f()',\n Used = 's/use.lua' } }"},
