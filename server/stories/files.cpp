@@ -189,6 +189,14 @@ std::string Manuscript::pictureOf(const Entry& named, const std::string& likeNam
     return path;
 }
 
+void Manuscript::remarkOnUnusedPictures() {
+    for (const std::string& file : files)
+        if (file.starts_with("pictures/") && isPicture(story.pathOf(file)) && !readFiles.contains(file) &&
+            !belongsToAnother(file, ""))
+            remark(story.folder + "/" + file,
+                   "nothing uses this picture. Give it the name of the thing that it shows");
+}
+
 void Manuscript::refuseTooMuchTogether() const {
     double drawn = 0, decoded = 0, inMemory = 0;
     for (const auto& [file, read] : readFiles) {

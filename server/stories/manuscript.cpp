@@ -164,7 +164,10 @@ void Manuscript::readAll() {
     attempt([&] { compareNames(); });
     for (size_t i = 0; i < things.size(); ++i) attempt([&] { things[i].type->read(*this, things[i]); });
     if (attempt([&] { refuseTooMuchTogether(); }) && isCheck) readWholeFiles();
-    if (isCheck && mistakes.empty()) remarkOnUnusedTranslations();
+    if (!isCheck || !mistakes.empty()) return;
+    remarkOnUnusedTranslations();
+    remarkOnUnusedPictures();
+    remarkOnUnsetWords();
 }
 
 void Manuscript::note(std::vector<std::string>& list, std::string_view words) {

@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <deque>
 #include <filesystem>
+#include <functional>
 #include <future>
 #include <span>
 
@@ -252,6 +253,11 @@ private:
     void remarkOnUnusedTranslations();
     std::string constantFor(const Entry& where, std::string_view prefix, const std::string& name,
                             const std::set<std::string>& states);
+    // Collects the words in a script. When all scripts have been read, `remarkOnUnsetWords` finds those that
+    // have no value. `lineAt` returns where a line of the script is in the author's files.
+    void collectWords(const std::string& script, const std::function<Entry(size_t)>& lineAt);
+    void remarkOnUnsetWords();
+    void remarkOnUnusedPictures();
     // Finds the things in `hiddenByNames`.
     void compareNames();
     [[noreturn]] void refuseConstant(const Entry& where, std::string_view prefix, std::string_view rest,
@@ -279,6 +285,14 @@ private:
     // People, locations, clues and notes whose declared name is what players read for another one, perhaps in
     // a translation. The game would find the other one, so scripts get the ids of these things.
     std::set<const Thing*> hiddenByNames;
+    struct WordInScript {
+        Entry where;
+        const std::string* script;
+        size_t at;
+        bool isOnlyUse = true;
+    };
+    std::map<std::string, WordInScript, std::less<>> wordsInScripts;
+    std::set<std::string> scriptsWithWords;
     // First the story itself, then the things in the order of their files and lines, and then those that
     // `findOrDeclare` has declared.
     std::deque<Thing> things;

@@ -164,6 +164,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         bare.append(rest).append("\n");
     }
     if (isCheck) remarkOnCalls(*this, text, lineAt);
+    if (isCheck) collectWords(bare, lineAt);
     if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line) {
         // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if", loop
         // or function that needs it. Tell the author that line.

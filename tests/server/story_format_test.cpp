@@ -581,6 +581,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
                     "\0\0\0\0"s);
     const Texts files = {
         {"pictures/ada.jpg", photo},
+        {"pictures/adda.svg", SVG},
         {"talk.lua.txt", "talk 'Ada'"},
         {"talk.lua", ""},
         {"pictures/rain.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><g id='a'/>\n"
@@ -624,7 +625,9 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             Effects.addScore(0,5)
             Effects.setFlag(Flag.Thief, People.Ada) Effects.setFlag(Flag.Tries, 1)
             if Effects.getFlag(Flag.Thief) == People.Ada then move() end
-            if Effects.getFlag(Flag.Tries) == People.Ada then move() end)lua"},
+            if Effects.getFlag(Flag.Tries) == People.Ada then move() end
+            local fits = { key = "if fat then" } -- if fot then
+            if fit then move() end)lua"},
         {"words/german.txt",
          "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
          "She is at the {Inn}.\n= Sie ist im {Inn}."}};
@@ -667,6 +670,10 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             "tale/sounds/bell.mp3.txt:2: remark: the \",2\" after the loudness has no effect. Write "
             "decimals with a point: 0.2",
             "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",
+            "tale/pictures/adda.svg: remark: nothing uses this picture. Give it the name of the thing that "
+            "it "
+            "shows",
+            "tale/s/take.lua:19: remark: no script gives \"fit\" a value",
             "tale/talk.lua.txt: remark: this file isn't read: the name of a Lua file must end in .lua",
         }));
 }
