@@ -48,13 +48,13 @@ bool CourseOfTalk::begin(const Text& topicLineID) {
     const Text wanted = std::exchange(Switches::conversation.scriptSetSmallTalk, {});
     if (wanted.isSet()) smallTalkID = existingLineID(Talk::small, wanted);
     if (wanted.isSet() || !smallTalkID.isSet()) isSmallTalkDue = true;
+    if (!smallTalkID.isSet()) smallTalkID = randomOpener(personID);
     if (topicLineID.isSet()) {
         topicTalkID = existingLineID(Talk::topic, topicLineID);
         if (auto line = lineOf(Talk::topic, topicTalkID))
             LuaScriptUtility::revealLinks(line->textEntityDescription);
         return true;
     }
-    if (!smallTalkID.isSet()) smallTalkID = randomOpener(personID);
     if (!smallTalkID.isSet()) return false;
     Global::logAction(JournalAction::ACTION_TALKED_TO, TextEntity::PERSON, personID);
     reachSmallTalk();

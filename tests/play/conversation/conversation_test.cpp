@@ -346,6 +346,11 @@ TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
     play.talkTo("Ann");
     EXPECT_EQ(play.line(), "Psst.") << "this line hadn't been said yet";
     EXPECT_EQ(play.runs(), 120);
+
+    play.run("Effects.haveConversation(People.Bob, nil, TopicTalk.Bob_Secret)");
+    play.click("topicButton");
+    play.click("backToChat");
+    EXPECT_EQ(play.line(), "Yes?") << "without a chosen line, the small talk begins with a greeting";
 }
 
 TEST(Conversation, ScriptsDecideWhichPartsOfItsScreenAreVisible) {
