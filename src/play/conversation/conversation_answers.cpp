@@ -31,15 +31,15 @@ double commonHeight(double room, std::vector<double> needed) {
 }
 
 // Makes the last row of each page higher, so that it fills the page, and returns the new heights of all rows.
-// Otherwise answers would be cut in two when the player pages through the list. If all rows fit into `view`,
-// their heights stay the same.
+// Otherwise answers would be cut in two when the player pages through the list. Only an answer that is higher
+// than a page is cut, and fills several pages. If all rows fit into `view`, their heights stay the same.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0;
     for (size_t i = 0; i < rows.size(); ++i) {
         used += rows[i];
         if (i + 1 < rows.size() && used + rows[i + 1] <= view) continue;
-        rows[i] += std::max(0.0, view - used);
+        rows[i] += std::ceil(used / view) * view - used;
         used = 0;
     }
     return rows;
@@ -78,17 +78,15 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     data.setRGB_Hex(ANSWER_INK);
     data.ButtonOnClick = {this, &ConversationDynamic::responseClicked, talk};
 
-    // If there are few answers, make their buttons taller, up to `fullHeight`. In small talk, a button with a
-    // long text can be even taller, so that the text fits. In talk about a topic it can't, and the text
-    // sticks out of the button.
+    // If there are few answers, make their buttons taller, up to `fullHeight`. A button with a long text can
+    // be even taller, so that the text fits.
     const auto wordsFont = font(readingSize(), ANSWER_INK);
     const double fullHeight = std::round(0.325 * areas.responses.height);
     std::vector<double> heights;
     for (const auto& response : responses) {
         const Text lines =
             wordsFont->wrapText(storyText(response->terms().textID), 0.95 * data.ButtonSizeWidth);
-        const double needed = wordsFont->getTextBoundaries(lines).height + 16;
-        heights.push_back(talk == Talk::topic ? std::min(needed, fullHeight) : needed);
+        heights.push_back(wordsFont->getTextBoundaries(lines).height + 16);
     }
     const double count = double(responses.size()), room = areas.responses.height - 2 * frameThickness();
     const double spare = room - std::accumulate(heights.begin(), heights.end(), 0.0);
@@ -102,7 +100,7 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
     for (size_t place = 0; const auto& response : responses) {
         data.ButtonText = storyText(response->terms().textID);
         data.ButtonSizeHeight = std::max(share, heights[place++]);
-        auto button = make<Button>(data, talk == Talk::small);
+        auto button = make<Button>(data);
         button->name = nameOf(talk, *response);
         button->clicksOnce = true;
         // Make the row as high as the button and the space above it. In the last row, add the space below the

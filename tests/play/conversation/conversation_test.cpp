@@ -6,6 +6,7 @@
 #include "case/talk/small_talks.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/user_dellbrine_settings.h"
 #include "platform/sound.h"
 #include "play/conversation/people_screen.h"
 #include "play/main_game_data.h"
@@ -475,6 +476,32 @@ GUS: Ask.
     play.talkTo("Gus");
     EXPECT_FALSE(play.find("pageDown")->isVisible());
     play.savePicture("conversation-four-answers");
+}
+
+TEST(Conversation, ALongAnswerAboutATopicFitsIntoItsButton) {
+    Talking play(stairsWith(R"lua(person "Gus" { text = "Talks.", at = "Landing" } talk "Gus" [[
+GUS: Ask.
+# about Saucer
+GUS: It is mine.
+    YOU: Mrs Brandt saw you on the landing with the saucer at a quarter past six. Whose milk was in it, if nobody here has a cat?
+    GUS: Mine.
+    YOU: Why?
+    GUS: I was thirsty.
+]])lua"));
+    play.resize(900, 500);
+    play.talkTo("Gus");
+    play.click("topicButton");
+    play.click("Saucer");
+    const auto answers = [&] { return all<Button>(play.find("responses")); };
+    EXPECT_EQ(answers().at(0)->measured().y, 0);
+    play.savePicture("conversation-long-topic");
+
+    // With large letters, the first answer needs two pages. The second answer begins on the next page.
+    Global::currentUserSettings->largeText = 1;
+    ConversationDynamic::resetConversationScreen();
+    EXPECT_EQ(answers().at(0)->measured().y, 0);
+    const auto list = all<ScrolledList>(play.find("responses")).at(0);
+    EXPECT_EQ(answers().at(1)->parent->y(), 2 * list->bar->rect().height);
 }
 
 TEST(Conversation, WorksInARealStoryOnADesktopAndOnAPhone) {
