@@ -42,10 +42,10 @@ Text Storage::text(const Text& key) const {
     return found == texts.end() ? Text() : found->second;
 }
 
-void Storage::setText(const Text& key, const Text& text) {
+bool Storage::setText(const Text& key, const Text& text) {
     put(texts, key, text);
     changes[key] = text;
-    save();
+    return save();
 }
 
 bool Storage::clear() {

@@ -18,9 +18,9 @@ public:
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
     // Read and change the text under a key. `text` returns an unset text if the key doesn't exist. To remove
-    // a key, call `setText` with Text().
+    // a key, call `setText` with Text(). `setText` returns false if the file can't be written.
     Text text(const Text& key) const;
-    void setText(const Text& key, const Text& text);
+    bool setText(const Text& key, const Text& text);
     bool flag(const Text& key) const { return text(key) == "true"; }
     void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
     // Removes all texts. If the file can't be written, returns false and keeps the texts, because the next

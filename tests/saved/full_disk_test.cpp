@@ -1,4 +1,9 @@
 #include "case/state/clue_instance.h"
+#include "case/state/saved_locally.h"
+#include "core/current_play.h"
+#include "core/settings.h"
+#include "platform/storage.h"
+#include "play/pop_ups/media_display.h"
 #include "tests/script/scripts.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
@@ -26,6 +31,24 @@ TEST(FullDisk, ThePlayerIsToldOnceThatNothingIsSaved) {
     };
     EXPECT_EQ(isKnown("Bell_in_the_Crate"), "1");
     EXPECT_EQ(isKnown("Cut_Rope"), "0");
+}
+
+TEST(FullDisk, WhatThePlayerStillHasToSeeIsSavedWhenThereIsSpaceAgain) {
+    Play play;
+    play.expectError("can't be handled"); // the log reports a refused save
+    {
+        const FullDisk full;
+        run(" Effects.showMedia(Media.Ledger)");
+        play.pass(0);
+    }
+    const auto saved = [] {
+        return Storage("owed").text(Settings::text("server") + " " + Global::currentCaseInstance).str();
+    };
+    EXPECT_EQ(saved().find("boxes"), std::string::npos);
+    LocalPlayData::saveNow(); // the program does this at its end
+    EXPECT_NE(saved().find("boxes"), std::string::npos);
+    play.restart();
+    EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
 }
 
 TEST(FullDisk, TheServerDoesntStartAndSaysWhy) {

@@ -106,10 +106,13 @@ void LocalPlayData::write(const char* name, const Text& words) {
     if (isInPlay()) change(keyOfPlay(), all);
 }
 
+// Changes that can't be written, for example because the disk is full, stay in `unwritten` for the next call.
+// The next call comes with the next change, or at the end of the program.
 void LocalPlayData::saveNow() {
     writeTimer->stop();
-    for (const auto& [play, words] : std::exchange(unwritten, {}))
-        Storage(STORE, OnDevice::soon).setText(play, words);
+    Storage store(STORE, OnDevice::soon);
+    while (!unwritten.empty() && store.setText(unwritten.begin()->first, unwritten.begin()->second))
+        unwritten.erase(unwritten.begin());
 }
 
 void LocalPlayData::endWhenSaved(const char* name) {
