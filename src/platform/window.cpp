@@ -85,6 +85,18 @@ double nextFrameIn() { return needsFrame() ? lastFrame + FRAME - Clock::now() : 
 
 // --- input ---
 
+// Returns the code of a key. The letters of a Cyrillic keyboard, for example, have no codes of their own.
+// They get the codes of the Latin letters in the same places, so that Ctrl+C also copies on such a keyboard.
+int codeOf(const SDL_Keysym& key) {
+    if (const int code = keyCodeOf(key.sym)) return code;
+    // Leave out letters such as "é": a keyboard that has them also has the Latin letters, in other places.
+    // Also leave out keys that type nothing, such as a letter's key that was turned into a volume key.
+    constexpr SDL_Keycode FIRST_GREEK = 0x370;
+    const bool typesForeignLetter = key.sym >= FIRST_GREEK && !(key.sym & SDLK_SCANCODE_MASK);
+    const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    return typesForeignLetter && isLetter ? key.scancode - SDL_SCANCODE_A + 'A' : 0;
+}
+
 // The key that was pressed last, until it is sent to the stage. The key waits here for the character that it
 // types, if any: the system sends the character right after the key, as an event of its own.
 std::optional<int> waitingKey;
@@ -93,8 +105,9 @@ void sendWaitingKey(char32_t character = 0) {
     if (!waitingKey) return;
     int key = *std::exchange(waitingKey, {});
     // Send no key code with a character beyond ASCII. For example, "ê" is often typed with two keys, so that
-    // no single code is right.
-    currentStage->keyPressed(character > 0x7F ? 0 : key, character ? character : characterOfKey(key));
+    // no single code is right. But while Ctrl is held, the key is a command, and types nothing.
+    if (character > 0x7F && !currentStage->controlHeld) key = 0;
+    currentStage->keyPressed(key, character ? character : characterOfKey(key));
 }
 
 void typeText(const char* text) {
@@ -180,10 +193,10 @@ void handle(const SDL_Event& event) {
     case SDL_FINGERUP:
         return fingerChanged(event.tfinger);
     case SDL_KEYDOWN:
-        waitingKey = keyCodeOf(event.key.keysym.sym);
+        waitingKey = codeOf(event.key.keysym);
         return;
     case SDL_KEYUP:
-        return currentStage->keyReleased(keyCodeOf(event.key.keysym.sym));
+        return currentStage->keyReleased(codeOf(event.key.keysym));
     case SDL_TEXTINPUT:
         return typeText(event.text.text);
     }

@@ -33,8 +33,9 @@ struct Window : testing::Test {
         Loop::setHost({});
         SDL_Quit();
     }
-    static void key(SDL_Keycode sym, int held = KMOD_NONE) {
-        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = sym, .mod = Uint16(held)}}};
+    static void key(SDL_Keycode sym, int held = KMOD_NONE, SDL_Scancode place = SDL_SCANCODE_UNKNOWN) {
+        SDL_Event event{
+            .key = {.type = SDL_KEYDOWN, .keysym = {.scancode = place, .sym = sym, .mod = Uint16(held)}}};
         SDL_PushEvent(&event);
     }
     static void text(const char* typed) {
@@ -84,6 +85,16 @@ TEST_F(Window, AKeyEventHasTheKeyAndTheCharacterThatItTypes) {
     EXPECT_EQ(heard, (std::vector<std::string>{"65 97", "65 97", "13 13", "37 0", "67 Ctrl 0", "81 64",
                                                "0 234", "0 26085", "0 26412", "0 234", "0 32"}))
         << "letters and blanks as every keyboard has them";
+}
+
+TEST_F(Window, CtrlWorksOnACyrillicKeyboard) {
+    stage->on("keyDown", {&hearKey});
+    for (int held : {KMOD_NONE, KMOD_LCTRL}) {
+        key(U'с', held, SDL_SCANCODE_C);
+        text("с"); // the system sends the letter even if Ctrl is held
+    }
+    run();
+    EXPECT_EQ(heard, (std::vector<std::string>{"0 1089", "67 Ctrl 1089"}));
 }
 
 TEST_F(Window, MouseButtonsBecomePressReleaseAndRightPress) {
