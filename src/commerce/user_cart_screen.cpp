@@ -117,7 +117,7 @@ void UserCartScreen::emptyCart() {
 void UserCartScreen::emptied(Answer& answer) { answer.result() == 1 ? close() : changed(answer); }
 
 void UserCartScreen::proceedToCheckout() {
-    CheckoutScreen::openOn(parent, checkout) ? removeFromParent() : createInterface();
+    CheckoutScreen::openOn(parent, checkout) ? close() : createInterface();
 }
 
 // Runs at the end of `close`. Redraws the hub, so that its cart icon has the right number, and the story page

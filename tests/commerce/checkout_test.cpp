@@ -9,6 +9,7 @@
 #include "commerce/texts.h"
 #include "commerce/user_cart_screen.h"
 #include "core/local_storage.h"
+#include "hub/case_page/case_info.h"
 #include "hub/open_case_page.h"
 #include "hub/upper_layers.h"
 #include "tests/commerce/shopper.h"
@@ -481,6 +482,25 @@ TEST(Checkout, ACartOpenedFromTheCheckoutStaysOpenAfterAResize) {
     game.choose("changeClicked");
     game.resize(1000, 700);
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
+}
+
+TEST(Checkout, TheCartIconHasTheRightNumberAfterwards) {
+    Shopper game;
+    game.putInCart(Product::tip("2", game.free));
+    game.putInCart(Product::story(game.priced));
+    Global::marketPlaceDynamic->createInterface();
+    game.choose("cart_");
+    game.choose("removeClicked");
+    game.choose(TextIDs::ProceedToCheckout);
+    game.choose("X");
+    EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
+    EXPECT_EQ(wordsOn(game.find("cart_")), "1");
+
+    game.choose(MainInterface::LIBRARY);
+    openPage(game);
+    game.choose("cart"); // takes the story out of the cart
+    as<CaseInfo>(game.stage->childNamed("caseInfo"))->overlayClicked();
+    EXPECT_EQ(wordsOn(game.find("cart_")), "") << "after a story's page that was opened in the library";
 }
 
 TEST(AuthorTip, ARefusedTipOpensNoCheckoutAndADoubleClickTipsOnce) {

@@ -85,8 +85,7 @@ void CaseInfo::overlayClicked() {
     if (!hub) return;
     if (auto library = as<LibraryInterface>(hub->getCurrentInterfaceDisplayed("library")))
         library->redrawRefreshLibrary();
-    else
-        hub->createInterface();
+    hub->createInterface(); // also updates the number on the cart icon
 }
 
 void CaseInfo::setWaiting(bool waits) {
