@@ -1,6 +1,7 @@
 map "Canal Street"
 map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
-map "Next Door" { inside = "Canal Street" }
+-- Only a door leads to this map. Its hidden box says where the town's map shows a sleuth who is next door.
+map "Next Door" { inside = "Canal Street", box = { 1240, 620, 90, 30 }, hidden = true }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
 
 -- The game tints the box of a neighbourhood. So each box covers only the name that is painted on the map.

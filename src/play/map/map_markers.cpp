@@ -33,8 +33,18 @@ double manualMarkerSize(int setting) {
 std::optional<Point> entranceOf(const Text& mapID) {
     for (const auto& nested : NestedLocation::nestedLocationDict)
         if (nested->theNestedContainedMapId() == mapID)
-            return Moves::pointOf(nested->locationID).value_or(Point{});
+            if (const auto point = Moves::pointOf(nested->locationID)) return point;
     return {};
+}
+
+// Returns where a point of `map` is on the larger map. `ground` is the area of the picture of `map`. If
+// `point` is empty, returns the middle of the rectangle that `map` has on the larger map. Empty if there is
+// none.
+std::optional<Point> onLargerMap(const MapData& map, const Rect& ground, const std::optional<Point>& point) {
+    const auto box = map.boxOnParent();
+    if (!box) return {};
+    const Point share = point ? Point{point->x / ground.width, point->y / ground.height} : Point{0.5, 0.5};
+    return Point{box->x + box->width * share.x, box->y + box->height * share.y};
 }
 
 } // namespace
@@ -48,21 +58,18 @@ double GameMap::markerSize() const {
 }
 
 // Returns where the sleuth is on this map's picture. If the sleuth is on a smaller map inside this one,
-// returns the entrance of the smaller map. If it has no entrance, returns a place in the area that it covers
-// on this map, or the top-left corner of this map if it covers no area. Empty if the sleuth is on any other
+// returns the entrance of the smaller map, or else a place in its rectangle on this map. Empty if the smaller
+// map has neither, because players get there only through doors. Also empty if the sleuth is on any other
 // map.
 std::optional<Point> GameMap::placeOfSleuth() const {
     constexpr int MOST_LEVELS = 100; // ends the loop if maps are each other's parents
+    // The sleuth's place on `map`. Go on if it is empty: there can still be a place on a larger map.
     auto place = Moves::pointOf(Moves::here());
     auto map = MapData::getMapDictionary(Moves::mapOf(Moves::here()));
     for (int level = 0; map && level <= MOST_LEVELS; ++level) {
         if (map->mapID == currentMapID) return place;
-        const Rect whole = groundOf(*map);
-        place = entranceOf(map->mapID)
-                    .value_or(Point{
-                        map->widthRelToParent * place->x / whole.width + map->mapLeftRelativeToParent,
-                        map->heightRelToParent * place->y / whole.height + map->mapTopRelativeToParent});
-        if (std::isnan(place->x + place->y)) break;
+        const auto entrance = entranceOf(map->mapID);
+        place = entrance ? entrance : onLargerMap(*map, groundOf(*map), place);
         map = MapData::getMapDictionary(map->parentMapID);
     }
     return {};

@@ -80,15 +80,14 @@ void GameMap::addRegion(MapRegionData& region) {
 }
 
 void GameMap::addChildMap(const MapData& child) {
-    const Rect box{child.mapLeftRelativeToParent, child.mapTopRelativeToParent, child.widthRelToParent,
-                   child.heightRelToParent};
-    if (box == Rect{} || std::isnan(box.x + box.y + box.width + box.height)) return;
+    const auto box = child.boxOnParent();
+    if (!box) return;
     auto rectangle = make<Display>();
     rectangle->name = child.mapID;
-    rectangle->drawRoundRect({0, 0, box.width, box.height}, 2.5,
+    rectangle->drawRoundRect({0, 0, box->width, box->height}, 2.5,
                              {.fill = 0x000000, .opacity = 0.2, .line = 0x000000, .lineOpacity = 0.6});
     rectangle->setOpacity(0); // visible only while the pointer is on it
-    rectangle->moveTo(box.x, box.y);
+    rectangle->moveTo(box->x, box->y);
     rectangle->on("enter", {this, &GameMap::childMapHovered, rectangle});
     rectangle->on("leave", {this, &GameMap::childMapOffHovered, rectangle});
     rectangle->on("click", {this, &GameMap::childMapClicked, child.mapID});

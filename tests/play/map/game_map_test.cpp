@@ -237,6 +237,13 @@ TEST_F(MapView, ASleuthOnAnInnerMapIsShownAtThePlaceOfThatMap) {
     EXPECT_EQ(inMiddleOfView(), (Point{620, 920}));
     EXPECT_EQ(marker("51")->markerLocation, (Point{620, 920}));
     EXPECT_TRUE(find("playerSprite"));
+
+    chest->mapLeftRelativeToParent = chest->mapTopRelativeToParent = 0;
+    chest->widthRelToParent = chest->heightRelToParent = 0;
+    screen().displayGameMap("2");
+    EXPECT_FALSE(find("playerSprite")) << "the chest has no place in the house";
+    screen().displayGameMap("1");
+    EXPECT_EQ(marker("51")->markerLocation, (Point{600, 875})) << "the middle of the house";
 }
 
 TEST_F(MapView, HoverCardsFollowThePointerAndCloseWithTheMap) {

@@ -16,6 +16,12 @@ Ref<MapData> MapData::ofLocation(const Text& locationID) {
     return location ? getMapDictionary(location->parentMapID) : nullptr;
 }
 
+std::optional<Rect> MapData::boxOnParent() const {
+    const Rect box{mapLeftRelativeToParent, mapTopRelativeToParent, widthRelToParent, heightRelToParent};
+    if (box == Rect{} || std::isnan(box.x + box.y + box.width + box.height)) return {};
+    return box;
+}
+
 Ref<Bitmap> MapData::theMapImage() const {
     Text path = currentEntityGraphic();
     if (!path.isSet()) return {};

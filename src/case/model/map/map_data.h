@@ -7,6 +7,7 @@
 #include "platform/bitmap.h"
 
 #include <cmath>
+#include <optional>
 
 class MapData : public EntityWithLooks {
 public:
@@ -32,6 +33,7 @@ public:
     // one of them is NaN, there is no rectangle.
     double mapLeftRelativeToParent = NAN, mapTopRelativeToParent = NAN;
     double widthRelToParent = NAN, heightRelToParent = NAN;
+    std::optional<Rect> boxOnParent() const; // the rectangle; empty if there is none
 
     static inline OfPlay<Registry<MapData>> mapDictionary;
     static void addMapToDictionary(const Ref<MapData>& map);
