@@ -403,11 +403,14 @@ void Display::paintShadows(Canvas& canvas, const Matrix& to, double opacity, boo
     if (box.width <= 0 || box.height <= 0) return;
     double left = std::floor(box.x), top = std::floor(box.y);
     Matrix inside = Matrix::moved(-left, -top) * to;
-    // Drawing shadows takes long, so use those of the last frame if possible. Draw them again in two cases:
+    const int width = int(std::ceil(box.width)) + 1, height = int(std::ceil(box.height)) + 1;
+    // Drawing shadows takes long, so use those of the last frame if possible. Draw them again in three cases:
     // - `drawn` is empty. `willChange` empties it when this display or something in it changes.
     // - `inside` has changed, for example because a display that contains this one was scaled.
-    if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside)) {
-        auto content = make<Bitmap>(int(std::ceil(box.width)) + 1, int(std::ceil(box.height)) + 1);
+    // - More of the display can be seen now, for example because the player has scrolled to it.
+    if (shade->drawn.empty() || !shade->drawnFor.isNearly(inside) || shade->drawn[0]->width < width ||
+        shade->drawn[0]->height < height) {
+        auto content = make<Bitmap>(width, height);
         {
             Canvas drawing(*content);
             paintContent(drawing, inside, {0, 0, double(content->width), double(content->height)}, 1);

@@ -731,6 +731,18 @@ TEST_F(OnStage, ABrokenDisplayDoesNotDisturbTheOthers) {
     EXPECT_NE(error.find("broken"), std::string::npos) << "the error is only logged";
 }
 
+TEST_F(OnStage, AShadowIsCompleteAfterScrollingToIt) {
+    auto list = make<Display>();
+    auto tile = add(list, "tile", {0, 0, 100, 100});
+    tile->setShadows({{.distance = 10, .angle = 45, .colour = 0xFF0000, .blurX = 0, .blurY = 0}});
+    stage->addChild(list);
+    for (Point place : {Point{950, 100}, {100, 550}, {100, 100}}) {
+        list->moveTo(place.x, place.y);
+        stage->paintFrame();
+    }
+    EXPECT_EQ(stage->picture().pixel(203, 203), 0xFFFF0000);
+}
+
 TEST_F(OnStage, AHugeDisplayFarOutsideTheStageIsNotPainted) {
     stage->paintFrame();
     auto far = make<Display>();
