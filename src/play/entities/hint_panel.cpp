@@ -18,9 +18,11 @@ namespace {
 
 constexpr double CLOSE = UIThemeController::CloseButtonSize;
 
+// Returns how many of the note's hints the player has taken. `hintLevel` can be higher than the number of
+// hints, because the hint button on a note's card (context/card_notes.cpp) counts each click.
 int takenHints(const Text& noteID) {
     const auto inPlay = NoteInstance::getNoteInstanceByID(noteID);
-    return inPlay ? inPlay->hintLevel : 0;
+    return inPlay ? std::min(inPlay->hintLevel, int(Hint::getHintArrayFromNoteID(noteID).size())) : 0;
 }
 
 bool hasMore(const Text& noteID) {

@@ -11,6 +11,7 @@
 #include "play/entities/context/journal_view.h"
 #include "play/entities/context/pick_list.h"
 #include "play/entities/context/sleuth_info.h"
+#include "play/entities/hint_panel.h"
 #include "play/entities/texts.h"
 #include "play/map/moves.h"
 #include "play/menus/main_overlay_dynamic.h"
@@ -76,6 +77,7 @@ TEST(ContextPanel, ScriptsOpenEventsAndNotesAtTheLowerEdge) {
     waitForPanel(play);
     play.savePicture("context-note");
     EXPECT_EQ(NoteInstance::getNoteInstanceByID(play.id("Find the Bell"))->hintLevel, 3);
+    EXPECT_EQ(HintPanel::countText(play.id("Find the Bell")), "(2/2)") << "there is no third hint";
 
     play.click("backButton");
     EXPECT_EQ(wordsOnPart("newBadge") + wordsOnPart("title"), "The Theft");
