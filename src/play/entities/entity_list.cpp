@@ -219,6 +219,7 @@ void EntityList::fillForBriefing() {
 void EntityList::showRows(ListRows newRows) {
     rows = std::move(newRows);
     listBox->clearOptions();
+    listBox->selectNothing(); // its value is a place in `rows`, where there is another row now
     for (int place = 0; const ListRow& row : rows) listBox->addOption(row.label, textOf(place++));
     if (rows.empty() && CurrentEntityType != TextEntity::INTRODUCTION)
         listBox->addOption(TextIDs::getText(TextIDs::NoInformation), {});

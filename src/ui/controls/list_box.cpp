@@ -126,6 +126,10 @@ void ListBox::select(const Ref<Row>& row) {
     paint(*row);
 }
 
+void ListBox::selectNothing() {
+    if (auto before = std::exchange(selected, {})) paint(*before);
+}
+
 void ListBox::setSelectedByValue(const Text& value) {
     auto row = std::find_if(options.begin(), options.end(), [&](auto& each) { return each->value == value; });
     if (row != options.end()) select(*row);

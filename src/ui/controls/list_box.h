@@ -17,8 +17,10 @@ public:
     // `filterNeeded` prints the text in the highlight colour. `sortOn(".sort")` sorts the rows by
     // `sortIndex`.
     void addOption(const Text& display, const Text& value, bool filterNeeded = false, int sortIndex = -1);
-    // Removes all rows. `selectedValue` still returns what was selected before.
+    // Removes all rows. `selectedValue` still returns what was selected before, and an arrow key reports this
+    // value again. Call `selectNothing`, too, if the value has another meaning in the new rows.
     void clearOptions();
+    void selectNothing();
     bool IsOptionEmpty() const { return options.empty(); }
     Text selectedValue() const { return selected ? selected->value : Text(); }
     void setSelectedByValue(const Text& value);

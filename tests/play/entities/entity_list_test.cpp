@@ -213,6 +213,18 @@ TEST(Directory, ItsFilterAlsoAppliesToTheMapAndIsKeptWhenTheListIsRedrawn) {
     EXPECT_TRUE(play.find("playerSprite")) << "opening another list also ends the directory's marks";
 }
 
+TEST(Directory, AfterAnotherTypeIsChosenArrowKeysBeginAtTheFirstLocation) {
+    Inquiry play;
+    play.openMenu("main_map", "sub_locationDirectory");
+    play.click("Bell Tower");
+    play.choose("listChoice", "Sights");
+    play.settle();
+    const auto list = all<ListBox>(play.find("entityList")).front();
+    play.click(list->toStage({20, list->controlHeight - 10})); // below the rows
+    play.press(Key::DOWN);
+    EXPECT_EQ(list->selectedValue(), "0");
+}
+
 TEST(Directory, AClickOnALocationOpensItsMapUnlessTheOpenMapCannotBeLeft) {
     Inquiry play(
         storyWith("", R"lua(location "Mole" { map = "Harbour", at = { 90, 90 }, types = "Sights" })lua"));
