@@ -25,7 +25,7 @@ int isLocationHidden(const Text& id) {
     auto location = locationOf(id);
     if (!location) return !location.definition;
     const bool isHidden = location.instance->isHidden;
-    TRACE("Location: ", location.definition->shownName(), " is ", isHidden ? " known" : " not known ", ". ");
+    TRACE("Location: ", location.definition->shownName(), isHidden ? " is hidden." : " is not hidden.");
     return isHidden;
 }
 
