@@ -30,7 +30,8 @@ constexpr double SIDE = 36;
 
 // `changeLanguage` and `afterSave` must never run after the play has ended. Both are called by a Callback. It
 // stores the arguments for the function, and does nothing if one of them is a display that has left the
-// stage. So both functions need the screen of the play as an argument, even if they don't use it.
+// stage. So both functions take the screen of the play as an argument, although `changeLanguage` doesn't use
+// this argument.
 
 void changeLanguage(Display*, const Text& languageID) {
     chooseLanguage(languageID);

@@ -1,7 +1,7 @@
 // The base class of screens that open over the map, such as a conversation, a list or a tutorial box. Most of
 // them open in the slot of the case screen:
 //
-//     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<SolveScreen2>());
+//     if (auto screen = MainScreenDynamic::shown()) screen->addNewSubDisplayToOverlay(make<SolveScreen2>());
 //
 // A screen can override these functions:
 //

@@ -1,7 +1,7 @@
 // The window in which the player reads about an entity. It shows the entity's name, its picture and its
 // description, in which links work. To open it:
 //
-//     Global::mainScreenDynamic->addEntityDisplay(clueID, TextEntity::CLUE);
+//     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(clueID, TextEntity::CLUE);
 //
 // There is only one such window: a new window replaces the old one. While the window is open, the player can
 // still use everything around it. For a note of the story, the content is in note_tree.h.

@@ -1,6 +1,7 @@
 // A panel with a title that lists entities, usually of one kind. To open it as a screen of its own:
 //
-//     Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE));
+//     if (auto screen = MainScreenDynamic::shown())
+//         screen->addNewSubDisplayToOverlay(make<EntityList>(TextEntity::CLUE));
 //
 // The kind determines most other things, such as the title, the rows and what a click on a row does (see
 // list_kinds.cpp):
