@@ -68,7 +68,7 @@ public:
 // the stage.
 class KeyEvent : public Event {
 public:
-    int keyCode = 0;        // such as `Key::ENTER`; 0 for characters outside ASCII, such as "é"
+    int keyCode = 0;        // such as `Key::ENTER`; usually 0 for characters outside ASCII, such as "é"
     char32_t character = 0; // what the key types; only set at "keyDown"
     bool control = false, shift = false;
 };
