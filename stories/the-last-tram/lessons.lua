@@ -41,7 +41,7 @@ clue "How to Search" {
 }
 clue "How to Ask" {
     notebook = false,
-    text = "People keep things back. In a talk, press Topic, and ask about what you have found.",
+    text = "People keep things back. In a conversation, press Topic, and ask about what you have found.",
 }
 clue "How to Use" {
     notebook = false,

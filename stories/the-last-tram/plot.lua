@@ -13,7 +13,7 @@ question "The Driver" {
     people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
 }
 question "The Stop" {
-    text = "Where did Osk Marrow leave it?",
+    text = "Where did Osk Marrow get off the tram?",
     locations = { "Print Shop", "Swan Bridge", "Night Owl", "Tram Depot" },
 }
 question "The Thief" {
