@@ -73,6 +73,15 @@ Record lastPlayed(const Rows& savedPlays) {
     return times;
 }
 
+// Gives a story's row the title and the description in the player's language, if the story has a translation.
+void translate(Record& row, const Request& request) {
+    const auto& texts = storyOnSale(request, row["sourceCaseID"]).translatedStoreTexts;
+    const auto translated = texts.find(request["languageID"]);
+    if (translated == texts.end()) return;
+    row["name"] = translated->second.title;
+    row["description"] = translated->second.description;
+}
+
 // Returns the catalogue: lists for the hub, for example of the stories and of the user's detectives. The
 // function has a strange name because the game sends this name to request the catalogue.
 FormVariables Rk7WmPx3bNe9(const Request& request) {
@@ -80,7 +89,10 @@ FormVariables Rk7WmPx3bNe9(const Request& request) {
     const Rows& savedPlays = sections["SleuthInstances"] = savedPlaysOf(request);
     sections["SleuthCaseHistory"] = careersOf(request, savedPlays);
     Record times = lastPlayed(savedPlays);
-    for (Record& story : sections["Cases.casesArray"]) story["lastlogin"] = times[story["caseID"]];
+    for (Record& story : sections["Cases.casesArray"]) {
+        story["lastlogin"] = times[story["caseID"]];
+        translate(story, request);
+    }
     for (const auto& [section, rows] : USER_SECTIONS) sections[section] = rows(request);
 
     // Add the user's rights as the last part of the document. The game expects them as a text that contains

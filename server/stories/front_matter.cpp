@@ -45,28 +45,46 @@ std::string chosen(const Entry& word, const std::vector<Choice>& choices, const 
     word.fail("there is no " + what + " " + inQuotes(word.text()) + ". You can use: " + all);
 }
 
-// Throws a `Mistake` if the texts for the store are too long: every player downloads them at each start of
-// the game.
-void refuseLongTexts(const Thing& front) {
+// Throws a `Mistake` if the texts for the store have too many letters: every player downloads them at each
+// start of the game.
+void refuseLongTexts(const Thing& front, size_t letters) {
     constexpr size_t MOST_LETTERS = 20'000;
-    size_t letters = 0;
-    for (const char* key : {"title", "timePeriod", "city", "description"})
-        letters += front[key].text("").size();
-    for (const char* key : {"authors", "tags", "warnings"})
-        for (const Entry& word : front[key].items()) letters += word.text().size();
     if (letters > MOST_LETTERS)
         front["description"].fail("the store can show at most 20,000 letters about a story, not " +
                                   digitsOf(double(letters)));
 }
 
+size_t lettersForStore(const Thing& front) {
+    size_t letters = 0;
+    for (const char* key : {"title", "timePeriod", "city", "description"})
+        letters += front[key].text("").size();
+    for (const char* key : {"authors", "tags", "warnings"})
+        for (const Entry& word : front[key].items()) letters += word.text().size();
+    return letters;
+}
+
+// Stores the description, and the translations of the title and the description.
+void readStoreTexts(Manuscript& manuscript, const Thing& front) {
+    Story& story = manuscript.story;
+    for (Translation& language : manuscript.languages) {
+        const std::string title = Manuscript::storeTextOf(front["title"], language),
+                          description = Manuscript::storeTextOf(front["description"], language);
+        refuseLongTexts(front, title.size() + description.size());
+        if (language.languageID.empty()) // the story's own language
+            story.description = description;
+        else
+            story.translatedStoreTexts[language.languageID] = {title, description};
+    }
+}
+
 void readStoreFront(Manuscript& manuscript, const Thing& front) {
-    refuseLongTexts(front);
+    refuseLongTexts(front, lettersForStore(front));
     Story& story = manuscript.story;
     story.title = front["title"].text();
     story.timePeriod = front["timePeriod"].text();
     story.city = front["city"].text();
-    story.description = withoutLineBreaks(front["description"].text());
     for (const char* key : {"title", "city", "description"}) refuseUnprintable(front[key], front[key].text());
+    readStoreTexts(manuscript, front);
     story.rating = chosen(front["rating"], ratings, "rating");
     manuscript.attempt([&] {
         if (!front["cover"]) front["cover"].mustBe("a picture");

@@ -147,6 +147,10 @@ public:
     // Returns the author's translation of `words` into `language`, without adding it to the story as `textOf`
     // does. Paragraphs without a translation stay in the story's own language. `words` can't contain links.
     std::string plainTextOf(const Entry& where, const std::string& words, Translation& language);
+    // Returns a text of story.lua as the store shows it to players of `language`. Line breaks stay only
+    // between paragraphs, and where the author has written a backslash at the end of the line. Braces stay as
+    // they are.
+    static std::string storeTextOf(const Entry& text, Translation& language);
     std::vector<Translation> languages;
 
     // Returns the path under which the game gets a file that the author has named. This function and the
@@ -319,9 +323,6 @@ std::pair<int, int> sizeOfSvg(const std::string& svg);
 std::string noSuchLanguage();
 // Throws a `Mistake` if a text for players contains a character that the game can't print.
 void refuseUnprintable(const Entry& where, std::string_view words);
-// Returns a long text as players see it. Line breaks stay only between paragraphs, and where the author has
-// written a backslash at the end of the line.
-std::string withoutLineBreaks(const std::string& text);
 
 // Returns all types of things that an author can declare. They come from the lists below. Each list is in a
 // file of its own in thing_types/.

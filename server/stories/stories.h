@@ -45,6 +45,11 @@ struct Story {
     double price = 0;
     std::string languageID;
     std::vector<std::string> otherLanguageIDs;
+    // The title and the description in each of these other languages, by language id.
+    struct StoreTexts {
+        std::string title, description;
+    };
+    std::map<std::string, StoreTexts> translatedStoreTexts;
     // How a play begins, for example at which location. The keys are the game's names for these settings.
     Record settings;
     std::vector<Media> media;

@@ -204,12 +204,6 @@ std::string noSuchLanguage() {
     return "the game has no such language. You can use: " + all;
 }
 
-std::string withoutLineBreaks(const std::string& text) {
-    std::string flowing;
-    for (const Paragraph& paragraph : paragraphsOf(text)) flowing += paragraph.before + paragraph.words;
-    return flowing;
-}
-
 void refuseUnprintable(const Entry& where, std::string_view words) {
     for (size_t at = 0, next = 0; next < words.size(); at = next) {
         const char32_t letter = nextCharacter(words, next);
@@ -258,6 +252,17 @@ std::string Manuscript::plainTextOf(const Entry& where, const std::string& words
     Wording wording{*this, language, false};
     wording.write(where, words);
     return wording.text;
+}
+
+std::string Manuscript::storeTextOf(const Entry& text, Translation& language) {
+    static const LuaValue nothing;
+    std::string shown;
+    for (const auto& [original, before] : paragraphsOf(text.text())) {
+        const Translation::Words* other = translationOf(original, language);
+        if (other) refuseUnprintable(Entry(*language.source, nothing, "", other->line), other->text);
+        shown += before + (other ? other->text : original);
+    }
+    return shown;
 }
 
 std::string Manuscript::textOf(const Entry& where, const std::string& words, const Links* links,

@@ -177,4 +177,6 @@ TEST(SettingsScreen, AnotherLanguageReloadsTheStoryOnlyIfThePlayerConfirms) {
         EXPECT_EQ(MainScreenDynamic::shown() != screen, saysYes);
         EXPECT_EQ(Global::currentCaseInstance, playID);
     }
+    play.leave();
+    EXPECT_EQ(play.story()->CaseClass->Name, "Die verschwundene Glocke");
 }

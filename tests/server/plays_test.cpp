@@ -219,6 +219,30 @@ TEST_F(Plays, ACareerHasOnlyTheFirstFinishedPlayOfEachStory) {
     EXPECT_EQ(careers, "100.1:12 100.2:13 200.1:14 ");
 }
 
+TEST_F(Plays, TheStoreDescribesAStoryInThePlayersLanguageIfTheStoryHasIt) {
+    const std::string id = database.idOf("the-missing-bell", "story", "");
+    const auto descriptionOf = [&](const std::string& languageID) {
+        rapidjson::Document catalogue;
+        catalogue.Parse(send("SvrStoreDataGrab", {{"languageID", languageID}})[""].c_str());
+        std::string words;
+        for (const auto& story : catalogue["Cases"]["casesArray"].GetArray())
+            if (story["caseID"].GetString() == id)
+                words = story["name"].GetString() + std::string(": ") + story["description"].GetString();
+        const std::string sleuths =
+            send("SvrCaseSleuthInit", {{"inputedLanguageID", languageID}, {"ownerUserID", id}})["CaseSleuth"];
+        for (const char* description : {"Knows every lock in town.", "Kennt jedes Schloss der Stadt."})
+            if (sleuths.find(description) != sleuths.npos) words += std::string(" ") + description;
+        return words;
+    };
+    const std::string english = "The Missing Bell: The silver bell of the sailors' chapel is gone, and on "
+                                "Sunday it must ring. Knows every lock in town.";
+    EXPECT_EQ(descriptionOf("1"), english);
+    EXPECT_EQ(descriptionOf("2"),
+              "Die verschwundene Glocke: Die silberne Glocke der Seemannskapelle ist weg, "
+              "und am Sonntag muss sie läuten. Kennt jedes Schloss der Stadt.");
+    EXPECT_EQ(descriptionOf("a language that the server doesn't know"), english);
+}
+
 TEST_F(Plays, TheTimesOfAPlayAreSentInThePlayersTimeZone) {
     Record play = *database.find("play", user.userID, "1");
     play["dateStarted"] = "2026-07-01 22:30:00";

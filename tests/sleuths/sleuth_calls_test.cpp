@@ -60,7 +60,9 @@ TEST_F(SleuthCalls, LoadOwnSleuthsAndTemplates) {
 }
 
 TEST_F(SleuthCalls, SleuthsOfAStoryReplaceThoseOfTheLastStory) {
+    Global::switchLanguageID = "2";
     expectExchange("SvrCaseSleuthInit", make<SvrCaseSleuthInit>("10"));
+    Global::switchLanguageID = "1";
     EXPECT_TRUE(Sleuth::getSleuthByID("0"));
     EXPECT_FALSE(Sleuth::getSleuthByID("1"));
     auto jo = Sleuth::getSleuthByID("21");

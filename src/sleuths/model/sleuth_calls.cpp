@@ -128,7 +128,7 @@ void SvrSleuthTemplateInit::serverResponse(Answer& answer) {
 }
 
 void SvrCaseSleuthInit::build(const Text& sourceCaseID) {
-    sent = {{"inputedLanguageID", Global::currentLanguageID}, {"ownerUserID", sourceCaseID}};
+    sent = {{"inputedLanguageID", Global::switchLanguageID}, {"ownerUserID", sourceCaseID}};
 }
 
 void SvrCaseSleuthInit::serverResponse(Answer& answer) {
