@@ -1,7 +1,6 @@
 // Plays the stories on phones and on a small tablet: with one finger, without a mouse wheel, and without a
 // mouse to point at things.
 #include "case/model/clue.h"
-#include "case/model/text_entity.h"
 #include "core/user_dellbrine_settings.h"
 #include "hub/main_interface.h"
 #include "script/commands.h"
@@ -12,8 +11,8 @@
 
 namespace {
 
-PlayOptions onAPhone(const std::string& story, int width, int height) {
-    PlayOptions options = Player::optionsFor(story, true);
+PlayOptions onAPhone(const std::string& story, int width, int height, const char* languageID = "1") {
+    PlayOptions options = Player::optionsFor(story, true, languageID);
     options.width = width;
     options.height = height;
     return options;
@@ -22,8 +21,10 @@ PlayOptions onAPhone(const std::string& story, int width, int height) {
 } // namespace
 
 TEST(ByTaps, TheLastTramIsSolvedOnASmallPhone) {
-    Player you(onAPhone("the-last-tram", 900, 500));
-    walkThroughTheLastTram(you);
+    for (const char* languageID : {"1", "2"}) {
+        Player you(onAPhone("the-last-tram", 900, 500, languageID));
+        walkThroughTheLastTram(you);
+    }
 }
 
 TEST(ByTaps, TheRoomBetweenFloorsIsSolvedOnASmallTablet) {
@@ -68,15 +69,17 @@ TEST(ByTaps, EveryScreenOfAPlayIsFitForAFinger) {
 // Tutorials explain how to use the game. A player who has to turn a page first, without knowing how, would
 // give up.
 TEST(ByTaps, EachTutorialFitsOnOnePageEvenInLargeLetters) {
-    for (const char* story : {"the-last-tram", "the-room-between-floors"}) {
-        Player you(Player::optionsFor(story, true));
+    const std::pair<const char*, const char*> storiesAndLanguages[] = {
+        {"the-last-tram", "1"}, {"the-last-tram", "2"}, {"the-room-between-floors", "1"}};
+    for (const auto& [story, languageID] : storiesAndLanguages) {
+        Player you(Player::optionsFor(story, true, languageID));
         you.begin();
         Global::currentUserSettings->largeText = 1;
         you.tap("goToMapButton");
         Tour tour(you);
         int lessons = 0;
         for (const auto& clue : Clue::clueDictionary) {
-            const std::string name = TextEntity::getEntityName(TextEntity::CLUE, clue->id).str();
+            const std::string name = clue->internalName.str();
             if (!name.starts_with("How to ") && name != "Your Notebook") continue;
             LuaScriptUtility::displayTutorial(clue->id, "medium");
             you.expect(name);

@@ -20,9 +20,7 @@ struct Ending {
     std::string words;
 };
 
-void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings,
-               bool isPhone) {
-    PlayOptions options = Player::optionsFor(story, isPhone);
+void reachEach(PlayOptions options, const std::string& preparation, const std::vector<Ending>& endings) {
     options.keepsBriefing = false;
     Player you(options);
     std::set<Text> pictures;
@@ -44,8 +42,11 @@ void reachEach(const std::string& story, const std::string& preparation, const s
     EXPECT_EQ(pictures.size(), endings.size());
 }
 
-void reachEach(const std::string& story, const std::string& preparation, const std::vector<Ending>& endings) {
-    for (bool isPhone : {false, true}) reachEach(story, preparation, endings, isPhone);
+void reachEach(const std::string& story, std::initializer_list<const char*> languageIDs,
+               const std::string& preparation, const std::vector<Ending>& endings) {
+    for (const char* languageID : languageIDs)
+        for (bool isPhone : {false, true})
+            reachEach(Player::optionsFor(story, isPhone, languageID), preparation, endings);
 }
 
 const std::string ALL_KNOWN_FOR_THE_QUIZ = R"(
@@ -60,7 +61,7 @@ const std::string ALL_KNOWN_FOR_THE_QUIZ = R"(
 } // namespace
 
 TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
-    reachEach("the-last-tram", ALL_KNOWN_FOR_THE_QUIZ,
+    reachEach("the-last-tram", {"1", "2"}, ALL_KNOWN_FOR_THE_QUIZ,
               {{"", {{"Jory Teague"}, {"Swan Bridge"}, {"Pia Lund"}, {"Slate"}}, "By noon they have let"},
                {"",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Osk Marrow"}, {"Half Key"}},
@@ -100,7 +101,7 @@ TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {
 
 TEST(Endings, EachEndingOfTheRoomBetweenFloorsCanBeReached) {
     const std::string care = "Her care was billed", drops = "Her sleeping drops";
-    reachEach("the-room-between-floors", R"(
+    reachEach("the-room-between-floors", {"1"}, R"(
         for _, person in ipairs({ People.Mrs_Dunn , People.Nico , People.Lucan_Pell , People.Doctor_Sorrel }) do
             Effects.makePersonKnown(person)
         end

@@ -34,7 +34,7 @@ void walkThroughTheLastTram(Player& you) {
     you.lookAt("Parcel");
     you.read("too short to see out");
     you.lookAt("Coat");
-    you.read("stops on the mark");
+    you.read("somebody called P.");
     you.lookAt("Third Row");
     you.read("How to Combine");
     you.combine("Ticket", "Reading Glass");
@@ -126,7 +126,9 @@ void walkThroughTheLastTram(Player& you) {
     you.closeTheCase();
 }
 
-TEST(Walkthrough, TheLastTramIsSolved) {
-    Player you("the-last-tram");
-    walkThroughTheLastTram(you);
+TEST(Walkthrough, TheLastTramIsSolvedInEnglishAndGerman) {
+    for (const char* languageID : {"1", "2"}) {
+        Player you(Player::optionsFor("the-last-tram", false, languageID));
+        walkThroughTheLastTram(you);
+    }
 }

@@ -8,6 +8,7 @@
 #include "play/ui/texts.h"
 #include "script/chapter_transition.h"
 #include "script/lua_script_utility.h"
+#include "server/stories/manuscript.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/project.h"
 #include "tests/support/words_on.h"
@@ -20,9 +21,10 @@ Point middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.
 
 } // namespace
 
-PlayOptions Player::optionsFor(const std::string& folder, bool isOnPhone) {
+PlayOptions Player::optionsFor(const std::string& folder, bool isOnPhone, const Text& languageID) {
     return {.story = folder,
             .storiesFolder = inProject("/stories"),
+            .languageID = languageID,
             .width = isOnPhone ? 1110 : 1280,
             .height = isOnPhone ? 500 : 800,
             .isPhone = isOnPhone,
@@ -32,7 +34,35 @@ PlayOptions Player::optionsFor(const std::string& folder, bool isOnPhone) {
 
 Player::Player(const PlayOptions& options) : Play(options) {
     LuaScriptUtility::lastMistake = {};
+    if (options.languageID != "1") readTranslations();
     wait();
+}
+
+void Player::readTranslations() {
+    server::Database ids("");
+    const server::Manuscript story(copies.path + options.story, ids, false);
+    for (const server::Translation& language : story.languages)
+        if (options.languageID == Text(language.languageID))
+            for (const auto& [original, translated] : language.words)
+                translations[original] = translated.text;
+}
+
+std::string Player::asShown(const std::string& words) const {
+    if (auto whole = translations.find(words); whole != translations.end()) return whole->second;
+    std::string found;
+    for (const auto& [original, translated] : translations) {
+        if (words.empty() || original.find(words) == original.npos) continue;
+        if (!found.empty()) throw Error("Several texts say \"" + words + "\".");
+        found = translated;
+    }
+    if (found.empty()) return words;
+    // The screen has links apart from the other words, so take the longest part between them.
+    std::string longest;
+    for (const std::string& part : server::piecesOf(found, '{'))
+        if (const std::string plain = part.substr(part.find('}') + 1); plain.size() > longest.size())
+            longest = plain;
+    constexpr size_t ENOUGH = 30; // more could be on two pages
+    return longest.substr(0, longest.find(' ', ENOUGH));
 }
 
 void Player::stuck(const std::string& why) {
@@ -50,7 +80,9 @@ void Player::wait(double milliseconds) {
 }
 
 void Player::picture(const std::string& name) {
-    if (!stepsLeft) savePicture(options.story + "-" + name + (options.isPhone ? "-phone" : ""));
+    if (!stepsLeft)
+        savePicture(options.story + "-" + name + (options.isPhone ? "-phone" : "") +
+                    (options.languageID == "1" ? "" : "-" + options.languageID.str()));
 }
 
 Ref<Display> Player::topmost(const Text& name) {
@@ -102,7 +134,8 @@ void Player::tap(const Text& name) {
     wait();
 }
 
-void Player::pick(const std::string& words) {
+void Player::pick(const std::string& original) {
+    const std::string words = asShown(original);
     const auto texts = all<PrintedText>(stage);
     for (auto text = texts.rbegin(); text != texts.rend(); ++text) {
         if (!(*text)->words().str().starts_with(words) || !isInSight(*text)) continue;
@@ -119,7 +152,8 @@ void Player::fill(const Text& name, const std::string& text) {
     type(text);
 }
 
-void Player::expect(const std::string& words) {
+void Player::expect(const std::string& original) {
+    const std::string words = asShown(original);
     constexpr auto TURN_PAGE = "rightTipSprite";
     const auto isShown = [&] {
         std::string shown = wordsOn(stage);
@@ -211,7 +245,7 @@ void Player::say(const std::string& words) {
 void Player::askAbout(const std::string& topic) {
     if (!find("topicList")) tap("topicButton");
     for (const auto& text : all<PrintedText>(topmost("topicList"))) {
-        if (text->words().str() != topic) continue;
+        if (text->words().str() != asShown(topic)) continue;
         bringIntoView(text, {5, 9});
         click(text->toStage({5, 9}));
         return wait();
@@ -243,7 +277,7 @@ Point Player::placeOfItem(const std::string& item) {
     const auto icon = topmost(id(item, "item"));
     if (options.isPhone)
         for (const auto& text : all<PrintedText>(topmost("entityList")))
-            if (text->words().str() == item) {
+            if (text->words().str() == asShown(item)) {
                 bringIntoView(text, {5, 9});
                 click(text->toStage({5, 9}));
                 wait();

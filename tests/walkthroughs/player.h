@@ -8,6 +8,9 @@
 //     you.talk();
 //     you.say("Who should have been driving?");
 //
+// The same steps can also play the story in another language: they name its texts in English, and the player
+// looks for the translations.
+//
 // If a step isn't possible or a script fails, the test saves the picture "stuck" and ends. On a phone, it
 // also checks on each screen that the controls are large enough for a finger.
 #pragma once
@@ -23,7 +26,7 @@ public:
     explicit Player(const std::string& folder, bool isOnPhone = false)
         : Player(optionsFor(folder, isOnPhone)) {}
     explicit Player(const PlayOptions& options);
-    static PlayOptions optionsFor(const std::string& folder, bool isOnPhone);
+    static PlayOptions optionsFor(const std::string& folder, bool isOnPhone, const Text& languageID = "1");
 
     // A walkthrough can be stopped early, so that a test can take over there. It then throws a `FarEnough`.
     struct FarEnough {};
@@ -52,6 +55,10 @@ public:
     // Expects these words, and then closes the open message box, window or picture.
     void read(const std::string& words = "");
     void picture(const std::string& name);
+    // Returns what the screen shows in the player's language where the story says `words` in English. For a
+    // name or another whole text, this is the translation. For a part of a text, it is the beginning of the
+    // translated paragraph, or of a part without links. Other words are returned as they are.
+    std::string asShown(const std::string& words) const;
 
     // --- on the map ---
     void goTo(const std::string& location);
@@ -83,6 +90,7 @@ public:
     void continuePlay(const std::string& story);
 
 private:
+    void readTranslations();
     void killAndContinue();
     [[noreturn]] void stuck(const std::string& why);
     void wait(double milliseconds = 600);
@@ -95,6 +103,7 @@ private:
     Point placeOfItem(const std::string& item);
 
     TouchAreas touchAreas;
+    std::map<std::string, std::string> translations; // by the original paragraph; empty in an English play
     Text lastEnd; // id of the last chapter at whose end the program was killed
 };
 
