@@ -160,7 +160,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
         game.choose("gifts_");
         game.choose("X");
         std::string carla;
-        for (const char* name : {"Ben", "Somebody with a name that is much too long for any list", "Carla"})
+        for (const char* name : {"Ben", "Bartholomew Featherstonehaugh Cholmondeley Marjoribanks", "Carla"})
             carla = game.makeFriend(name);
         game.choose("gifts_");
         for (const auto& row : rowsOf<GiftScreen>(game))

@@ -358,7 +358,7 @@ TEST(Search, FindsStoriesByTitleAuthorAndTimePeriod) {
         const char* words;
         size_t found;
     } cases[] = {{" ", all},
-                 {"LAST TRAM", 1},
+                 {"LETZTE TRAM", 1},
                  {"dellbrine", all},
                  {"Łucja żółć", 1},
                  {"nguyễn ước", 1},
