@@ -4,6 +4,7 @@
 #include "platform/process.h"
 #include "platform/whole_file.h"
 #include "tests/platform/folder.h"
+#include "tests/server/endless_drawing.h"
 #include "tests/support/temporary_value.h"
 
 #include <csignal>
@@ -36,8 +37,7 @@ std::string times(int count, std::string_view words) {
     return all;
 }
 
-const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"),
-                  ENDLESS = filtered("<feTurbulence baseFrequency='0.05' numOctaves='100000'/>");
+const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"), ENDLESS = endlessDrawing();
 
 std::string answer(Painters& painters, const std::string& drawing) try {
     return painters.draw(drawing).substr(1, 3);

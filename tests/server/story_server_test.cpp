@@ -3,6 +3,7 @@
 #include "server/listener.h"
 #include "server/stories/painters.h"
 #include "tests/platform/folder.h"
+#include "tests/server/endless_drawing.h"
 #include "tests/support/caller.h"
 #include "tests/support/exchange.h"
 #include "tests/support/full_disk.h"
@@ -350,10 +351,7 @@ TEST_F(StoryServerTest, RemembersWhichDrawingsWereTooSlow) {
     const TemporaryValue time(Painters::mostSeconds, 1);
     fs::create_directories(folder.path + "stories/rain");
     fs::create_directories(options.dataFolder + "/pictures/rain");
-    std::ofstream(folder.path + "stories/rain/cover.svg")
-        << "<svg xmlns='http://www.w3.org/2000/svg' width='999' height='999'><filter id='f'><feTurbulence "
-           "baseFrequency='0.05' numOctaves='100000'/></filter><rect width='999' height='999' "
-           "filter='url(#f)'/></svg>";
+    std::ofstream(folder.path + "stories/rain/cover.svg") << endlessDrawing();
     const std::string quick = "<svg width='9' height='9'/>",
                       refusal = "it takes too much time (at most 2 seconds)";
     std::ofstream(folder.path + "stories/rain/quick.svg") << quick;
