@@ -37,6 +37,13 @@ build() {
     folder=$1
     target=$2
     shift 2
+    # After an upgrade of Debian, build everything again: the old build folder names libraries that are gone.
+    release=$(. /etc/os-release && echo "$VERSION_CODENAME")
+    if [ ! -e "$folder/built_on_$release" ]; then
+        rm -rf "$folder"
+        mkdir -p "$folder"
+        touch "$folder/built_on_$release"
+    fi
     strictness=CMAKE_COMPILE_WARNING_AS_ERROR:BOOL=${WARNINGS_ARE_ERRORS:-OFF}
     if [ ! -f "$folder/build.ninja" ] || ! grep -qx "$strictness" "$folder/CMakeCache.txt"; then
         cmake -S . -B "$folder" -G Ninja "-D$strictness" "$@" >"$folder.log" 2>&1 ||
