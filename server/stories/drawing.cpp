@@ -49,7 +49,7 @@ std::string draw(const std::string& svg) {
     const Owned<cairo_t> brush(cairo_create(surface.get()), cairo_destroy);
     if (!rsvg_handle_render_document(drawing.get(), brush.get(), &whole, nullptr) ||
         cairo_status(brush.get()) != CAIRO_STATUS_SUCCESS)
-        throw std::runtime_error("it can't be drawn");
+        throw std::runtime_error(CANT_BE_DRAWN);
     cairo_surface_flush(surface.get());
     return pngOf(reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get())), width,
                  height, size_t(cairo_image_surface_get_stride(surface.get())) / sizeof(uint32_t));

@@ -82,8 +82,7 @@ std::string Painters::pictureOrMistake(const std::string& svg, bool isSlow) {
         giveBack(painter, isSlow, !answer || answer == Helper::TOO_SLOW);
         if (answer) return *answer;
     }
-    return "it takes too much memory (at most " + std::to_string(Limits::DRAWING_MEGABYTES) +
-           " MB), or can't be drawn at all";
+    return CANT_BE_DRAWN;
 }
 
 std::string Painters::draw(const std::string& svg) {

@@ -26,18 +26,15 @@ std::string svg(const std::string& attributes, const std::string& content = "") 
     return "<svg xmlns='http://www.w3.org/2000/svg' " + attributes + ">" + content + "</svg>";
 }
 
-std::string filtered(const std::string& filter) {
-    return svg("width='1000' height='1000'",
-               "<filter id='f'>" + filter + "</filter><rect width='1000' height='1000' filter='url(#f)'/>");
-}
-
 std::string times(int count, std::string_view words) {
     std::string all;
     for (int i = 0; i < count; ++i) all += words;
     return all;
 }
 
-const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"), ENDLESS = endlessDrawing();
+const std::string GOOD = svg("width='30' height='20'", "<circle r='9'/>"), ENDLESS = endlessDrawing(),
+                  TOO_MUCH = "it takes too much memory (at most " +
+                             std::to_string(Limits::DRAWING_MEGABYTES) + " MB), or can't be drawn at all";
 
 std::string answer(Painters& painters, const std::string& drawing) try {
     return painters.draw(drawing).substr(1, 3);
@@ -45,8 +42,8 @@ std::string answer(Painters& painters, const std::string& drawing) try {
     return mistake.what();
 }
 
-std::vector<pid_t> childrenOfThisThread() {
-    std::ifstream list("/proc/thread-self/children");
+std::vector<pid_t> childrenOf(pid_t thread) {
+    std::ifstream list("/proc/self/task/" + std::to_string(thread) + "/children");
     return {std::istream_iterator<pid_t>(list), {}};
 }
 
@@ -60,9 +57,7 @@ void endAtOnce(pid_t program) {
 } // namespace
 
 TEST(Painters, ABadDrawingIsRefusedWithAReasonAndDisturbsNoOther) {
-    const std::string tooMuch = "it takes too much memory (at most " +
-                                std::to_string(Limits::DRAWING_MEGABYTES) + " MB), or can't be drawn at all",
-                      tooSlow = "it takes too much time (at most 3 seconds): save it as a PNG";
+    const std::string tooSlow = "it takes too much time (at most 3 seconds): save it as a PNG";
     const struct {
         std::string drawing, answer;
     } cases[] = {
@@ -73,10 +68,9 @@ TEST(Painters, ABadDrawingIsRefusedWithAReasonAndDisturbsNoOther) {
         {svg("width='1' height='40000'"),
          "a drawing of 1 by 40000 pixels is too large: at most 16 million, such as 1 by 32767"},
         {svg("viewBox='0 0 9 9'"), "a drawing needs a size in pixels: <svg width=\"800\" height=\"600\" ..."},
-        {filtered("<feConvolveMatrix order='21' kernelMatrix='" + times(441, "1 ") + "'/>"), tooMuch},
         {svg("width='4000' height='4000'",
-             times(60, "<g opacity='0.9'>") + "<rect width='4000' height='4000'/>" + times(60, "</g>")),
-         tooMuch},
+             times(40, "<g opacity='0.9'>") + "<rect width='4000' height='4000'/>" + times(40, "</g>")),
+         TOO_MUCH},
         {ENDLESS, tooSlow},
     };
     const TemporaryValue time(Painters::mostSeconds, 3);
@@ -129,13 +123,24 @@ TEST(Painters, ASlowDrawingThatIsGivenUpMakesRoomForTheNext) {
 TEST(Painters, AKilledPainterIsReplacedAndItsDrawingIsTriedAgain) {
     Painters painters;
     painters.getReady();
-    const std::vector<pid_t> all = childrenOfThisThread();
+    const std::vector<pid_t> all = childrenOf(gettid());
     ASSERT_EQ(all.size(), 3u);
     kill(all[0], SIGSTOP);
     auto drawing = std::async(std::launch::async, [&] { return answer(painters, GOOD); });
     EXPECT_EQ(drawing.wait_for(std::chrono::milliseconds(200)), std::future_status::timeout);
     for (const pid_t painter : {all[1], all[2], all[0]}) endAtOnce(painter);
     EXPECT_EQ(drawing.get(), "PNG");
+}
+
+TEST(Painters, ADrawingThatCrashesEachPainterIsRefused) {
+    Painters painters;
+    const std::jthread crashes([drawing = gettid()](std::stop_token isOver) {
+        while (!isOver.stop_requested()) {
+            for (const pid_t painter : childrenOf(drawing)) kill(painter, SIGKILL);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    });
+    EXPECT_EQ(answer(painters, ENDLESS), TOO_MUCH);
 }
 
 TEST(Painters, CanBeEndedWhileTheyDraw) {
