@@ -12,6 +12,7 @@
 #include <sndfile.h>
 #include <stdexcept>
 #include <string>
+#include <sys/mman.h>
 
 namespace {
 
@@ -82,17 +83,32 @@ void* open(void* self) {
     return nullptr;
 }
 
-// Opens a sound, and returns what is wrong with it, or an empty text.
+constexpr size_t STACK_BYTES = 256 << 10;
+
+// Returns the lowest address of a small stack, with 256 MB of forbidden memory below it. A harmful file can
+// make libsndfile write far beyond the stack. The system then ends the process, before another thread's
+// memory is changed.
 //
-// The sound is opened on a thread of its own, with a small stack and 256 MB of forbidden memory beside it. A
-// harmful file can make libsndfile write far beyond the stack. The system then ends the process, before
-// another thread's memory is changed.
+// The forbidden memory is reserved here, and not by `pthread_attr_setguardsize`, because newer C libraries
+// reserve a guard as usable memory. It would then count against the memory limit of the helper process.
+void* guardedStack() {
+    constexpr size_t GUARD_BYTES = 256 << 20;
+    static void* const stack = [] {
+        void* guard = mmap(nullptr, GUARD_BYTES + STACK_BYTES, PROT_NONE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+        void* above = static_cast<char*>(guard) + GUARD_BYTES;
+        if (guard == MAP_FAILED || mprotect(above, STACK_BYTES, PROT_READ | PROT_WRITE) != 0)
+            throw std::runtime_error("there isn't enough memory");
+        return above;
+    }();
+    return stack;
+}
+
+// Opens a sound on a thread with a guarded stack. Returns what is wrong with the sound, or an empty text.
 std::string openWithLittleStack(const std::string& bytes) {
     Opening opening{bytes, ""};
     pthread_attr_t attributes;
     pthread_attr_init(&attributes);
-    pthread_attr_setstacksize(&attributes, 256 << 10);
-    pthread_attr_setguardsize(&attributes, 256 << 20);
+    pthread_attr_setstack(&attributes, guardedStack(), STACK_BYTES);
     pthread_t thread;
     if (pthread_create(&thread, &attributes, open, &opening) != 0)
         throw std::runtime_error("there isn't enough memory");
