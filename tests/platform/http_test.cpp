@@ -305,7 +305,7 @@ TEST(Http, ConnectionsAreUsedAgain) {
 
 // While a connection is idle, the player may move to another network, where this connection is dead.
 TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
-    const TemporaryValue patience(Transfer::patience, 5L);
+    const TemporaryValue patience(Transfer::patience, 6L); // so a connection may be idle for one second
     ManualServer server;
     const auto usesNewConnection = [&](const char* question) {
         started(make<Reader>(), server.address, question);
@@ -314,7 +314,7 @@ TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
         return isAnswered;
     };
     EXPECT_TRUE(usesNewConnection("a=1"));
-    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
+    std::this_thread::sleep_for(std::chrono::milliseconds(2100));
     EXPECT_TRUE(usesNewConnection("a=2"));
 }
 
