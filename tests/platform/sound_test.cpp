@@ -129,10 +129,11 @@ namespace {
 
 class SoundPlayer : public Object {
 public:
-    void decoded(Sound& sound) {
-        sound.play(0, 99999, 0, {this, &SoundPlayer::quitLoop});
-        sound.play(0, 1, 0, {this, &SoundPlayer::quitLoop})->stop();
-        sound.play(0, 2, 1, {this, &SoundPlayer::quitLoop});
+    void decoded(const Ref<Sound>& sound) {
+        if (!sound) return Loop::quit(2);
+        sound->play(0, 99999, 0, {this, &SoundPlayer::quitLoop});
+        sound->play(0, 1, 0, {this, &SoundPlayer::quitLoop})->stop();
+        sound->play(0, 2, 1, {this, &SoundPlayer::quitLoop});
     }
     void quitLoop(SoundChannel& channel) { Loop::quit(channel.position() == 400 ? 0 : 1); }
 };
