@@ -16,6 +16,8 @@
 #include "ui/store/form_message.h"
 #include "ui/store/modal_request.h"
 
+#include <climits>
+
 using namespace ShopUI;
 using namespace StoreUI;
 

@@ -8,6 +8,7 @@
 #include "platform/loop.h"
 #include "platform/timer.h"
 
+#include <climits>
 #include <deque>
 #include <map>
 
