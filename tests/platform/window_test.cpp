@@ -39,8 +39,7 @@ struct Window : testing::Test {
         SDL_PushEvent(&event);
     }
     static void text(const char* typed) {
-        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
-        SDL_strlcpy(event.text.text, typed, sizeof event.text.text);
+        SDL_Event event{.user = {.type = SDL_USEREVENT, .data1 = const_cast<char*>(typed)}};
         SDL_PushEvent(&event);
     }
     // Lets the program's loop handle everything that the test has sent.
@@ -54,11 +53,25 @@ struct Window : testing::Test {
 
 } // namespace
 
+// Replaces SDL's function of the same name in the test program. `Window::text` sends typed text as a user
+// event, and this function turns the event into typed text, because the SDL2 that is built on SDL3 crashes if
+// a program itself sends an event of the type SDL_TEXTINPUT.
+int SDL_PollEvent(SDL_Event* event) {
+    const int isThere = SDL_WaitEventTimeout(event, 0);
+    if (!isThere || event->type != SDL_USEREVENT || !event->user.data1) return isThere;
+    const auto* typed = static_cast<const char*>(event->user.data1);
+    *event = {.text = {.type = SDL_TEXTINPUT}};
+    SDL_strlcpy(event->text.text, typed, sizeof event->text.text);
+    return isThere;
+}
+
 TEST_F(Window, AVeryLargeWindowLeavesSpaceForItsTitleBar) {
     openWindow("As large as it gets", {5000, 5000});
     SDL_Rect room, place;
     SDL_GetDisplayUsableBounds(0, &room);
-    SDL_Window* large = SDL_GetWindowFromID(2);
+    SDL_Event shown;
+    ASSERT_EQ(SDL_PeepEvents(&shown, 1, SDL_GETEVENT, SDL_WINDOWEVENT, SDL_WINDOWEVENT), 1);
+    SDL_Window* large = SDL_GetWindowFromID(shown.window.windowID);
     SDL_GetWindowPosition(large, &place.x, &place.y);
     SDL_GetWindowSize(large, &place.w, &place.h);
     EXPECT_EQ(place.w, room.w);
