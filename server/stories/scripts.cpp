@@ -184,11 +184,10 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
 std::string Manuscript::hook(const Thing& thing, std::string_view key, const std::string& otherwise) {
     const Entry entry = thing[key];
     if (!entry && otherwise.empty()) return "0";
-    std::vector<std::pair<std::string, Entry>> states = {{START, entry}};
-    if (entry.isTable())
-        states = entry.fields();
-    else if (entry && !entry.isText())
+    if (entry && !entry.isTable() && !entry.isText())
         entry.mustBe("a script in quotes, or the name of its file");
+    const auto states =
+        entry.isTable() ? entry.fields() : std::vector<std::pair<std::string, Entry>>{{START, entry}};
 
     std::set<std::string> names;
     for (const auto& [name, script] : states)
