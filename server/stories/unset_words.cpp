@@ -8,13 +8,11 @@ namespace server {
 
 namespace {
 
-// Words that have a value in every script.
-constexpr std::string_view KNOWN_WORDS[] = {
-    "Effects", "_VERSION", "arg",          "assert",       "collectgarbage", "error",
-    "false",   "ipairs",   "math",         "getmetatable", "next",           "nil",
-    "os",      "pairs",    "pcall",        "print",        "rawequal",       "rawget",
-    "select",  "self",     "setmetatable", "string",       "table",          "tonumber",
-    "true",    "type",     "tostring",     "unpack",       "xpcall"};
+// Words that no script has to give a value: Lua's own, such as "else", and what every script can use.
+constexpr std::string_view KNOWN_WORDS =
+    " and break do else elseif end false for function if in local nil not or repeat return then true until "
+    "while Effects _VERSION arg assert collectgarbage error gcinfo getmetatable ipairs math next os pairs "
+    "pcall print rawequal rawget select self setmetatable string table tonumber tostring type unpack xpcall ";
 // With these words, a script can set a variable whose name it puts together while it runs.
 constexpr std::string_view WORDS_FOR_ANY_NAME[] = {"_G", "getfenv", "loadstring", "rawset", "setfenv"};
 
@@ -44,7 +42,8 @@ void Manuscript::remarkOnUnsetWords() {
     for (std::string_view word : WORDS_FOR_ANY_NAME)
         if (wordsInScripts.contains(word)) return;
     for (const auto& [word, use] : wordsInScripts) {
-        if (!use.isOnlyUse || std::isdigit(uint8_t(word[0])) || std::ranges::count(KNOWN_WORDS, word))
+        if (!use.isOnlyUse || std::isdigit(uint8_t(word[0])) ||
+            KNOWN_WORDS.find(" " + word + " ") != std::string_view::npos)
             continue;
         if ((letters += use.script->size()) > MOST_LETTERS) return;
         const double before = processorSeconds();

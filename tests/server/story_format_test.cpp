@@ -627,7 +627,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             if Effects.getFlag(Flag.Thief) == People.Ada then move() end
             if Effects.getFlag(Flag.Tries) == People.Ada then move() end
             local fits = { key = "if fat then" } -- if fot then
-            if fit then move() end)lua"},
+            if fit then move() else move() return end)lua"},
         {"words/german.txt",
          "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
          "She is at the {Inn}.\n= Sie ist im {Inn}."}};
