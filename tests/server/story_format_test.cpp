@@ -467,7 +467,10 @@ TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
         if 1 == Effects.isItemKnown(Item.Key) and some then some = some and Effects.getFlag(Flag.Where) or 0 end
     ]] } clue 'A' flag 'Where' { onChange = { start = 'Effects.continueToState(State.More)', More = 'f()' } }
     talk 'Ada' [[ADA: (reveals a knife) Yes?
-        YOU (end): (sighs) No.]])lua"}});
+        YOU (end): (sighs) No.
+        YOU (go to Oh, once): When?
+        ## Oh, once
+        ADA: Then.]])lua"}});
 }
 
 TEST_F(StoryFormat, OnlyACheckReadsPicturesAndSoundsCompletely) {

@@ -60,9 +60,14 @@ constexpr const char* LONG_DIRECTIONS[] = {"needs ",   "go to ",   "else go to "
                                            "rapport ", "reveals ", "voice ",      "choices of "};
 
 // Throws a `Mistake` if there is a comma between two directions, as in (once, needs Brass Key). A comma can
-// only be between names, as in (reveals Brass Key, The Theft).
-void refuseCommas(const Speech& speech) {
+// only be between names, as in (reveals Brass Key, The Theft), or in the name of one of the `scenes`, as in
+// (go to Wait, go to bed).
+void refuseCommas(const Speech& speech, const std::vector<Scene>& scenes) {
     for (const std::string& direction : speech.directions) {
+        if (std::ranges::any_of(scenes, [&](const Scene& scene) {
+                return scene.name.find(',') != scene.name.npos && direction.ends_with(" " + scene.name);
+            }))
+            continue;
         std::string separated;
         bool isShort = false;
         for (const std::string& piece : piecesOf(direction, ',')) {
@@ -223,7 +228,7 @@ private:
 
     void addLine(const Speech& line, const std::string& id) {
         refuseLateDirections(line);
-        refuseCommas(line);
+        refuseCommas(line, scenes);
         remarkOnElse(line);
         const Spelling& spelling = spellingOf(*scene);
         const bool isFirst = id == firstLines[scene];
@@ -290,7 +295,7 @@ private:
 
     Record responseOf(const Speech& response) {
         refuseLateDirections(response);
-        refuseCommas(response);
+        refuseCommas(response, scenes);
         remarkOnElse(response);
         const Spelling& spelling = spellingOf(*scene);
         std::string question = "0", next = "0", fail = "0",
