@@ -194,7 +194,9 @@ void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
     // Some keys, such as `map`, also declare things. Then `map "Town"` is a function, and its amount is NAN.
     if (std::isnan(other.amount)) fail("a = is missing after one of the keys");
     if (other.kind == LuaValue::number)
-        near(digitsOf(other.amount)).fail("this value has no key. Write decimals with a point: 0.5");
+        near(digitsOf(other.amount))
+            .fail("this value has no key. Write several numbers in braces: { 860, 360 }, and "
+                  "decimals with a point: 0.5");
     const Entry where = near(other.words);
     const std::string list(listBefore(where.textBefore()));
     if (!list.empty())

@@ -122,11 +122,13 @@ std::string listInBraces(std::string_view line) {
 }
 
 // Returns whether a = is missing after the key `word`, as in `text "It is old."`, or whether there is a
-// second one.
+// second one. In `persn "Ada Quill" {`, the word isn't a key, but a misspelt "person".
 bool lacksSign(std::string_view line, std::string_view word) {
     const auto [before, after] = around(line, word);
     const bool isIndented = before.empty() && (line.starts_with(' ') || line.starts_with('\t'));
-    return (isIndented || before.ends_with('{') || before.ends_with(',')) &&
+    const size_t nameEnd = after.find_first_of("\"'") == 0 ? after.find(after[0], 1) : after.npos;
+    const bool isKey = nameEnd == after.npos || !trimmed(after.substr(nameEnd + 1)).starts_with('{');
+    return isKey && (isIndented || before.ends_with('{') || before.ends_with(',')) &&
            (after.starts_with("==") || after.find_first_of("\"'{[") == 0);
 }
 
@@ -139,7 +141,7 @@ std::string explanationOf(const std::string& mistake, const std::string& missing
         return '"' + missing + "\" is missing at the end";
     if (missing == "<eof>" && found == "end") return "there is one \"end\" too many";
     if (missing == "<eof>" && found.starts_with("else")) return "this \"" + found + "\" has no \"if\"";
-    if (missing == "then" && around(line, found).first.empty())
+    if (missing == "then" && trimmed(line).starts_with(found))
         return "\"then\" is missing at the end of the line above";
     if ((missing == "<name>" || mistake == "function arguments expected near '}'") &&
         !around(line, ":").first.empty())

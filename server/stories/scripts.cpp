@@ -103,9 +103,12 @@ std::string Manuscript::constantFor(const Entry& where, std::string_view prefix,
 // have written a name with blanks, as in Location.Tea Room.
 void Manuscript::refuseConstant(const Entry& where, std::string_view prefix, std::string_view rest,
                                 const std::set<std::string>& states) {
+    // Enough for a name. To try out the whole rest of a long line would take too much time.
+    constexpr size_t LONGEST = 200;
     const size_t end = std::min(rest.find_first_of(", )"), rest.size());
     std::string advice;
-    for (size_t longer = end; longer < rest.size() && rest[longer] == ' ' && advice.empty();) {
+    for (size_t longer = end;
+         longer < std::min(rest.size(), LONGEST) && rest[longer] == ' ' && advice.empty();) {
         longer = std::min(rest.find_first_of(", )", longer + 1), rest.size());
         const std::string name(rest.substr(0, longer));
         if (!constantFor(where, prefix, name, states).empty())
