@@ -176,6 +176,9 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
         std::string words = "this \"" + opener + "\" has no \"" + missing + '"';
         if (missing == "end" && code.find("else if") != code.npos)
             words += ". \"else if\" needs an \"end\" of its own, \"elseif\" doesn't";
+        // A } right after a name, as in `{ Item.Key}`, counts as a part of the name.
+        if (missing == "}" && std::ranges::count(code, '}') >= std::ranges::count(code, '{'))
+            words += ". In a script, put a space between a name and a }";
         return {std::atoi(between(mistake, "' at line ", ")").c_str()), words};
     }
     if (const std::string words = explanationOf(mistake, missing, found, lineOf(code, line)); !words.empty())

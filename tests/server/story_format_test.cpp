@@ -313,6 +313,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"item 'Key' { onUse = [[\nif Effects.getFlag(a) == 1\nf() end]] }",
          "x.lua:3: the item \"Key\": \"then\" is missing at the end of the line above"},
         {"item 'Key' { onUse = 'if (a == 1) { f() }' }", "'then' expected near '<eof>'"},
+        {"item 'Key' { onUse = 'some = { Item.Key}' }",
+         "this \"{\" has no \"}\". In a script, put a space between a name and a }"},
         {"item 'Key' { onUse = 'f(State.Used)', onTake = { start = '', Used = '' } }",
          "there is no State.Used"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
