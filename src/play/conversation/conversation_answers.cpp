@@ -31,15 +31,21 @@ double commonHeight(double room, std::vector<double> needed) {
 }
 
 // Makes the last row of each page higher, so that it fills the page, and returns the new heights of all rows.
-// Otherwise answers would be cut in two when the player pages through the list. Only an answer that is higher
-// than a page is cut, and fills several pages. If all rows fit into `view`, their heights stay the same.
+// Otherwise answers would be cut in two when the player pages through the list. If all rows fit into `view`,
+// their heights stay the same.
+//
+// Only an answer that is higher than a page is cut. The next answers begin on the page where it ends, if
+// there is enough space. If no answer follows, and this page would be almost empty, the list ends with the
+// answer.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
-    double used = 0;
+    double used = 0; // of the current page
     for (size_t i = 0; i < rows.size(); ++i) {
         used += rows[i];
-        if (i + 1 < rows.size() && used + rows[i + 1] <= view) continue;
-        rows[i] += std::ceil(used / view) * view - used;
+        while (used > view) used -= view;
+        const bool isLast = i + 1 == rows.size(), endsSoon = rows[i] > view && used < view / 4;
+        if (isLast ? endsSoon : used + rows[i + 1] <= view) continue;
+        rows[i] += view - used;
         used = 0;
     }
     return rows;

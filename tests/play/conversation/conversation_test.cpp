@@ -487,6 +487,8 @@ GUS: It is mine.
     GUS: Mine.
     YOU: Why?
     GUS: I was thirsty.
+        YOU: So you came down four floors in your slippers, drank the milk of a cat that doesn't exist, and went up again without a word?
+        GUS: Yes.
 ]])lua"));
     play.resize(900, 500);
     play.talkTo("Gus");
@@ -496,12 +498,18 @@ GUS: It is mine.
     EXPECT_EQ(answers().at(0)->measured().y, 0);
     play.savePicture("conversation-long-topic");
 
-    // With large letters, the first answer needs two pages. The second answer begins on the next page.
+    // With large letters, the first answer needs two pages. The second answer is on the second page, too.
     Global::currentUserSettings->largeText = 1;
     ConversationDynamic::resetConversationScreen();
     EXPECT_EQ(answers().at(0)->measured().y, 0);
-    const auto list = all<ScrolledList>(play.find("responses")).at(0);
-    EXPECT_EQ(answers().at(1)->parent->y(), 2 * list->bar->rect().height);
+    const auto pages = [&] {
+        const auto bar = all<ScrolledList>(play.find("responses")).at(0)->bar;
+        return bar->total() / bar->rect().height;
+    };
+    EXPECT_EQ(pages(), 2);
+    play.answer("Why?");
+    EXPECT_GT(pages(), 1);
+    EXPECT_LT(pages(), 1.5) << "no empty space follows the last answer";
 }
 
 TEST(Conversation, WorksInARealStoryOnADesktopAndOnAPhone) {
