@@ -24,7 +24,7 @@ install_packages() {
         printf 'Some packages are missing. As root, run:\n\n%s\n\nThen run this again.\n' "$line" >&2
         exit 1
     fi
-    echo "Installing the missing packages:$missing"
+    echo "Installing the missing packages: $missing"
     $become apt-get update &&
         $become env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "$missing" ||
         { echo "The packages could not be installed." >&2; exit 1; }
@@ -37,11 +37,18 @@ build() {
     folder=$1
     target=$2
     shift 2
-    # After an upgrade of Debian, build everything again: the old build folder names libraries that are gone.
+    if ! mkdir -p "$folder" 2>/dev/null || [ ! -w build ] ||
+        [ -n "$(find "$folder" ! -type l ! -writable -print -quit 2>/dev/null)" ]; then
+        echo "You can't write to all files in build/; if another user made them, run: sudo chown -R \$USER build" >&2
+        exit 1
+    fi
+    # Build everything again after an upgrade of Debian, because the old build folder names libraries that are gone. Also
+    # do so if the project's folder was moved or copied, because the build folder names the files of the old place.
     release=$(. /etc/os-release && echo "$VERSION_CODENAME")
-    if [ ! -e "$folder/built_on_$release" ]; then
+    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || :)
+    if [ ! -e "$folder/built_on_$release" ] || [ ! "$home" -ef . ]; then
         rm -rf "$folder"
-        mkdir -p "$folder"
+        mkdir "$folder"
         touch "$folder/built_on_$release"
     fi
     strictness=CMAKE_COMPILE_WARNING_AS_ERROR:BOOL=${WARNINGS_ARE_ERRORS:-OFF}
