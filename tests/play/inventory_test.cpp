@@ -278,6 +278,40 @@ TEST(Inventory, CombiningRunsTheScriptsOfAllItemsInTheCraftingBin) {
     EXPECT_TRUE(Carrying::combineArray.empty());
 }
 
+TEST(Inventory, ACombinationFailsOnceAndOnlyIfNoScriptAcceptsIt) {
+    const auto fitsOnly = [](const std::string& other) {
+        return CARRY + "onCombine = 'Effects.setContinueAfterScript(Effects.isItemInCombineArray(Item." +
+               other + ") == 1)'";
+    };
+    InventoryPlay play(
+        item("Nut", fitsOnly("Bolt")) + item("Bolt", CARRY) + item("Spring", fitsOnly("Bell")) +
+        item("Oil", CARRY + "onCombine = 'Effects.incrementFlag(Flag.Walks, 1)'") +
+        item("Fuse", CARRY + "onCombine = 'Effects.endCaseWithResult(Solution.The_Bell_Rings)'"));
+    const std::string FAILS = "Sorry, these things don’t go together.";
+    const struct {
+        std::vector<const char*> added; // to what the last combination has left in the crafting bin
+        std::string message;
+        int scripts;
+    } combinations[] = {
+        {{"Spring", "Nut"}, FAILS, 2},
+        {{"Notebook"}, FAILS, 2},
+        {{"Bolt"}, "", 2},
+        {{"Nut", "Bolt", "Spring"}, "", 2},
+        {{"Spring", "Oil"}, "", 2},
+        {{"Nut", "Spring"}, FAILS, 2},
+        {{"Fuse"}, "", 3},
+    };
+    int records = 0;
+    for (const auto& [added, message, scripts] : combinations) {
+        for (const char* name : added) play.dragTo(name, BIN);
+        SCOPED_TRACE(play.shown());
+        EXPECT_EQ(play.doubleClickButton("sub_combine"), message);
+        EXPECT_EQ(play.countRecords("CRAFTcraft"), records += scripts);
+        EXPECT_EQ(Carrying::combineArray.empty(), message.empty());
+    }
+    EXPECT_TRUE(Global::mainScreenDynamic->isInSolveResultMode()) << "the last script has ended the story";
+}
+
 TEST(Inventory, UsesAnItemOnceHoweverOftenItIsClicked) {
     InventoryPlay play(item("Whistle", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1)'"));
     const double before = ask("getFlag(Flag.Walks)");

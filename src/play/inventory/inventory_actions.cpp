@@ -73,20 +73,25 @@ void InventoryScreen::itemClickedClearCrafting() {
 
 void InventoryScreen::combineItems() {
     Switches::m_itemsInCombineArray = Carrying::combineArray;
+    hasCombined = false;
     LuaScriptUtility::runForAction(scriptsOf(Carrying::combineArray, COMBINE),
                                    {hold(this), &InventoryScreen::returnFromCombine});
-}
-
-void InventoryScreen::returnFromCombine() {
-    if (!action.stopCombineItem)
-        sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Combine_Selected_Items, remembered.thisItem,
-                      "CRAFTcraft");
-    if (action.continueAfterScript) {
+    if (hasCombined) {
         Carrying::combineArray.clear();
         return rebuildAfterScript();
     }
     if (!action.cancelCombineMessageBox)
         say(Carrying::combineArray.empty() ? nothingToCombine : combineFailed);
+}
+
+// Runs after the script of each item, or once if no item has a script.
+void InventoryScreen::returnFromCombine() {
+    if (!action.stopCombineItem)
+        sendAnalytics(Node::Dellbrine_Case_Combine_Screen_Combine_Selected_Items, remembered.thisItem,
+                      "CRAFTcraft");
+    // Set the switch to true again: a script that doesn't set the switch accepts the combination, even if the
+    // script before it has refused.
+    if (std::exchange(action.continueAfterScript, true)) hasCombined = true;
 }
 
 // --- using and looking ---

@@ -114,6 +114,8 @@ private:
 
     // The items in the inventory's panel, sorted by name, and the items on the ground.
     Items inventoryArray, takeArray;
+    // Whether the latest combination has succeeded: at least one item's script has accepted it.
+    bool hasCombined = false;
     double parentSizeWidth = 600, parentSizeHeight = 400;
 
     Ref<EntityList> itemEntityList;
