@@ -60,7 +60,15 @@ item "Old Plan" { text = "The hotel as it was built. Behind the {Linen Room} a d
 item "Green Bottle" { text = "\"Mme W. Two drops at most.\" The two has been made into a ten." }
 item "Letters" { text = "Thirty of them, from {Lucan Pell} to his aunt. All came back from {Lakeview} unopened." }
 item "Bill" { text = "From {Lakeview}: board and care for {Madame Wren}, up to last Sunday. It is signed with an S." }
-item "Ledger" { text = "The hotel's accounts. Every payment to {Lakeview} has a violet ring round it. Last winter the chemist sent five times as many sleeping drops as before.", weight = 2 }
+item "Ledger" {
+    text = "The hotel's accounts, with the paid cheques in a pocket at the back. Every payment to {Lakeview} has a violet ring round it. Last winter the chemist sent five times as many sleeping drops as before.",
+    weight = 2,
+    onUse = [[
+        Effects.noteSetTextState(Note.Follow_the_Money, 1)
+        Effects.noteMakeKnown(Note.Name_the_Poisoner)
+        Effects.displayClue(Clue.Who_Owns_Lakeview)
+    ]],
+}
 
 topic "Lakeview" { text = "A rest home, a few miles from town. It takes no visitors.", picture = "pictures/bill.svg" }
 
@@ -131,7 +139,10 @@ clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care u
 clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her." }
 clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wren} at {Lakeview} last Sunday." }
 clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
-clue "Who Owns Lakeview" { text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only the fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27." }
+clue "Who Owns Lakeview" {
+    text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only the fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27.",
+    repeats = true,
+}
 
 -- Short messages for when something doesn't work yet
 
@@ -196,6 +207,13 @@ note "Open the Door" {
     hints = {
         "The porter has the key. Use it in the passage.",
         "There is an oil can in the boiler room. Use that first.",
+    },
+}
+note "Follow the Money" {
+    text = "Madame's accounts may show who profits from her illness.", under = "What to Do",
+    hints = {
+        "Ask Madame Wren why she hides. She will give you the ledger.",
+        "To read the ledger, use it.",
     },
 }
 note "Name the Poisoner" {

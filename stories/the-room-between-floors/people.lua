@@ -82,7 +82,8 @@ person "Madame Wren" {
         end
         Effects.meetPerson(People.Madame_Wren)
         Effects.switchPersonLook(Look.Person#Madame_Wren#home)
-        Effects.noteMakeKnown(Note.Name_the_Poisoner)
+        -- Leave this task out if its clue is known. An earlier edition gave the clue together with the ledger.
+        if Effects.isClueKnown(Clue.Who_Owns_Lakeview) == 0 then Effects.noteMakeKnown(Note.Follow_the_Money) end
         -- Make both suspects known, because the final questions offer only people whom the player knows. Some players
         -- haven't been to their rooms.
         Effects.makePersonKnown(People.Lucan_Pell)

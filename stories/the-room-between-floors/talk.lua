@@ -158,7 +158,7 @@ WREN: You took your time. That lock has been stuck since Tuesday. No, I am not a
 
     YOU (once): Why hide?
     ! Effects.putItemInInventory(Item.Ledger)
-    WREN (reveals Who Owns Lakeview): Because somebody in my house drugged me, and I don't know who. I have been through the {books|Ledger}. Take them. I can't see straight where the boy is concerned.
+    WREN: Because somebody in my house drugged me, and I don't know who. I have been through the {books|Ledger}. Take them, and read them. I can't see straight where the boy is concerned.
 
     YOU (once): Whom do you suspect?
     WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is {Lucan|Lucan Pell} who inherits.

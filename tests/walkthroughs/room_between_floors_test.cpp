@@ -1,3 +1,4 @@
+#include "script/lua_script_utility.h"
 #include "tests/walkthroughs/player.h"
 #include "text/common_texts.h"
 
@@ -116,6 +117,12 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.say("You are supposed to be at Lakeview.");
     you.say("Why hide?");
     you.leaveTalk();
+    // The ledger holds the clue on which the case turns, so the player must not know the clue before reading.
+    const auto known = LuaScriptUtility::executeScript("return Effects.isClueKnown(Clue.Who_Owns_Lakeview)");
+    EXPECT_EQ(known.values.at(0).amount, 0);
+    you.use("Ledger");
+    you.read("On every back the bank has noted");
+    you.closeInventory();
 
     you.solve();
     you.answer({"Nico"});
