@@ -10,7 +10,7 @@ FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
     FINCH (reveals Footsteps Begin): Footsteps, over the second floor and under the third. For three weeks now. And somebody has corrected my night book. In violet.
 
     YOU (once): Who owns the hotel?
-    FINCH (reveals Family, Madame Leaves): {Madame Wren}. But she is at {Lakeview}, poor soul, and knows nobody. Her nephew runs us. Into the ground, if I may say so.
+    FINCH (reveals Family, Madame Leaves): {Madame Wren}. But she has been at {Lakeview} since March, poor soul, and knows nobody. Her nephew, {Lucan Pell}, runs us. Into the ground, if I may say so. She brought him up, and will leave him the hotel. He means to sell it.
 
     YOU (end): Keep the desk, Mr Finch.
 
