@@ -111,7 +111,7 @@ clue "A Packed Bag" {
     repeats = true,
 }
 clue "A Hatch in the Shaft" {
-    text = "Ida folds herself in and rides up. Just above the second floor is a hatch, bolted from inside, with a {slip|Breakfast Slip} stuck in it. Something on the other side knocks three times.",
+    text = "Ida folds herself in and rides up. Just above the second floor is a hatch, bolted from inside, with a {slip|Breakfast Slip} stuck in it. From the other side come three knocks.",
     repeats = true,
 }
 clue "Three Nightgowns" {

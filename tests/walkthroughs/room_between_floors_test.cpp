@@ -46,7 +46,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
 
     you.goThrough("Kitchen Door");
     you.lookAt("Dumbwaiter");
-    you.read("knocks three times");
+    you.read("three knocks");
     you.goThrough("Cellar Door");
     you.read("Not without a light");
     you.takeAll();
