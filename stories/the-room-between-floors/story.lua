@@ -17,7 +17,9 @@ return {
     city = "Lindhaven",
     description = [[The Hotel Meridian has four floors, sixty rooms and sixty keys. The night porter has found a sixty-first, and it is warm.
 
-From the street you can count the windows, from the corridors the doors. There is one window too many. Somebody lives behind it, and orders breakfast for two.]],
+From the street, you can count one window too many. Somebody lives behind it, and orders breakfast for two.
+
+You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
     price = 0,
     rating = "teen",
     warnings = { "crime", "fear" },
