@@ -204,7 +204,7 @@ spot "Wardrobe" {
 
 location "Passage" {
     text = "Seven steps, a hot pipe, and a door with a number that the hotel doesn't have.",
-    map = "Between", box = { 40, 240, 640, 480 },
+    map = "Between", box = { 40, 240, 640, 620 }, at = { 400, 720 },
     onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
 }
 location "Room 61" {
@@ -223,7 +223,7 @@ location "Room 61" {
 }
 door "Way Out" {
     text = "Down to the linen room.",
-    from = "Passage", to = "Linen Room", box = { 56, 510, 100, 200 }, oneWay = true, cursor = "down",
+    from = "Passage", to = "Linen Room", box = { 56, 650, 100, 200 }, oneWay = true, cursor = "down",
     picture = "pictures/linen-room-open.svg",
 }
 door "Door 61" {

@@ -99,6 +99,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Linen Door");
     you.goThrough("Opening");
 
+    you.picture("passage");
     you.goThrough("Door 61");
     you.read("three impatient knocks");
     you.use("Warm Key");
