@@ -3,8 +3,8 @@
 -- Osk Marrow drives the last tram on line 9. On the empty stretch he lets Pia Lund drive, the printer's apprentice,
 -- who brings the next day's tickets to the depot. Tonight Inspector Crane got on at Old Market and caught them. He
 -- took the cash box, and said that Osk would lose his pension if they told anybody. At Swan Bridge he got off. Osk ran
--- after him, and broke his ankle on the steps. Crane forced the box open, broke his key in its lock, and threw the box
--- into the canal. Pia drove the tram home, and jumped off at the gate.
+-- after him, and broke his ankle on the steps. Crane opened the box with his key, which broke in the lock, and threw
+-- the box into the canal. Pia drove the tram home, and jumped off at the gate.
 --
 -- Who lies, and why: Osk, to protect Pia. Pia, to save his pension. Crane, because he has the money. Jory only boasts.
 return {

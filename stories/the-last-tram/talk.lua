@@ -101,7 +101,7 @@ OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and 
 OKORO (choices of Greeting): Back already? Take a roll. Take two, it is a long night to walk about in.
 
 ## Visitor
-OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves, at the foot of the bridge steps! I took him to {St. Anne's|Infirmary} in the bread cart. And his tram rang its bell and went on without him.
+OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves, at the foot of the bridge steps! I took him to {St. Anne's Hospital|Infirmary} in the bread cart. And his tram rang its bell and went on without him.
 ! Effects.unhidePerson(People.Osk_Marrow)
 
 # about Cash Box
