@@ -55,9 +55,12 @@ public:
     // Expects these words, and then closes the open message box, window or picture.
     void read(const std::string& words = "");
     void picture(const std::string& name);
-    // Returns what the screen shows in the player's language where the story says `words` in English. For a
-    // name or another whole text, this is the translation. For a part of a text, it is the beginning of the
-    // translated paragraph, or of a part without links. Other words are returned as they are.
+    // Returns what the screen shows in the player's language where the story says `words` in English:
+    // - If `words` are a name or another whole text, returns the translation.
+    // - If `words` are only a part of a text, returns the first words of this text's translation. If the
+    //   translation contains links, returns the first words of its longest piece before, between or after
+    //   them, because the screen has each link as a text of its own.
+    // - If the story has no translation for `words`, returns `words`.
     std::string asShown(const std::string& words) const;
 
     // --- on the map ---

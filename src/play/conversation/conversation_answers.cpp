@@ -34,9 +34,12 @@ double commonHeight(double room, std::vector<double> needed) {
 // Otherwise answers would be cut in two when the player pages through the list. If all rows fit into `view`,
 // their heights stay the same.
 //
-// Only an answer that is higher than a page is cut. The next answers begin on the page where it ends, if
-// there is enough space. If no answer follows, and this page would be almost empty, the list ends with the
-// answer.
+// Only an answer that is higher than a page is cut. The next answer begins on the page where the long one
+// ends, if there is enough space. For example, a page is 100 high:
+// - The answers 130, 40 and 50 get the heights 130, 70 and 100. The second page shows the last 30 of the
+//   first answer, and below it the second answer. The third answer has the third page for itself.
+// - The answers 50 and 110 get the heights 100 and 110. The last answer isn't made higher, because the third
+//   page would then show only 10 of it, and nothing else.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0; // of the current page

@@ -219,7 +219,8 @@ void EntityList::fillForBriefing() {
 void EntityList::showRows(ListRows newRows) {
     rows = std::move(newRows);
     listBox->clearOptions();
-    listBox->selectNothing(); // its value is a place in `rows`, where there is another row now
+    // Clear the selection: the list box remembers it as a place in `rows`, and another row is there now.
+    listBox->selectNothing();
     for (int place = 0; const ListRow& row : rows) listBox->addOption(row.label, textOf(place++));
     if (rows.empty() && CurrentEntityType != TextEntity::INTRODUCTION)
         listBox->addOption(TextIDs::getText(TextIDs::NoInformation), {});
