@@ -85,7 +85,7 @@ return {
 
     professions = {
         {
-            name = { "Detective", "Detektei" },
+            name = { "Detective", "Ermittlungen" },
             attributes = good(4, 4, 4, 4, 4, 4, 4),
             description = {
                 "Lost dogs, doubtful marriages, now and then a body. You aren't the best at anything, but you're never helpless.",
