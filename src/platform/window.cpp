@@ -1,5 +1,6 @@
 #include "platform/window.h"
 
+#include "platform/files.h"
 #include "platform/fingertip.h"
 #include "platform/keys.h"
 #include "platform/loop.h"
@@ -8,19 +9,23 @@
 #include "platform/timer.h"
 
 #include <SDL.h>
+#define Display XDisplay // because X11 and the game both have a type `Display`
+#include <SDL_syswm.h>
+#undef Display
 
 namespace {
 
 constexpr double FRAME = 1000.0 / 60;
-// Pixels per inch. An ordinary screen has PLAIN_DPI. On a screen with at least FINE_DPI, everything is drawn
-// with more pixels, so that it doesn't look too small.
-constexpr double PLAIN_DPI = 96, FINE_DPI = 140;
 
 SDL_Window* window = nullptr;
 Ref<Stage> currentStage;
 double lastFrame = -FRAME;
 
+// Returns the size of the picture that the window shows. Asks the window's surface for its size, because on
+// Wayland, SDL 2.26 enlarges a surface that has fewer pixels than the window.
 Point pixelSize() {
+    if (const SDL_Surface* screen = SDL_GetWindowSurface(window))
+        return {double(screen->w), double(screen->h)};
     int width = 0, height = 0;
     SDL_GetWindowSizeInPixels(window, &width, &height);
     return {double(width), double(height)};
@@ -32,14 +37,25 @@ double pixelsPerPoint() {
     return pixelSize().x / std::max(width, 1);
 }
 
+// Returns the scale at which other programs draw, such as 2 for 200 %. A desktop's settings say how large
+// that is. The screen's real density says something else: on most laptops, it would make everything too
+// large.
 double density() {
-    double perPoint = pixelsPerPoint();
-    float dpi = 0;
-    if (perPoint > 1 ||
-        SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0)
-        return perPoint;
-    // Round the factor to a quarter, because the eye sees no finer difference.
-    return dpi < FINE_DPI ? 1 : std::round(dpi / PLAIN_DPI * 4) / 4;
+    constexpr double PLAIN_DPI = 96, LARGEST = 8; // PLAIN_DPI stands for 100 %
+    float dpi = PLAIN_DPI;
+#ifdef __ANDROID__
+    SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr);
+#else
+    SDL_SysWMinfo system;
+    SDL_VERSION(&system.version);
+    if (SDL_GetWindowWMInfo(window, &system) && system.subsystem == SDL_SYSWM_X11)
+        if (const char* chosen = XGetDefault(system.info.x11.display, "Xft", "dpi"))
+            dpi = std::strtof(chosen, nullptr);
+#endif
+    // Round the factor to a quarter, because MATE's 200 % can be 191 dpi, which would blur all pictures a
+    // little.
+    const double factor = std::round(dpi / PLAIN_DPI * 4) / 4;
+    return std::max(pixelsPerPoint(), std::min(factor, LARGEST));
 }
 
 Point inUnits(int x, int y) {
@@ -234,10 +250,6 @@ void sleepInWindow(double milliseconds) {
         SDL_WaitEventTimeout(nullptr, int(milliseconds));
 }
 
-bool isInvisible(std::string_view driver) {
-    return driver == "offscreen" || driver == "dummy" || driver == "evdev";
-}
-
 // Sets the window's size, and centres the window with its title bar in the free part of the screen. On a
 // screen with fine pixels, the window gets more of them, so that it doesn't look too small.
 void placeWindow(WindowSize units) {
@@ -257,6 +269,21 @@ void placeWindow(WindowSize units) {
     SDL_SetWindowSize(window, width, height);
 }
 
+// Shows the game's icon in the desktop's taskbar.
+void showIcon() {
+    const auto icon = Bitmap::decode(Files::read(Files::programFolder() + "Assets/png/AppIcon.png"));
+    // Copy the pixels, because `Bitmap::asSurface` has no transparency, and would give the icon black
+    // corners.
+    SDL_Surface* copy =
+        SDL_CreateRGBSurfaceWithFormat(0, icon->width, icon->height, 32, SDL_PIXELFORMAT_ARGB8888);
+    if (!copy) return;
+    for (int y = 0; y < icon->height; ++y)
+        for (int x = 0; x < icon->width; ++x)
+            static_cast<uint32_t*>(copy->pixels)[y * copy->pitch / 4 + x] = icon->pixel(x, y);
+    SDL_SetWindowIcon(window, copy);
+    SDL_FreeSurface(copy);
+}
+
 void wakeWindow() {
     SDL_Event wake{};
     wake.type = SDL_USEREVENT;
@@ -267,21 +294,35 @@ void wakeWindow() {
 
 Ref<Stage> openWindow(const Text& title, WindowSize size) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str()); // in the desktop's volume control
+    // Let the system show the letters that are still being composed, for example in Vietnamese or Chinese.
+    // The game only gets the finished text.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
 #ifndef __ANDROID__
-    // Don't use OpenGL or the like to copy the finished picture to the window. With OpenGL, the program would
-    // take twice the time to start, and twice the memory.
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    // Use X11 on Wayland desktops too, if they have it: on Wayland itself, SDL copies the finished picture to
+    // the window with OpenGL, and the program takes twice the memory.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+    // Otherwise, the SDL2 that is built on SDL3 would hide the scale of Wayland desktops.
+    SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
 #endif
-    // Without a display, SDL would open a window that nobody sees. Raise an error instead.
-    if (SDL_Init(SDL_INIT_VIDEO) != 0 ||
-        (!SDL_getenv("SDL_VIDEODRIVER") && isInvisible(SDL_GetCurrentVideoDriver())))
+    if (SDL_Init(SDL_INIT_VIDEO) != 0)
         throw Error("There is no display to show the game on. Add --offscreen to draw it into memory.");
+    // Copy the picture without OpenGL on X11, where SDL can do both. With OpenGL, the program would take
+    // twice the time to start, and twice the memory.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     // Create the window hidden: its final size depends on the density of its pixels, which SDL doesn't know
     // before there is a window.
     window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                          size.height, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw Error(std::string("The window can't be opened: ") + SDL_GetError());
+    if (!SDL_GetWindowSurface(window)) {
+        const std::string why = SDL_GetError();
+        SDL_DestroyWindow(std::exchange(window, nullptr));
+        throw Error("The window can't show the game: " + why);
+    }
+    showIcon();
     SDL_SetWindowMinimumSize(window, 450, 250);
     placeWindow(size);
     SDL_ShowWindow(window);

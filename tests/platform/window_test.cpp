@@ -1,12 +1,24 @@
 // Tests the window, which turns the system's messages about keys and the pointer into events. These tests use
 // SDL's dummy display, so nothing appears on the screen.
+#include "platform/log.h"
 #include "platform/loop.h"
 #include "platform/window.h"
+#include "tests/support/temporary_value.h"
 
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#define Display XDisplay // because X11 has types of these names too
+#define Window XWindow
+#include <SDL2/SDL_syswm.h>
+#undef Display
+#undef Window
 
 namespace {
+
+// What a simulated X11 desktop says about the scale, and whether its windows can show pictures.
+const char* chosenDpi = nullptr;
+bool canShowPictures = true;
 
 std::vector<std::string> heard;
 void hearKey(KeyEvent& event) {
@@ -63,6 +75,49 @@ int SDL_PollEvent(SDL_Event* event) {
     *event = {.text = {.type = SDL_TEXTINPUT}};
     SDL_strlcpy(event->text.text, typed, sizeof event->text.text);
     return isThere;
+}
+
+// These functions replace those of SDL and X11 too, and simulate an X11 desktop.
+SDL_bool SDL_GetWindowWMInfo(SDL_Window*, SDL_SysWMinfo* system) {
+    system->subsystem = SDL_SYSWM_X11;
+    return SDL_TRUE;
+}
+int SDL_GetDisplayDPI(int, float* dpi, float*, float*) {
+    *dpi = 157; // a Full HD laptop
+    return 0;
+}
+char* XGetDefault(XDisplay*, const char*, const char*) { return const_cast<char*>(chosenDpi); }
+SDL_Surface* SDL_GetWindowSurface(SDL_Window* window) {
+    static const auto original = decltype(&SDL_GetWindowSurface)(dlsym(RTLD_NEXT, "SDL_GetWindowSurface"));
+    return canShowPictures ? original(window) : nullptr;
+}
+
+TEST_F(Window, IsDrawnAsLargeAsOtherPrograms) {
+    const std::tuple<const char*, const char*, double> cases[] = {
+        {"nothing chosen", nullptr, 1}, {"100 %", "96", 1},
+        {"larger text", "120", 1.25},   {"200 %", "192", 2},
+        {"200 % in MATE", "191", 2},    {"nonsense", "abc", 1},
+    };
+    for (const auto& [what, dpi, factor] : cases) {
+        chosenDpi = dpi;
+        EXPECT_EQ(openWindow(what, {500, 300})->picture().width, 500 * factor) << what;
+    }
+}
+
+TEST_F(Window, AMissingPictureEndsTheStartButNotAPlay) {
+    TemporaryValue missing(canShowPictures, false);
+    SDL_Event resized{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED}};
+    SDL_PushEvent(&resized);
+    stage->on("keyDown", {&hearKey});
+    key(SDLK_a);
+    run();
+    EXPECT_EQ(heard, std::vector<std::string>{"65 0"}) << "the play goes on";
+
+    EXPECT_THROW(openWindow("Another start", {900, 500}), Error);
+    std::string message;
+    TemporaryValue listener(errorListener, std::function([&](const std::string& line) { message = line; }));
+    showInsteadOfStart("Dellbrine can't start", "No picture.");
+    EXPECT_EQ(message, "Dellbrine can't start: No picture.");
 }
 
 TEST_F(Window, AVeryLargeWindowLeavesSpaceForItsTitleBar) {
