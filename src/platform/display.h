@@ -104,8 +104,8 @@ public:
     // only inside the topmost one. The display with the focus then gets "keyDown" only if it is in that
     // window or on the stage's `overlay`.
     bool trapsFocus = false;
-    // Set if the player can type into this display. A phone shows its keyboard when the display gets the
-    // focus.
+    // Set if the player can type into this display. When the display gets the focus, a phone shows its
+    // keyboard. A desktop shows suggestions for words beside the display, for example for Chinese.
     bool isEditable = false;
     Point pointer() const; // the pointer's place, in this display's coordinates
 

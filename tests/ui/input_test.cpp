@@ -17,8 +17,7 @@ public:
 };
 
 struct Form : Themed {
-    explicit Form(bool isPhone = false) {
-        Global::isMobile = isPhone;
+    explicit Form(bool isPhone = false) : isPhone(Global::isMobile = isPhone) {
         for (const auto& input : {name, password}) {
             input->setTabIndex(input == name ? 0 : 1);
             for (auto type : {ControlEvent::SUBMIT, ControlEvent::INPUT_KEYDOWN, ControlEvent::INPUT_TABDOWN})
@@ -33,6 +32,7 @@ struct Form : Themed {
     }
     std::string heard() { return std::exchange(listener->heard, {}); }
 
+    const bool isPhone; // the first member, because the inputs need to know this
     Ref<Listener> listener = make<Listener>();
     Ref<Input> name =
         make<Input>(Input::TEXT, 300.0, 200.0, 200.0, 23.0, 20, Ref<TextFont>(), Input::BLUE, "Your name");
@@ -157,6 +157,18 @@ TEST(Input, TypedAndPastedTextsAreTheSameOnDesktopsAndPhones) {
                 EXPECT_EQ((isPassword ? form.password : form.name)->text(), "Zoë O'Brien Nguyễn")
                     << isPhone << isPassword << isPasted;
             }
+}
+
+TEST(Input, OnADesktopTheSystemKnowsWhereToShowSuggestions) {
+    std::optional<Rect> place;
+    Form form;
+    form.stage->softKeyboard = [&](const std::optional<Rect>& field) { place = field; };
+    form.click(ON_NAME);
+    ASSERT_TRUE(place);
+    EXPECT_NEAR(place->x, 300, 1);
+    EXPECT_NEAR(place->y, 200, 1);
+    form.click(BESIDE);
+    EXPECT_FALSE(place);
 }
 
 TEST(Input, OnAPhoneThePlayerTypesIntoAFloatingField) {

@@ -64,6 +64,7 @@ void Input::build(unsigned newMode, double x, double y, double width, double hei
 
     Control::build(x, y, width, height);
     mouseChildren = false;
+    isEditable = !Global::isMobile; // on a phone, the player types into `nativeText`
     on("focusIn", {this, &Input::takeFocus});
     on("removedFromStage", {this, &Input::closeNativeText});
 
