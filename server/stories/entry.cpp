@@ -54,9 +54,10 @@ bool hasWord(std::string_view words, std::string_view word) {
     return false;
 }
 
-// Returns the key of the list to which a text seems to belong, such as "hints" for the second text in `hints
-// = "Look up.", "Look down."`. `before` is the file up to this text, with the text's first quotation mark.
-// Empty if there is no such list.
+// Finds a list around which the author has forgotten the braces, as in `hints = "Look up.", "Look down."`.
+// Lua then takes only the first text for the hints. `before` is the file up to a later text, with this text's
+// first quotation mark. Returns the key of the list, such as "hints", or an empty text if there is no such
+// list.
 std::string_view listBefore(std::string_view before) {
     constexpr std::string_view LISTS = "authors tags warnings hide types hints reveals unknown rewards oneOf "
                                        "someOf people items locations events";
@@ -191,7 +192,8 @@ void Entry::allowOnly(std::string_view keys, size_t withoutKey) const {
                                ". You can use: " + std::string(trimmed(keys)));
     if (value->items.size() <= withoutKey) return;
     const LuaValue& other = value->items[withoutKey];
-    // Some keys, such as `map`, also declare things. Then `map "Town"` is a function, and its amount is NAN.
+    // Some keys, such as `map`, also declare things. If the author has forgotten the = after such a key, as
+    // in `map "Town"`, the value is a function, and its amount is NAN.
     if (std::isnan(other.amount)) fail("a = is missing after one of the keys");
     if (other.kind == LuaValue::number)
         near(digitsOf(other.amount))

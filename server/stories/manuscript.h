@@ -286,8 +286,10 @@ private:
     // until the first call of `mayHoldThing`, which searches the story's Lua files for such flags.
     mutable std::optional<std::set<std::string, std::less<>>> flagsOfThings;
     std::deque<LuaFile> luaFiles;
-    // People, locations, clues and notes whose declared name is what players read for another one, perhaps in
-    // a translation. The game would find the other one, so scripts get the ids of these things.
+    // People, locations, clues and notes that the game wouldn't find by their declared names, because it
+    // first searches the names that players read. For example, a story declares the people "Ada" and "Bo",
+    // but players read "Ada" as the name of Bo, perhaps only in a translation. Then the game would take
+    // People.Ada for Bo, so scripts get Ada's id instead of this name.
     std::set<const Thing*> hiddenByNames;
     struct WordInScript {
         Entry where;

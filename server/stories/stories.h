@@ -43,9 +43,9 @@ struct Story {
     std::vector<std::string> authors;
     std::vector<std::string> tags, warnings; // as the author writes them, for example "crime"
     double price = 0;
-    std::string languageID;
-    std::vector<std::string> otherLanguageIDs;
-    // The title and the description in each of these other languages, by language id.
+    std::string languageID;                    // the language in which the story is written
+    std::vector<std::string> otherLanguageIDs; // the languages into which it is translated
+    // The translated title and description, by the id of their language.
     struct StoreTexts {
         std::string title, description;
     };
