@@ -241,11 +241,18 @@ void Manuscript::compareNames() {
 // Makes remarks on translations that aren't used. Usually the author has changed the original, so that
 // players of that language now read it untranslated.
 void Manuscript::remarkOnUnusedTranslations() {
+    auto isInFront = [&](const std::string& words) {
+        return std::ranges::any_of(luaFiles.front().table.fields,
+                                   [&](const auto& field) { return field.second.words == words; });
+    };
     for (const Translation& language : languages)
         for (const auto& [original, words] : language.words)
             if (!words.isUsed)
                 remark(language.source->shownName + ":" + std::to_string(words.line),
-                       "the story has no text " + inQuotes(original));
+                       isInFront(original)
+                           ? "the game doesn't use this translation: in story.lua, only the title and the "
+                             "description can be translated"
+                           : "the story has no text " + inQuotes(original));
 }
 
 std::string Manuscript::plainTextOf(const Entry& where, const std::string& words, Translation& language) {

@@ -638,7 +638,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             if fit then move() else move() return end)lua"},
         {"words/german.txt",
          "{Ada} is at the {Inn}.\n= {Ada} ist da.\n\nNobody saw {her|Ada}.\n= Niemand.\n\n"
-         "She is at the {Inn}.\n= Sie ist im {Inn}."}};
+         "She is at the {Inn}.\n= Sie ist im {Inn}.\n\nToday\n= Heute"}};
     const Stories started = readWith(files);
     EXPECT_EQ(started.stories.size(), 1u);
     EXPECT_EQ(started.mistakes.size() + started.remarks.size(), 0u);
@@ -678,6 +678,8 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             "tale/sounds/bell.mp3.txt:2: remark: the \",2\" after the loudness has no effect. Write "
             "decimals with a point: 0.2",
             "tale/words/german.txt:8: remark: the story has no text \"She is at the {Inn}.\"",
+            "tale/words/german.txt:11: remark: the game doesn't use this translation: in story.lua, only the "
+            "title and the description can be translated",
             "tale/pictures/adda.svg: remark: nothing uses this picture. Give it the name of the thing that "
             "it "
             "shows",
