@@ -5,27 +5,59 @@
 
 #include <algorithm>
 #include <cctype>
+#include <span>
 
 namespace server {
 
 namespace {
 
-// Common mistakes in Lua: a part of Lua's message, and the advice that the author gets with it.
-constexpr std::pair<std::string_view, std::string_view> SLIPS[] = {
+using Advice = std::pair<std::string_view, std::string_view>;
+
+// Parts of Lua's messages, and what the author reads instead. The first part that fits counts.
+constexpr Advice PLAIN_WORDS[] = {
+    {"nesting of [[", "a text starts here, but the one before it has no ]]"},
+    {"'end' expected near '<eof>'", "\"end\" is missing at the end"},
+    {"'}' expected near '<eof>'", "\"}\" is missing at the end"},
+    {"')' expected near '<eof>'", "\")\" is missing at the end"},
+    {"'<eof>' expected near 'end'", "there is one \"end\" too many"},
+    {"'<eof>' expected near 'else", "this \"else\" or \"elseif\" has no \"if\""},
+    {"'<eof>' expected near 'until'", "this \"until\" has no \"repeat\""},
+    {"'<eof>' expected", "nothing can come after what \"return\" returns"},
+    {"'}' expected near '='", "write a key as one word, without quotes, and a single = after it"},
+    {"')' expected near '='", "write { } around keys. To compare, write ==, >= or <="},
+    {"')' expected near ','", "write a list in braces: { 860, 360 }"},
+    {"unexpected symbol near '['",
+     "write a list in braces: { \"…\", \"…\" }, and a long text between [[ and ]]"},
+};
+
+// Parts of Lua's messages, and the advice that the author gets after the message.
+constexpr Advice SLIPS[] = {
     {"'=' expected", "Put a name in quotes, and brackets after a command"},
-    {"'<name>' expected near '\"", "Put = between a key and its text"},
-    {"'end' expected (to close 'if'", "\"else if\" needs an \"end\" of its own, \"elseif\" doesn't"},
-    {"unexpected symbol near ','", "Commas go only between the values of a table"},
+    {"'<name>' expected", "After a key, write = and not :"},
+    {"function arguments expected", "After a key, write = and not :"},
+    {"unexpected symbol near '='", "Compare with ==, >= or <=. Between a name and its table, there is no ="},
+    {"unexpected symbol near ','", "There is one comma too many, or a value is missing"},
     {"unexpected symbol near '{'", "A table goes after a name, or after \"return\""},
     {"unexpected symbol near '}'", "There is one } too many, or a value is missing"},
     {"unfinished string", "Put a text of several lines between [[ and ]]"},
-    {"'then' expected near '='", "For \"equal\", write =="},
+    {"expected near '='", "Compare with ==, >= or <="},
     {"near '!", "For \"not equal\", write ~="},
     {"near '&", "Write \"and\""},
     {"near '|", "Write \"or\""},
     {"near '/", "Start a comment with --"},
     {"near '#", "Start a comment with --"},
 };
+
+// Functions and libraries of Lua that scripts can use, but not the files that declare things.
+constexpr std::string_view ONLY_IN_SCRIPTS =
+    " ipairs math next os pairs print string table tonumber tostring type unpack ";
+
+// Returns the advice for this message of Lua. Empty if there is none.
+std::string adviceOn(std::string_view mistake, std::span<const Advice> list) {
+    const auto found = std::ranges::find_if(
+        list, [&](const Advice& one) { return mistake.find(one.first) != mistake.npos; });
+    return found == list.end() ? "" : std::string(found->second);
+}
 
 // Returns the words between `start` and the next `end`. Empty if the text doesn't contain both.
 std::string between(std::string_view text, std::string_view start, std::string_view end) {
@@ -42,8 +74,6 @@ std::string_view lineOf(std::string_view text, int number) {
     while (--number > 0 && text.find('\n') != text.npos) text.remove_prefix(text.find('\n') + 1);
     return text.substr(0, std::min(text.find('\n'), LONGEST));
 }
-
-std::string quoted(const std::string& word) { return word.starts_with('"') ? word : '"' + word + '"'; }
 
 bool isLetter(char sign) { return std::isalpha(static_cast<unsigned char>(sign)); }
 
@@ -63,64 +93,6 @@ std::pair<std::string_view, std::string_view> around(std::string_view line, std:
     return {};
 }
 
-std::string lastWordOf(std::string_view text) {
-    return {std::find_if_not(text.rbegin(), text.rend(), isLetter).base(), text.end()};
-}
-
-// Returns whether a key in this line is in quotes or has a hyphen, as in `border-width = 3`.
-bool hasWrongKey(std::string_view line) {
-    for (size_t sign = 0; (sign = line.find('=', sign)) != line.npos; ++sign) {
-        const std::string_view before = trimmed(line.substr(0, sign));
-        const std::string_view rest = before.substr(0, before.size() - lastWordOf(before).size());
-        if (before.ends_with('"') || before.ends_with('\'') || rest.ends_with('-')) return true;
-    }
-    return false;
-}
-
-// Says what is wrong in a table if Lua expects a } before `found`, which is a word or sign in this `line`.
-std::string adviceOnTable(std::string_view line, const std::string& found) {
-    // In `at = Anchor Inn`, `found` is "Inn". Then `word` is "Anchor", and `sign` is "=".
-    const auto [before, after] = around(line, found);
-    const std::string word = lastWordOf(before);
-    const std::string_view start = trimmed(before.substr(0, before.size() - word.size()));
-    const char sign = start.empty() ? '\n' : start.back();
-    const bool isBare = !word.empty() && word != "true" && word != "false" && word != "nil";
-    if (found == "=" && !hasWrongKey(line)) return "there is one = too many";
-    if (found == "=" || (isBare && after.starts_with('=') && sign != '='))
-        return "write a key as one word, without quotes: timePeriod = \"Today\"";
-    if (isBare && isLetter(found[0]) && !after.starts_with('=') &&
-        (sign == '=' || sign == '{' || sign == ','))
-        return "names and texts need quotes: put one before \"" + word + '"';
-    return "before " + quoted(found) + ", a comma or a } is missing, or a \\ before a quote";
-}
-
-// Says what is wrong in a call if Lua expects a ) before `found`, which is a word or sign in this `line`.
-std::string adviceOnCall(std::string_view line, const std::string& found) {
-    if (found == "=") return "write { } around keys, and == for \"equal\"";
-    const std::string_view before = around(line, found).first;
-    const std::string word = lastWordOf(before);
-    const std::string_view start = before.substr(0, before.size() - word.size());
-    if (!word.empty() && std::isupper(uint8_t(word[0])) && std::isupper(uint8_t(found[0])) &&
-        (start.ends_with('(') || start.ends_with(' ')))
-        return "write names like this: People.Ada_Quill";
-    // Lua gets a 0 in place of each name, so it complains about this 0.
-    const bool isName = found == "0" && before.empty();
-    return "before " + (isName ? "a name" : quoted(found)) + ", a comma or a ) is missing";
-}
-
-// If the author has put a list in the wrong brackets, as in `at = ( 860, 360 )`, returns it in the right
-// ones. Otherwise returns an empty text.
-std::string listInBraces(std::string_view line) {
-    for (size_t open = 0; (open = line.find_first_of("([", open)) != line.npos; ++open) {
-        const size_t close = line.find_first_of(")]", open);
-        if (close == line.npos || !trimmed(line.substr(0, open)).ends_with('=')) continue;
-        const std::string_view list = line.substr(open + 1, close - open - 1);
-        if (!hasWholeTexts(list)) return "{ \"…\", \"…\" }"; // `close` is in a text
-        if (list.find(',') != list.npos) return "{ " + std::string(trimmed(list)) + " }";
-    }
-    return "";
-}
-
 // Returns whether a = is missing after the key `word`, as in `text "It is old."`, or whether there is a
 // second one. In `persn "Ada Quill" {`, the word isn't a key, but a misspelt "person".
 bool lacksSign(std::string_view line, std::string_view word) {
@@ -132,28 +104,19 @@ bool lacksSign(std::string_view line, std::string_view word) {
            (after.starts_with("==") || after.find_first_of("\"'{[") == 0);
 }
 
-// Explains a mistake in this `line`, if Lua's own words would puzzle the author. `missing` is what Lua
-// expects, and `found` is what is there instead. Returns an empty text for other mistakes.
-std::string explanationOf(const std::string& mistake, const std::string& missing, const std::string& found,
-                          std::string_view line) {
-    if (found.find_first_of("!&|/#") == 0) return ""; // SLIPS has advice for these signs
-    if (found == "<eof>" && (missing == "end" || missing == "}" || missing == ")"))
-        return '"' + missing + "\" is missing at the end";
-    if (missing == "<eof>" && found == "end") return "there is one \"end\" too many";
-    if (missing == "<eof>" && found.starts_with("else")) return "this \"" + found + "\" has no \"if\"";
-    if (missing == "then" && trimmed(line).starts_with(found))
-        return "\"then\" is missing at the end of the line above";
-    if ((missing == "<name>" || mistake == "function arguments expected near '}'") &&
-        !around(line, ":").first.empty())
-        return "write = after a key, not :";
-    if (const std::string word = between(mistake, "unknown word \"", "\""); lacksSign(line, word))
-        return "write a single = after " + word;
-    if (mistake == "unexpected symbol near '='" && around(line, "=").first.ends_with('"'))
-        return "leave out the = between a name and its table";
-    if ((missing == ")" && found == ",") || mistake == "unexpected symbol near '['")
-        if (const std::string list = listInBraces(line); !list.empty())
-            return "write a list in braces: " + list;
-    return missing == "}" ? adviceOnTable(line, found) : missing == ")" ? adviceOnCall(line, found) : "";
+// Says what to do if Lua expects a } or a ) before `found`, which is a word or sign in this `line`.
+std::string adviceOnGap(const std::string& missing, const std::string& found, std::string_view line) {
+    // Lua gets a 0 in place of each name in a script, so it complains about this 0.
+    const std::string next = found == "0" ? "a name or 0" : found[0] == '"' ? found : '"' + found + '"';
+    const auto [before, after] = around(line, found);
+    const bool areTwoWords = !before.empty() && isLetter(before.back()) && isLetter(found[0]);
+    if (missing == ")")
+        return "before " + next + ", a comma or a ) is missing" +
+               (areTwoWords ? ". In scripts, write names like this: People.Ada_Quill" : "");
+    if (areTwoWords && after.starts_with('='))
+        return "before " + next + ", a comma is missing, or the key isn't one word";
+    if (areTwoWords) return "names and texts need quotes: at = \"Anchor Inn\"";
+    return "before " + next + ", a comma or a } is missing, or a \\ before a quote";
 }
 
 } // namespace
@@ -163,8 +126,6 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
     // only one byte of the character.
     if (!isUtf8(mistake))
         return {line, "there is a character such as é or “ outside of a text. Write quotes as \" or '"};
-    if (mistake.starts_with("nesting of [["))
-        return {line, "a text starts here, but the one before it has no ]]"};
     if (mistake.starts_with("unfinished long string"))
         return {1 + int(std::ranges::count(code.substr(0, code.rfind("[[")), '\n')), "this text has no ]]"};
 
@@ -181,13 +142,22 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
             words += ". In a script, put a space between a name and a }";
         return {std::atoi(between(mistake, "' at line ", ")").c_str()), words};
     }
-    if (const std::string words = explanationOf(mistake, missing, found, lineOf(code, line)); !words.empty())
-        return {line, words};
-    if (missing == "<eof>" && code.find("return") != code.npos)
-        return {line, "nothing can come after what \"return\" returns"};
-    for (const auto& [complaint, advice] : SLIPS)
-        if (mistake.find(complaint) != mistake.npos) return {line, mistake + ". " + std::string(advice)};
-    return {line, mistake};
+    const std::string_view brokenLine = lineOf(code, line);
+    if (missing == "then" && trimmed(brokenLine).starts_with(found))
+        return {line, "\"then\" is missing at the end of the line above"};
+    if (const std::string word = between(mistake, "unknown word \"", "\""); !word.empty()) {
+        if (ONLY_IN_SCRIPTS.find(" " + word + " ") != std::string_view::npos)
+            return {line, "only scripts can use " + word +
+                              ". In other files, write for i = 1, #list do, and join texts with .."};
+        return {line, lacksSign(brokenLine, word) ? "write a single = after " + word : mistake};
+    }
+    // Leave out the part in brackets, so that the message fits the lists above.
+    const std::string complaint =
+        opener.empty() ? mistake : "'" + missing + "' expected near '" + found + "'";
+    if (const std::string words = adviceOn(complaint, PLAIN_WORDS); !words.empty()) return {line, words};
+    if (const std::string advice = adviceOn(complaint, SLIPS); !advice.empty())
+        return {line, complaint + ". " + advice};
+    return {line, missing == "}" || missing == ")" ? adviceOnGap(missing, found, brokenLine) : complaint};
 }
 
 } // namespace server

@@ -107,7 +107,12 @@ struct Call {
     std::string_view script;
 };
 
-void checkWord(const Call& call, const Parameter& parameter, std::string_view argument) {
+// Checks an argument that isn't a name. Some parameters accept only certain words, and some only a number.
+void checkValue(const Call& call, const Parameter& parameter, std::string_view argument) {
+    constexpr std::string_view NUMBERS[] = {"value", "amount", "number"};
+    if ((argument == "true" || argument == "false") && std::ranges::count(NUMBERS, parameter.name))
+        call.where.fail(call.command + " takes a number: write " + (argument == "true" ? "1" : "0") +
+                        ", not " + std::string(argument));
     const std::string word(textIn(argument).value_or(""));
     if (word.empty() || parameter.words.empty() || std::ranges::count(parameter.words, word)) return;
     std::string all;
@@ -116,25 +121,32 @@ void checkWord(const Call& call, const Parameter& parameter, std::string_view ar
                                ". You can use: " + all);
 }
 
+// Returns the thing that scripts call by this prefix and name, such as "People" and "Ada_Quill". Null if
+// there is none.
+const Thing* thingCalled(const Manuscript& story, std::string_view prefix, std::string_view name) {
+    for (const ThingType* type : allThingTypes())
+        if (const Thing* thing = type->prefix == prefix ? story.find(type->word, name) : nullptr)
+            return thing;
+    return nullptr;
+}
+
 // Returns whether the argument seems to be a thing's name without its prefix, such as Ada_Quill for
 // People.Ada_Quill. Lua would take it for a variable that nobody has set.
 bool lacksPrefix(const Call& call, std::string_view wanted, std::string_view argument) {
     return std::isupper(static_cast<unsigned char>(argument[0])) && std::ranges::all_of(argument, isInWord) &&
-           !isDefined(call.script, argument) &&
-           std::ranges::any_of(allThingTypes(), [&](const ThingType* type) {
-               return type->prefix == wanted && call.story.find(type->word, argument);
-           });
+           !isDefined(call.script, argument) && thingCalled(call.story, wanted, argument);
 }
 
 void checkName(const Call& call, std::string_view wanted, std::string_view argument) {
     if (argument.empty()) return;
-    if (const auto name = textIn(argument)) {
-        const bool hasPrefix = !prefixEnding(name->substr(0, name->find('.'))).empty();
-        if (!name->empty() && !std::isdigit(static_cast<unsigned char>((*name)[0])))
-            call.where.fail(
-                call.command + " takes a name without quotes: " +
-                (hasPrefix ? std::string(*name) : std::string(wanted) + "." + scriptNameOf(*name)));
-        return;
+    const std::string start = std::string(wanted) + ".";
+    if (auto name = textIn(argument)) {
+        if (name->empty() || std::isdigit(static_cast<unsigned char>((*name)[0]))) return;
+        if (name->starts_with(start)) name->remove_prefix(start.size());
+        const Thing* thing = thingCalled(call.story, wanted, *name);
+        call.where.fail(call.command + " takes a name without quotes" +
+                        (thing ? ": " + start + scriptNameOf(thing->name)
+                               : " that begins with " + start + ", not " + std::string(argument)));
     }
     const std::string_view prefix = argument.substr(0, argument.find('.'));
     const bool isOther = prefix != argument && !prefix.empty() && prefixEnding(prefix) == prefix &&
@@ -142,7 +154,7 @@ void checkName(const Call& call, std::string_view wanted, std::string_view argum
     // A number can't replace a name, except for 0, which means "none".
     const bool isNumber = argument != "0" && argument.find_first_not_of("0123456789") == argument.npos;
     if (isOther || isNumber || lacksPrefix(call, wanted, argument))
-        call.where.fail(call.command + " takes a name that begins with " + std::string(wanted) + "., not " +
+        call.where.fail(call.command + " takes a name that begins with " + start + ", not " +
                         std::string(argument));
 }
 
@@ -158,7 +170,7 @@ void checkArguments(const Call& call, const Parameters& parameters, std::string_
         if (const auto wanted = prefixFor(parameter.name); !wanted.empty())
             checkName(call, wanted, argument);
         else
-            checkWord(call, parameter, argument);
+            checkValue(call, parameter, argument);
         if (rest[end] == ')') return;
         rest.remove_prefix(end + 1);
     }
@@ -213,37 +225,36 @@ std::optional<Brackets> bracketsAt(std::string_view text) {
     return {};
 }
 
-// Returns whether a script seems to treat the result of a command as true or false, as in `if
-// Effects.isClueKnown(Clue.Key) then`. This is always a mistake: commands return the number 1 or 0 for yes or
-// no, and Lua takes every number for true, even 0.
+// Throws a `Mistake` if a script treats the result of a command as true or false, as in `if
+// Effects.isClueKnown(Clue.Key) then`, or compares the result with a text. Commands return the number 1 or 0
+// for yes or no, and Lua takes every number for true, even 0.
 //
-// `before` is the line up to the word "Effects", and `rest` is the line after this word.
-bool isTakenForTruth(std::string_view before, std::string_view rest) {
+// `before` is the line up to the word "Effects", and `rest` is the line after the name of the command.
+void checkResult(const Entry& where, const std::string& command, std::string_view before,
+                 std::string_view rest) {
+    const auto call = bracketsAt(trimmed(rest));
+    if (!call) return; // the call goes on in the next line
     before = trimmed(before);
-    if (endsWithWord(before, "not")) return true;
-    const auto brackets = bracketsAt(rest.substr(rest.find('(')));
-    if (!brackets) return false; // the call goes on in the next line
-    rest = brackets->after;
-    if (rest.starts_with("==") || rest.starts_with("~=")) {
-        rest = trimmed(rest.substr(2));
-        const std::string_view other = wordAt(rest, 0);
-        return other == "true" || other == "false";
-    }
-    const std::string_view next = wordAt(rest, 0);
-    return (next == "then" || next == "do" || next == "and") &&
-           std::ranges::any_of(std::initializer_list<std::string_view>{"if", "elseif", "while", "and", "or"},
-                               [&](std::string_view word) { return endsWithWord(before, word); });
-}
+    const std::string_view after = call->after, sign = after.substr(0, 2), next = wordAt(after, 0);
+    const std::string_view other = sign == "==" || sign == "~=" ? trimmed(after.substr(2)) : "";
+    if (other.starts_with('"') || other.starts_with('\''))
+        where.fail(command + " returns a number, never " +
+                   std::string(other.substr(0, other.find(other[0], 1) + 1)));
 
-// Returns the text in quotes with which a script compares the result of a command, such as "open" in
-// `Effects.getFlag(Flag.Door) == "open"`. `rest` is the line after the word "Effects". Empty if `rest` has
-// no such text.
-std::string_view textComparedWith(std::string_view rest) {
-    const auto brackets = bracketsAt(rest.substr(rest.find('(')));
-    if (!brackets || !(brackets->after.starts_with("==") || brackets->after.starts_with("~="))) return "";
-    const std::string_view other = trimmed(brackets->after.substr(2));
-    const bool isText = other.starts_with('"') || other.starts_with('\'');
-    return isText ? other.substr(0, other.find(other[0], 1) + 1) : "";
+    auto refuse = [&](bool isMeantAsNo) {
+        where.fail(command + " returns a number, and Lua treats 0 as true: write " + command +
+                   "(...) == " + (isMeantAsNo ? "0" : "1"));
+    };
+    const bool isNegated = endsWithWord(before, "not");
+    if (const std::string_view truth = wordAt(other, 0); truth == "true" || truth == "false")
+        refuse(isNegated ^ (truth == "false") ^ (sign == "~=")); // each of these three inverts the meaning
+    if (isNegated && after.find_first_of("=~<>") == 0)
+        where.fail("put brackets around the comparison after \"not\"");
+    if (isNegated) refuse(true);
+    if ((next == "then" || next == "do" || next == "and") &&
+        std::ranges::any_of(std::initializer_list<std::string_view>{"if", "elseif", "while", "and", "or"},
+                            [&](std::string_view word) { return endsWithWord(before, word); }))
+        refuse(false);
 }
 
 // Checks a name with a dot in it, such as Effects.getFlag(Flag.Door) or People.Ada_Quill. Throws a `Mistake`
@@ -370,6 +381,16 @@ bool isInWord(char character) {
     return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
 }
 
+std::string_view withoutComment(std::string_view line, bool& isInBlock) {
+    if (isInBlock) {
+        isInBlock = line.find("]]") == line.npos;
+        return "";
+    }
+    const size_t comment = std::min(line.find("--"), line.size());
+    isInBlock = line.substr(comment).starts_with("--[[") && line.find("]]", comment) == line.npos;
+    return line.substr(0, comment);
+}
+
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script) {
     for (size_t at = 0; at < line.size(); ++at) {
@@ -379,13 +400,10 @@ void checkScriptLine(const Manuscript& story, const Entry& where, std::string_vi
         const bool isMember = at > 0 && (line[at - 1] == '.' || line[at - 1] == ':');
         if (rest.starts_with('.')) {
             checkMember(story, where, word, rest.substr(1), script);
-            if (word == "Effects" && isCalled(rest.substr(1 + wordAt(rest, 1).size()))) {
-                const std::string command = "Effects." + std::string(wordAt(rest, 1));
-                if (isTakenForTruth(line.substr(0, at), rest))
-                    where.fail(command + " returns a number, and Lua treats 0 as true: write " + command +
-                               "(...) == 1");
-                if (const auto text = textComparedWith(rest); !text.empty())
-                    where.fail(command + " returns a number, never " + std::string(text));
+            if (word == "Effects") {
+                const std::string_view command = wordAt(rest, 1);
+                checkResult(where, "Effects." + std::string(command), line.substr(0, at),
+                            rest.substr(1 + command.size()));
             }
         } else if (word == "Effects" && rest.starts_with(':') && parametersOf(wordAt(rest, 1)))
             where.fail("write a dot, not a colon: Effects." + std::string(wordAt(rest, 1)));

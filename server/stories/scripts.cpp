@@ -60,10 +60,6 @@ bool isAlwaysAtStart(int kind, std::string_view hook) {
            hook == "onIntro";
 }
 
-bool isFile(const std::string& script) {
-    return script.ends_with(".lua") && script.find_first_of(" \n") == script.npos;
-}
-
 } // namespace
 
 // Returns the text that replaces a name in an author's script before the game gets the script:
@@ -121,8 +117,11 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                                  const std::set<std::string>& states) {
     static const LuaValue nothing;
     if (trimmed(written).empty()) return "";
-    if (isFile(written) && !files.contains(written)) entry.fail("there is no file " + written);
-    const Source* file = isFile(written) ? &source(written) : nullptr;
+    const std::string name(trimmed(written)); // in a conversation, a line break follows the name
+    const bool isFile =
+        name.ends_with(".lua") && (files.contains(name) || name.find_first_of(" \n") == name.npos);
+    if (isFile && !files.contains(name)) entry.near(name).fail("there is no file " + name);
+    const Source* file = isFile ? &source(name) : nullptr;
     const std::string& text = file ? file->text : written;
     const std::vector<std::string> lines = piecesOf(text, '\n');
     auto lineAt = [&](size_t i) {
@@ -132,7 +131,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     // `bare` is the script with a 0 in place of each name. Lua checks the syntax of `bare` instead of
     // `script`, because some names aren't valid in Lua, such as Clue.2_Keys.
     std::string script, bare;
-    bool isWhole = true;
+    bool isWhole = true, isInBlock = false;
     for (size_t i = 0; i < lines.size(); ++i) {
         // Replace each line that is only a comment with an empty line. The game looks up names even in
         // comments. If a comment mentions People.Ada_Quill, but the story has no such person, the game
@@ -143,7 +142,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                 ? std::string_view()
                 : lines[i];
         isWhole &= attempt([&] {
-            checkScriptLine(*this, lineAt(i), rest, text);
+            checkScriptLine(*this, lineAt(i), withoutComment(rest, isInBlock), text);
             for (size_t dot; (dot = rest.find('.')) != rest.npos;) {
                 const std::string_view prefix = prefixEnding(rest.substr(0, dot));
                 const size_t end =
@@ -168,15 +167,8 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     }
     if (isCheck) remarkOnCalls(*this, text, lineAt);
     if (isCheck) collectWords(bare, lineAt);
-    if (auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line) {
-        // If an "end" is missing, Lua reports the end of the script, and mentions the line of the "if", loop
-        // or function that needs it. Tell the author that line.
-        if (const size_t open = mistake.find(" at line "); open != mistake.npos) {
-            line = std::atoi(&mistake[open + std::strlen(" at line ")]);
-            mistake.erase(open, mistake.find(')', open) - open);
-        }
+    if (const auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line)
         lineAt(std::min(size_t(line), lines.size()) - 1).fail(mistake);
-    }
     script = withCommandsApart(script);
     if (!story.revisionID.empty()) return script;
     std::string owner = entry.owner();

@@ -257,16 +257,21 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:2: before \"s\", a comma or a } is missing, or a \\ before a quote"},
         {"note 'A' {\n hints = { \"Up.\" \"Down.\" } }", "x.lua:2: before \"Down.\", a comma"},
         {"item 'A' {\n weight = 3 # kg\n}", "near '#'. Start a comment with --"},
-        {"item 'A' {\n at = Old Inn }", "x.lua:2: names and texts need quotes: put one before \"Old\""},
+        {"item 'A' {\n at = Old Inn }", "x.lua:2: names and texts need quotes: at = \"Anchor Inn\""},
         {"item 'A' { known = true\n weight = 3 }", "x.lua:2: before \"weight\", a comma"},
-        {"item 'A' {\n counted by = 'B' }", "x.lua:2: write a key as one word, without quotes"},
+        {"item 'A' {\n counted by = 'B' }",
+         "x.lua:2: before \"by\", a comma is missing, or the key isn't one word"},
         {"item 'A' {\n'text' = 'Hm' }", "x.lua:2: write a key as one word, without quotes"},
         {"item 'A' {\n counted-by = 'B' }", "x.lua:2: write a key as one word, without quotes"},
-        {"item 'A' {\n text: 'Hm' }", "x.lua:2: write = after a key, not :"},
-        {"item 'A' {\n at = at = 'Inn' }", "x.lua:2: there is one = too many"},
+        {"item 'A' {\n text: 'Hm' }",
+         "x.lua:2: '<name>' expected near ''Hm''. After a key, write = and not :"},
+        {"item 'A' {\n at = at = 'Inn' }",
+         "x.lua:2: write a key as one word, without quotes, and a single = after it"},
         {"\nitem 'A' { looks = { new = { emotion 'Joy' } } }",
          "x.lua:2: the item \"A\": a = is missing after one of the keys"},
         {"item 'A' {\n text 'Hm' }", "x.lua:2: write a single = after text"},
+        {"local folk = { 'Bo' }\nfor _, one in ipairs(folk) do person(one) end",
+         "x.lua:2: only scripts can use ipairs. In other files, write for i = 1, #list do"},
         {"\n  itm 'A' { text = 'Hm' }", "x.lua:2: unknown word \"itm\""},
         {"\nitem 'A' {\n looks = { a = {}\n}", "x.lua:2: this \"{\" has no \"}\""},
         {"item 'A' {}\nitem 'B' { text = [[Hm }", "x.lua:2: this text has no ]]"},
@@ -309,7 +314,7 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"location 'Old Inn' { at = { 1, 2 } }\nitem 'Key' { onUse = 'f(Location.Old Inn) ' }",
          "x.lua:2: the item \"Key\": there is no Location.Old. Write spaces as _: Location.Old_Inn"},
         {"item 'Key' { onUse = 'f(Old Inn)' }", "write names like this: People.Ada_Quill"},
-        {"item 'Key' { onUse = 'f(Item.Key Item.Key)' }", "before a name, a comma or a ) is missing"},
+        {"item 'Key' { onUse = 'f(Item.Key Item.Key)' }", "before a name or 0, a comma or a ) is missing"},
         {"item 'Key' { onUse = [[\nif Effects.getFlag(a) == 1\nf() end]] }",
          "x.lua:3: the item \"Key\": \"then\" is missing at the end of the line above"},
         {"item 'Key' { onUse = 'if (a == 1) { f() }' }", "'then' expected near '<eof>'"},
@@ -318,18 +323,28 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"item 'Key' { onUse = 'f(State.Used)', onTake = { start = '', Used = '' } }",
          "there is no State.Used"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
-        {"item 'Key' { onUse = [[\nf()\nif a = 1 then end]] }", "x.lua:3: the item \"Key\": 'then' expected"},
+        {"item 'Key' { onUse = [[\nf()\nif a = 1 then end]] }",
+         "x.lua:3: the item \"Key\": 'then' expected near '='. Compare with ==, >= or <="},
         {"item 'Key' { onUse = [[\nf('Effects.loud')\nEffects.addScore(Effects.getflag (1))]] }",
          "x.lua:3: the item \"Key\": there is no command Effects.getflag"},
         {"item 'Key' { onUse = 'Effect.addScore(1)' }", "write Effects.addScore, not Effect.addScore"},
         {"item 'Key' { onUse = 'if x then addScore(1) end' }", "write Effects.addScore, not just addScore"},
         {"item 'Key' { onUse = [[\nf()\nEffects.displayClue(Item.Key)]] }",
          "x.lua:3: the item \"Key\": Effects.displayClue takes a name that begins with Clue., not Item.Key"},
-        {"item 'Key' { onUse = 'Effects.movePerson(People.Ada, \"Old Inn\")' }",
+        {"location 'Old Inn' { at = { 1, 2 } }\n"
+         "item 'Key' { onUse = 'Effects.movePerson(People.Ada, \"Old Inn\")' }",
          "Effects.movePerson takes a name without quotes: Location.Old_Inn"},
+        {"item 'Rope' { onUse = 'Effects.displayMessageBox(\"Rope\")' }",
+         "takes a name without quotes that begins with Clue., not \"Rope\""},
+        {"flag 'Sent' { onChange = 'Effects.setFlag(Flag.Sent, true)' }",
+         "Effects.setFlag takes a number: write 1, not true"},
         {"item 'Key' { onUse = [[\nif Effects.isItemKnown(Item.Key) then f() end]] }",
          "x.lua:2: the item \"Key\": Effects.isItemKnown returns a number"},
-        {"item 'Key' { onUse = 'f(not Effects.getFlag(a))' }", "Effects.getFlag returns a number"},
+        {"item 'Key' { onUse = 'f(not Effects.getFlag(a))' }", "write Effects.getFlag(...) == 0"},
+        {"item 'Key' { onUse = 'f( Effects.getFlag(a) == false)' }", "write Effects.getFlag(...) == 0"},
+        {"item 'Key' { onUse = 'f( Effects.getFlag(a) ~= false)' }", "write Effects.getFlag(...) == 1"},
+        {"item 'Key' { onUse = 'f(not Effects.getFlag(a) == 3)' }",
+         "put brackets around the comparison after \"not\""},
         {"item 'Key' { onUse = 'f( Effects.getFlag(a) == \"1\")' }",
          "Effects.getFlag returns a number, never \"1\""},
         {"flag 'Coins' { onChange = 'if Flag.Coins == 1 then f() end' }",
@@ -389,6 +404,10 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          {{"s/use.lua", "-- the Map.\nf(Profession.Taxi_driver)\nf(Profession.Spy)"}}},
 
         {"talk 'Bo' 'BO: Hm.'", "the talk \"Bo\": there is no person \"Bo\""},
+        {talk("ADA: Hm.\n! s/talk.lua"), "x.lua:3: the talk \"Ada\": there is no file s/talk.lua"},
+        {talk("ADA: Hm.\n! s/talk.lua"),
+         "s/talk.lua:2: there is no command Effects.shout",
+         {{"s/talk.lua", "f()\nEffects.shout()"}}},
         {talk("# A\nADA: Hm.\n# B\nADA: Hm.\nADA: Again."),
          "x.lua:6: the talk \"Ada\": this line doesn't answer anything"},
         {talk("ADA: Hm.\nYOU (end): Bye."), "x.lua:3: the talk \"Ada\": indent YOU under"},
@@ -457,6 +476,7 @@ TEST_F(StoryFormat, EveryWrongLineOfAScriptOrTalkIsReportedOnce) {
 TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
     read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", not of the item "Key"
           {"pictures/photo-1-2.svg", SVG},
+          {"s/old.lua", "f() -- not Effects.shout()\n--[[\nEffects.setFlag(Flag.Where, true)\n]]"},
           {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
           media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
         local function addScore(clue) Effects.displayTutorial(clue, "small") end
@@ -471,7 +491,8 @@ TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
         Effects.displayTutorialNonCenter(Clue.A, "top" .. some, '')
         if 1 == Effects.isItemKnown(Item.Key) and some then some = some and Effects.getFlag(Flag.Where) or 0 end
     ]] } clue 'A' flag 'Where' { onChange = { start = 'Effects.continueToState(State.More)', More = 'f()' } }
-    talk 'Ada' [[ADA: (reveals a knife) Yes?
+    item 'spare tape' { onUse = 's/old.lua' } item 'voice recorder'
+    talk 'Ada' [[ADA (reveals spare tape, voice recorder): (reveals a knife) Yes?
         YOU (end): (sighs) No.
         YOU (go to Oh, once): When?
         ## Oh, once
@@ -762,6 +783,7 @@ ADA (Anger): Yes?
     ! f(SmallTalk.Ada_Door)
 ## Door
 ADA (choices of Hello): Opened.
+    ! s/opened.lua
     YOU (end): Thanks.
 ## Riddle
 ADA: What has teeth?
@@ -769,7 +791,8 @@ ADA: What has teeth?
     ADA: A key.
 # about Key
 ADA: Mine.
-]])"}});
+]])"},
+          {"s/opened.lua", "g()"}});
     const std::string hub = "Who?>Me: Ada., Please.>Fine.|No., Open!>Opened., Bye.>";
     EXPECT_EQ(offered("Yes?"), hub);
     EXPECT_EQ(offered("Me: Ada."), "And?>No more.");
@@ -782,6 +805,7 @@ ADA: Mine.
     const Rows& lines = document["SmallTalks.smallTalkArray"];
     EXPECT_EQ(listed(where(lines, "baseTalk", "1"), {"scriptName", "emotionID"}),
               "Ada_Hello " + id("emotion", "Anger"));
+    EXPECT_EQ(listed(where(lines, "smallTalkID", lineSaying("Opened.")), {"scriptCode"}), "g() \n");
     EXPECT_EQ(listed(where(lines, "rapportAdjust", "-2"), {"lookID"}),
               listed(document["CaseEntityLooks.CaseEntityLooks"], {"caseEntityLookID"}));
     EXPECT_EQ(

@@ -59,29 +59,6 @@ constexpr std::string_view SHORT_DIRECTIONS[] = {"once", "end", "else", "no choi
 constexpr const char* LONG_DIRECTIONS[] = {"needs ",   "go to ",   "else go to ", "once as ",
                                            "rapport ", "reveals ", "voice ",      "choices of "};
 
-// Throws a `Mistake` if there is a comma between two directions, as in (once, needs Brass Key). A comma can
-// only be between names, as in (reveals Brass Key, The Theft), or in the name of one of the `scenes`, as in
-// (go to Wait, go to bed).
-void refuseCommas(const Speech& speech, const std::vector<Scene>& scenes) {
-    for (const std::string& direction : speech.directions) {
-        if (std::ranges::any_of(scenes, [&](const Scene& scene) {
-                return scene.name.find(',') != scene.name.npos && direction.ends_with(" " + scene.name);
-            }))
-            continue;
-        std::string separated;
-        bool isShort = false;
-        for (const std::string& piece : piecesOf(direction, ',')) {
-            const bool follows = std::exchange(isShort, std::ranges::count(SHORT_DIRECTIONS, piece));
-            const bool begins = isShort || std::ranges::any_of(LONG_DIRECTIONS, [&](const char* beginning) {
-                                    return piece.starts_with(beginning);
-                                });
-            join(separated, follows || begins ? "; " : ", ", piece);
-        }
-        if (separated.find(';') != separated.npos)
-            speech.where.near(direction).fail("put ; between directions: (" + separated + ")");
-    }
-}
-
 bool isElse(const Speech& line) { return std::count(line.directions.begin(), line.directions.end(), "else"); }
 
 class Conversation {
@@ -180,18 +157,51 @@ private:
                                         " is neither a direction nor a look or emotion of this person");
     }
 
+    // Returns whether a thing of the story, or a scene of this conversation, has this name.
+    bool isName(const std::string& words) const {
+        return std::ranges::count(scenes, words, &Scene::name) ||
+               std::ranges::any_of(allThingTypes(),
+                                   [&](const ThingType* type) { return story.find(type->word, words); });
+    }
+
     bool isDirection(const std::string& words) const {
         if (std::ranges::count(SHORT_DIRECTIONS, words)) return true;
         for (const auto& [name, look] : person["looks"].fields())
             if (name == words || look["emotion"].text("") == words) return true;
         for (const char* beginning : LONG_DIRECTIONS)
             if (const auto name = restAfter(beginning, words))
-                return name->find_first_of("0123456789") != name->npos ||
-                       std::ranges::count(scenes, *name, &Scene::name) ||
-                       std::ranges::any_of(allThingTypes(), [&](const ThingType* type) {
-                           return story.find(type->word, *name);
-                       });
+                return name->find_first_of("0123456789") != name->npos || isName(*name);
         return false;
+    }
+
+    // Throws a `Mistake` if there is a comma between two directions, as in (once, needs Brass Key). A comma
+    // can only be between names, as in (reveals Brass Key, The Theft), or in a name, as in (go to Wait, go to
+    // bed).
+    void refuseCommas(const Speech& speech) const {
+        for (const std::string& direction : speech.directions) {
+            if (direction.find(',') == direction.npos) continue;
+            auto isBeforeName = [&](const char* beginning) {
+                const auto rest = restAfter(beginning, direction);
+                return rest && isName(*rest);
+            };
+            if (std::ranges::any_of(LONG_DIRECTIONS, isBeforeName)) continue; // the comma is in this name
+            std::string separated;
+            bool isShort = false;
+            for (const std::string& piece : piecesOf(direction, ',')) {
+                if (direction.starts_with("reveals ") && !isShort && isName(piece)) {
+                    join(separated, ", ", piece);
+                    continue;
+                }
+                const bool follows = std::exchange(isShort, std::ranges::count(SHORT_DIRECTIONS, piece));
+                const bool begins =
+                    isShort || std::ranges::any_of(LONG_DIRECTIONS, [&](const char* beginning) {
+                        return piece.starts_with(beginning);
+                    });
+                join(separated, follows || begins ? "; " : ", ", piece);
+            }
+            if (separated.find(';') != separated.npos)
+                speech.where.near(direction).fail("put ; between directions: (" + separated + ")");
+        }
     }
 
     // Throws a `Mistake` if there seem to be directions right after the colon, where players would read them.
@@ -228,7 +238,7 @@ private:
 
     void addLine(const Speech& line, const std::string& id) {
         refuseLateDirections(line);
-        refuseCommas(line, scenes);
+        refuseCommas(line);
         remarkOnElse(line);
         const Spelling& spelling = spellingOf(*scene);
         const bool isFirst = id == firstLines[scene];
@@ -295,7 +305,7 @@ private:
 
     Record responseOf(const Speech& response) {
         refuseLateDirections(response);
-        refuseCommas(response, scenes);
+        refuseCommas(response);
         remarkOnElse(response);
         const Spelling& spelling = spellingOf(*scene);
         std::string question = "0", next = "0", fail = "0",
