@@ -83,7 +83,7 @@ location "Bakery" {
 }
 location "Infirmary" {
     name = "St. Anne's",
-    text = "The infirmary. Its night ward has one patient.",
+    text = "The hospital. Its night ward has one patient.",
     at = { 730, 490 }, neighbourhood = "Depot End", hidden = true,
     onArrive = [[
         Effects.unhidePerson(People.Osk_Marrow)
