@@ -210,7 +210,7 @@ note "Open the Door" {
     },
 }
 note "Follow the Money" {
-    text = "Madame's accounts may show who profits from her illness.", under = "What to Do",
+    text = "Who profits from Madame Wren's absence?", under = "What to Do",
     hints = {
         "Ask Madame Wren why she hides. She will give you the ledger.",
         "To read the ledger, use it.",

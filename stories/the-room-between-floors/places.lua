@@ -203,7 +203,7 @@ spot "Wardrobe" {
 -- Between the floors
 
 location "Passage" {
-    text = "Seven steps, a hot pipe, and a door with a number that the hotel doesn't have.",
+    text = "Seven steps, hot pipes, and a door with a number that the hotel doesn't have.",
     map = "Between", box = { 40, 240, 640, 620 }, at = { 400, 720 },
     onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
 }

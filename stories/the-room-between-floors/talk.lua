@@ -41,7 +41,7 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
 
     YOU (once; needs Boxer): That coal scuttle looks heavy. Allow me.
-    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made Madame's cocoa, and it left here sweet. She said it came bitter. And her nephew was in Ostend the whole winter.
+    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made Madame's cocoa, and it left here sweet. She said it came bitter. And her nephew, {Lucan Pell}, was in Ostend the whole winter.
 
     YOU (end): We're going.
 
@@ -86,7 +86,7 @@ NICO (reveals A Telegram): He got a telegram from {Lakeview}, three weeks ago. I
 NICO: He writes to his aunt every Sunday. I post it. On Wednesday it comes back, and he doesn't want lunch.
 
 # about Lakeview
-NICO (reveals A Telegram): They sent the doctor a telegram, three weeks ago. PATIENT GONE. I'm not to remember it.
+NICO (reveals A Telegram): They sent {Doctor Sorrel} a telegram, three weeks ago. PATIENT GONE. I'm not to remember it.
 ]]
 
 talk "Lucan Pell" [[
@@ -98,7 +98,7 @@ PELL: If you are from the bank, it's on the way. If you have come to buy my poor
 
     YOU (once): Where does the money go?
     ! Effects.putItemInInventory(Item.Bill)
-    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {last bill|Bill}. Sorrel takes it there for me. He says she's had a peaceful week.
+    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {last bill|Bill}. {Doctor Sorrel} takes it there for me. He says she's had a peaceful week.
 
     YOU (once): Do you visit her?
     ! Effects.putItemInInventory(Item.Letters)
