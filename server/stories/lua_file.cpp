@@ -25,10 +25,11 @@ public:
 private:
     const char* reasonToStop(int count) {
         if ((steps += count) > MOST_STEPS) return "the file takes more than a million steps";
+        if (!timeOfStory) return nullptr;
         // If this file alone has used a fifth of the time for the whole story, stop reading the story.
         // Something must be wrong with the file, because even long files take only a millisecond.
-        if (processorSeconds() - since > ReadTimeLimit::most / 5) ReadTimeLimit::end();
-        return ReadTimeLimit::isOver() ? ReadTimeLimit::TOO_LONG : nullptr;
+        if (processorSeconds() - since > timeOfStory->most.seconds / 5) ReadTimeLimit::end();
+        return ReadTimeLimit::isOver() ? timeOfStory->most.mistake : nullptr;
     }
 
     int steps = 0;
@@ -188,19 +189,23 @@ void Source::fail(int line, const std::string& mistake) const {
     throw Mistake(shownName + ":" + std::to_string(line) + ": " + mistake);
 }
 
-ReadTimeLimit::ReadTimeLimit(const std::string& story) : story(story) { timeOfStory = this; }
+ReadTimeLimit::ReadTimeLimit(const std::string& story, const Most& most) : most(most), story(story) {
+    timeOfStory = this;
+}
 ReadTimeLimit::~ReadTimeLimit() { timeOfStory = nullptr; }
 
 void ReadTimeLimit::end() {
-    if (timeOfStory) timeOfStory->since -= most;
+    if (timeOfStory) timeOfStory->since -= timeOfStory->most.seconds;
 }
 
-bool ReadTimeLimit::isOver() { return timeOfStory && processorSeconds() - timeOfStory->since > most; }
+bool ReadTimeLimit::isOver() {
+    return timeOfStory && processorSeconds() - timeOfStory->since > timeOfStory->most.seconds;
+}
 
 void ReadTimeLimit::check() {
     constexpr int STEPS_BETWEEN_LOOKS = 16; // looking at the time takes longer than most steps
     if (timeOfStory && ++timeOfStory->steps % STEPS_BETWEEN_LOOKS == 0 && isOver())
-        throw Mistake(timeOfStory->story + ": " + TOO_LONG);
+        throw Mistake(timeOfStory->story + ": " + timeOfStory->most.mistake);
 }
 
 LuaFile::LuaFile(const Source& source, const std::vector<std::string_view>& words) {

@@ -44,7 +44,17 @@ struct Source {
 // story. Call `check` in every loop that an author can make long.
 class ReadTimeLimit {
 public:
-    explicit ReadTimeLimit(const std::string& story);
+    struct Most {
+        double seconds;
+        const char* mistake; // the text that the author gets if reading the story takes longer
+    };
+    // The limits when a game starts, and when the story is checked for its author. Tests set other seconds.
+    static inline Most inGame{Limits::STORY_SECONDS, "the story takes too long to read (at most 3 seconds)"};
+    static inline Most inCheck{Limits::CHECK_SECONDS,
+                               "the story takes too long to read (at most half a second in a check, because "
+                               "players can have slower computers)"};
+
+    ReadTimeLimit(const std::string& story, const Most& most);
     ~ReadTimeLimit();
     ReadTimeLimit(const ReadTimeLimit&) = delete;
     // Throws a `Mistake` if the time is over. Only every 16th call looks at the time, so a single call may
@@ -55,8 +65,7 @@ public:
     // used too much of the time.
     static void end();
 
-    static inline double most = Limits::STORY_SECONDS; // in seconds; tests set other values
-    static constexpr const char* TOO_LONG = "the story takes too long to read (at most half a second)";
+    const Most most;
     double since = processorSeconds();
 
 private:

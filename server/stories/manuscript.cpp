@@ -110,18 +110,17 @@ const std::vector<const ThingType*>& allThingTypes() {
 Manuscript::Manuscript(const fs::path& folder, Database& database, bool isCheck)
     : database(database),
       folder(folder),
-      time(folder.filename()),
+      time(folder.filename(), isCheck ? ReadTimeLimit::inCheck : ReadTimeLimit::inGame),
       isCheck(isCheck) {
     story.folder = folder.filename();
     story.id = keptID("story", "");
     for (const std::string& list : piecesOf(LISTS, ' ')) story.content.sections[list];
     for (const std::string& list : piecesOf(START_LISTS, ' ')) story.content.startRows[list];
     attempt([&] { readAll(); });
-    if (ReadTimeLimit::isOver() && mistakes.empty())
-        note(mistakes, story.folder + ": " + ReadTimeLimit::TOO_LONG);
+    if (ReadTimeLimit::isOver() && mistakes.empty()) note(mistakes, story.folder + ": " + time.most.mistake);
     if (mistakes.empty())
         database.remove(MISTAKES_OF_SLOW_STORY, story.folder, "");
-    else if (processorSeconds() - time.since >= ReadTimeLimit::most / 5)
+    else if (processorSeconds() - time.since >= time.most.seconds / 5)
         rememberMistakes();
     tellOfUnreadFiles();
 }
@@ -145,7 +144,7 @@ void Manuscript::rememberMistakes() {
     auto before = database.find(MISTAKES_OF_SLOW_STORY, story.folder);
     const bool wasSlowBefore = before && (*before)[DIGEST_OF_FILES] == slow[DIGEST_OF_FILES];
     const bool isOnlyTooSlow = std::ranges::all_of(
-        mistakes, [](const std::string& mistake) { return mistake.ends_with(ReadTimeLimit::TOO_LONG); });
+        mistakes, [&](const std::string& mistake) { return mistake.ends_with(time.most.mistake); });
     // Perhaps the story took too long only because the machine was busy. So if this is the only mistake,
     // don't store it the first time. Then the server reads the story again at its next start.
     if (!isOnlyTooSlow || wasSlowBefore)

@@ -18,12 +18,13 @@ constexpr size_t TEXT_BYTES = 4UL * 1024 * 1024;
 // The longest answer of a server to a call, before and after it is unpacked.
 constexpr size_t ANSWER_BYTES = 32UL * 1024 * 1024;
 
-// The most processor time for reading one story, in seconds. That is plenty: a story with an hour of play is
-// read in a few hundredths of a second.
+// The most processor time for reading one story, in seconds: when a game starts, and when the story is
+// checked for its author. A check allows less, so that authors don't write stories that slower computers
+// can't read. On a fast computer, a story with an hour of play takes a tenth of a second.
 #ifdef __SANITIZE_ADDRESS__
-constexpr double STORY_SECONDS = 20;
+constexpr double STORY_SECONDS = 20, CHECK_SECONDS = 20;
 #else
-constexpr double STORY_SECONDS = 0.5;
+constexpr double STORY_SECONDS = 3, CHECK_SECONDS = 0.5;
 #endif
 
 // Limits for PNG and JPEG files.

@@ -5,6 +5,7 @@
 #include "server/stories/stories.h"
 #include "tests/platform/folder.h"
 #include "tests/support/project.h"
+#include "tests/support/temporary_value.h"
 
 #include <algorithm>
 #include <fstream>
@@ -28,7 +29,6 @@ lines]],
 })";
 
 struct StoriesTest : testing::Test {
-    ~StoriesTest() override { ReadTimeLimit::most = most; }
     void write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(folder.path + "stories/" + name);
         std::ofstream(folder.path + "stories/" + name + "/story.lua") << text;
@@ -37,7 +37,7 @@ struct StoriesTest : testing::Test {
     }
     Stories read() { return readStories(folder.path + "stories", database); }
 
-    const double most = std::exchange(ReadTimeLimit::most, 60);
+    const TemporaryValue<double> time{ReadTimeLimit::inGame.seconds, 60};
     Folder folder;
     Database database{folder.path + "server.db"};
 };
@@ -125,7 +125,7 @@ TEST_F(StoriesTest, AStoryThatTakesTooLongToReadIsGivenUp) {
     };
     const std::string breaks = "while true do " + repeated("do break end ") + "end",
                       talk = "person 'Ada' talk 'Ada' [[\n";
-    ReadTimeLimit::most = 0.1;
+    ReadTimeLimit::inGame.seconds = 0.1;
     for (const std::string& text :
          {breaks, "item 'Key' { onUse = '" + breaks + "' }",
           std::string("local s = 'x' for i = 1, 22 do s = s .. s end local other = s .. 'y' s = s .. 'x' "
@@ -141,20 +141,21 @@ TEST_F(StoriesTest, AStoryThatTakesTooLongToReadIsGivenUp) {
         std::ofstream(folder.path + "stories/tram/x.lua") << text;
         const auto mistakes = read().mistakes;
         ASSERT_FALSE(mistakes.empty()) << text.substr(0, 99);
-        EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back())
+        EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::inGame.mistake, mistakes.back())
             << text.substr(0, 99);
     }
 }
 
 TEST_F(StoriesTest, AStoryThatTookTooLongTwiceIsReadAgainOnlyAfterAChange) {
     write("tram", GOOD);
-    const std::vector<std::string> none, told = {std::string("tram/story.lua:1: ") + ReadTimeLimit::TOO_LONG};
+    const std::vector<std::string> none,
+        told = {std::string("tram/story.lua:1: ") + ReadTimeLimit::inGame.mistake};
     const struct {
         double most;
         std::vector<std::string> mistakes;
     } starts[] = {{0, told}, {60, none}, {0, told}, {0, told}, {60, told}};
     for (const auto& start : starts) {
-        ReadTimeLimit::most = start.most;
+        ReadTimeLimit::inGame.seconds = start.most;
         EXPECT_EQ(read().mistakes, start.mistakes) << "start " << &start - starts;
     }
     const std::filesystem::path file = folder.path + "stories/tram/story.lua";

@@ -559,10 +559,10 @@ TEST_F(StoryFormat, ACheckReadsVeryLargeLuaFilesWithoutFillingTheMemory) {
     std::ofstream endless(scripts + "set.lua");
     for (int i = 0; i < 100'000; ++i) endless << "Effects.setFlag(";
     endless.close();
-    const TemporaryValue time(ReadTimeLimit::most, 0.1);
+    const TemporaryValue time(ReadTimeLimit::inCheck.seconds, 0.1);
     const std::vector<std::string> mistakes = checkStories(stories).mistakes;
     ASSERT_FALSE(mistakes.empty());
-    EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::TOO_LONG, mistakes.back());
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, ReadTimeLimit::inCheck.mistake, mistakes.back());
 }
 
 TEST_F(StoryFormat, AllPicturesOfAStoryTogetherHaveSizeLimits) {
