@@ -49,8 +49,9 @@ int check(const std::string& folder) {
 } // namespace
 
 int main(int count, char** arguments) try {
-    // Let threads share their free memory. Otherwise each thread would keep what it has freed.
-    mallopt(M_ARENA_MAX, 2);
+    // Let all threads share five memory areas. With more, they would need more memory. With fewer, the four
+    // threads that read the stories would often wait for each other.
+    mallopt(M_ARENA_MAX, 5);
     server::runIfHelper(count, arguments);
     if (count == 2 && std::string_view(arguments[1]).starts_with("--check=")) return check(arguments[1] + 8);
 

@@ -96,9 +96,9 @@ int play(int argumentCount, char** arguments) {
 } // namespace
 
 int main(int argumentCount, char** arguments) {
-    // Let all threads share two memory areas. Otherwise most threads of the built-in server would have areas
-    // of their own, and the game would need more memory.
-    mallopt(M_ARENA_MAX, 2);
+    // Let all threads share five memory areas. With more, the threads of the built-in server would need more
+    // memory. With fewer, the four threads that read the stories would often wait for each other.
+    mallopt(M_ARENA_MAX, 5);
     server::runIfHelper(argumentCount, arguments);
     // Go on playing when nobody reads the game's messages any more, as after `./play 2>&1 | head`. Otherwise
     // the system would end the game at its next message.
