@@ -15,7 +15,7 @@ namespace {
 // 100 connections at once, so this limit must be higher.
 constexpr size_t MOST_STRANGERS = 200;
 
-// The connection whose requests this thread answers, and the latest of them.
+// The connection whose requests this thread answers, and the request that is being received.
 thread_local int client = -1;
 thread_local HttpRequest request;
 
@@ -163,9 +163,12 @@ HttpResponse Listener::answer(int socket) {
         std::lock_guard lock(mutex);
         forgetStranger(socket);
     }
+    // Move the request out of the thread's variable, so that its memory is free after the answer. Otherwise
+    // each open connection would keep up to 2 MB.
+    const HttpRequest received = std::move(request);
     HttpResponse response;
     // The library has started this thread, in the player's locale.
-    inPlainLocale([&] { handler(request, response); })();
+    inPlainLocale([&] { handler(received, response); })();
     return response;
 }
 

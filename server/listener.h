@@ -2,8 +2,8 @@
 // stays open until the client or the server ends it.
 //
 // Requests from web pages other than the server's own are refused. When a connection opens, the server closes
-// older connections that haven't sent a valid request within some seconds. If too many connections haven't sent
-// a valid request yet, the oldest of them is closed at once.
+// older connections that haven't sent a valid request within some seconds. If too many connections haven't
+// sent a valid request yet, the oldest of them is closed at once.
 #pragma once
 
 #include <chrono>
@@ -29,7 +29,7 @@ struct HttpResponse {
     int status = 200;
     std::string type; // the value of the header Content-Type
     std::string body;
-    std::vector<std::pair<std::string, std::string>> headers; // further headers
+    std::vector<std::pair<std::string, std::string>> headers; // all headers but Content-Type
 };
 
 class Listener {
@@ -51,8 +51,8 @@ public:
     static constexpr size_t MOST_OF_BODY = 2 << 20;
 
     int port = 0;
-    // How long a connection may take to send its first valid request. When this time is over, the connection is
-    // closed as soon as another one opens.
+    // How long a connection may take to send its first valid request. When this time is over, the connection
+    // is closed as soon as another one opens.
     std::chrono::seconds patience{10};
     // How long `end` waits until clients have their answers.
     static inline std::chrono::milliseconds lastMoment{1000};

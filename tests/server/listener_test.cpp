@@ -4,6 +4,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sanitizer/asan_interface.h>
 #include <semaphore>
 
 namespace {
@@ -101,7 +102,8 @@ TEST_F(ListenerTest, NeverTakesTheBodyOfABrokenRequestForTheNextRequest) {
     }
 }
 
-// If the server waited for such a body, it would send no answer when the client ends.
+// The client sends only the head of the request, and then closes its side of the connection. If the server
+// waited for the body, it would close the connection without an answer.
 TEST_F(ListenerTest, RefusesABodyWhoseLengthIsUnknown) {
     server.start();
     const Line line(server);
@@ -154,6 +156,19 @@ TEST_F(ListenerTest, AnErrorOfTheHandlerIsLoggedAndAnsweredWithStatus500) {
     EXPECT_TRUE(line.hear().starts_with("HTTP/1.1 500 "));
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "A request can't be answered: no such story\n");
 }
+
+#ifdef __SANITIZE_ADDRESS__
+// A connection can stay open for as long as the game runs, and a request can have 2 MB.
+TEST_F(ListenerTest, AConnectionFreesARequestAfterItsAnswer) {
+    const char* body = nullptr;
+    server.post("/", [&](const HttpRequest& request, HttpResponse&) { body = request.body.data(); });
+    server.start();
+    const Line line(server);
+    line.say(POST + HOST + FORM + "Content-Length: 99\r\n" + END + std::string(99, 'a'));
+    ASSERT_TRUE(line.hearsSomething());
+    EXPECT_TRUE(__asan_address_is_poisoned(body));
+}
+#endif
 
 TEST_F(ListenerTest, TellsTheHandlerWhenNobodyWaitsForItsAnswerAnyMore) {
     std::binary_semaphore begun(0), ended(0);
