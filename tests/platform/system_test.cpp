@@ -3,6 +3,7 @@
 
 #include <SDL2/SDL.h>
 #include <algorithm>
+#include <csignal>
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -23,16 +24,19 @@ TEST(System, OnlyWebAndMailAddressesAreOpened) {
 }
 
 // A script named xdg-open replaces the program that opens the browser. It writes down its arguments and its
-// open files.
+// open files. Then it sends itself the signal SIGPIPE, which the game ignores.
 TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
     Folder folder;
     const std::string browser = folder.path + "xdg-open", path = std::getenv("PATH");
-    std::ofstream(browser) << "#!/bin/sh\nprintf '%s|' \"$@\" >\"$0.told\"\nls /proc/$$/fd >\"$0.files\"\n";
+    std::ofstream(browser) << "#!/bin/sh\nprintf '%s|' \"$@\" >\"$0.told\"\nls /proc/$$/fd >\"$0.files\"\n"
+                           << "kill -PIPE $$\ntouch \"$0.survived\"\n";
     std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
     int openFile = fcntl(STDERR_FILENO, F_DUPFD, 77);
     setenv("PATH", (folder.path + ":" + path).c_str(), 1);
     const std::string address = "https://a.example/$(touch x)?b='c d'\";&`e`|*";
+    const auto usual = std::signal(SIGPIPE, SIG_IGN);
     System::openAddress(address);
+    std::signal(SIGPIPE, usual);
     setenv("PATH", path.c_str(), 1);
     close(openFile);
 
@@ -42,6 +46,8 @@ TEST(System, TheBrowserGetsTheAddressAndNothingElse) {
     EXPECT_EQ(Files::read(browser + ".told"), address + "|");
     EXPECT_EQ(Files::read(browser + ".files").find(std::to_string(openFile)), std::string::npos)
         << "the game's open files are its own";
+    EXPECT_FALSE(std::filesystem::exists(browser + ".survived"))
+        << "SIGPIPE ends the browser, like any program that a user starts";
 }
 
 TEST(System, TheClipboardKeepsATextWithAndWithoutAWindow) {
