@@ -52,7 +52,9 @@ private:
 
 namespace {
 
-constexpr int FRAMES_AT_ONCE = 1024;
+// How many frames the device gets at once. With fewer, the music would have short gaps on a busy computer.
+// With more, players would hear a click too late.
+constexpr int FRAMES_AT_ONCE = 2048;
 constexpr auto STAYS_OPEN = std::chrono::seconds(2);
 
 SoundDevice& device() {

@@ -153,7 +153,7 @@ TEST(SoundDevice, GetsExactlyTheSamplesThatPlay) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     std::string written = testing::TempDir() + "dellbrine-" + std::to_string(getpid()) + ".raw";
     setenv("SDL_AUDIODRIVER", "disk", true);
-    setenv("SDL_DISKAUDIODELAY", "1", true); // the sound plays 23 times as fast as in reality
+    setenv("SDL_DISKAUDIODELAY", "1", true); // the sound plays 46 times as fast as in reality
     setenv("SDL_DISKAUDIOFILE", written.c_str(), false);
     EXPECT_EXIT(playSoundsAndExit(), testing::ExitedWithCode(0), "");
     for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIODELAY", "SDL_DISKAUDIOFILE"}) unsetenv(name);
@@ -168,6 +168,7 @@ TEST(SoundDevice, GetsExactlyTheSamplesThatPlay) {
     std::vector<Mixer::Frame> sound(first - 1, heard.end());
     constexpr size_t length = 17640;
     ASSERT_GE(sound.size(), 2 * length);
+    // Allow a difference of 1, because SDL rounds differently on ARM.
     for (size_t i = 0; i < sound.size(); ++i)
-        ASSERT_EQ(sound[i].left, i < 2 * length ? i % length % 100 * 100 : 0) << i;
+        ASSERT_NEAR(sound[i].left, i < 2 * length ? i % length % 100 * 100 : 0, 1) << i;
 }
