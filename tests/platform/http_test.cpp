@@ -305,7 +305,8 @@ TEST(Http, ConnectionsAreUsedAgain) {
 
 // While a connection is idle, the player may move to another network, where this connection is dead.
 TEST(Http, AConnectionThatWasIdleForAWhileIsNotUsedAgain) {
-    const TemporaryValue patience(Transfer::patience, 6L); // so a connection may be idle for one second
+    // A connection may be idle for a sixth of `patience`, which is one second here.
+    const TemporaryValue patience(Transfer::patience, 6L);
     ManualServer server;
     const auto usesNewConnection = [&](const char* question) {
         started(make<Reader>(), server.address, question);
