@@ -15,7 +15,7 @@ using Advice = std::pair<std::string_view, std::string_view>;
 
 // Parts of Lua's messages, and what the author reads instead. The first part that fits counts.
 constexpr Advice PLAIN_WORDS[] = {
-    {"nesting of [[", "a text starts here, but the one before it has no ]]"},
+    {"nesting of [[", "a text starts here, but the text or comment before it has no ]]"},
     {"'end' expected near '<eof>'", "\"end\" is missing at the end"},
     {"'}' expected near '<eof>'", "\"}\" is missing at the end"},
     {"')' expected near '<eof>'", "\")\" is missing at the end"},
@@ -25,23 +25,22 @@ constexpr Advice PLAIN_WORDS[] = {
     {"'<eof>' expected", "nothing can come after what \"return\" returns"},
     {"'}' expected near '='", "write a key as one word, without quotes, and a single = after it"},
     {"')' expected near '='", "write { } around keys. To compare, write ==, >= or <="},
-    {"')' expected near ','", "write a list in braces: { 860, 360 }"},
+    {"')' expected near ','", "write a list in braces, such as { 860, 360 }"},
     {"unexpected symbol near '['",
-     "write a list in braces: { \"…\", \"…\" }, and a long text between [[ and ]]"},
+     "write a list in braces, such as { 860, 360 }, and a long text between [[ and ]]"},
 };
 
 // Parts of Lua's messages, and the advice that the author gets after the message.
 constexpr Advice SLIPS[] = {
-    {"'=' expected", "Put a name in quotes, and brackets after a command"},
-    {"'<name>' expected", "After a key, write = and not :"},
-    {"function arguments expected", "After a key, write = and not :"},
-    {"unexpected symbol near '='", "Compare with ==, >= or <=. Between a name and its table, there is no ="},
+    {"'=' expected", "Put a name in quotes, brackets after a command, and = after a variable"},
+    {"unexpected symbol near '='",
+     "Write a single = after a key, and none after a thing's name. To compare, write ==, >= or <="},
     {"unexpected symbol near ','", "There is one comma too many, or a value is missing"},
     {"unexpected symbol near '{'", "A table goes after a name, or after \"return\""},
     {"unexpected symbol near '}'", "There is one } too many, or a value is missing"},
     {"unfinished string", "Put a text of several lines between [[ and ]]"},
     {"expected near '='", "Compare with ==, >= or <="},
-    {"near '!", "For \"not equal\", write ~="},
+    {"near '!", "Write ~= instead of !=, and \"not\" instead of !"},
     {"near '&", "Write \"and\""},
     {"near '|", "Write \"or\""},
     {"near '/", "Start a comment with --"},
@@ -106,17 +105,17 @@ bool lacksSign(std::string_view line, std::string_view word) {
 
 // Says what to do if Lua expects a } or a ) before `found`, which is a word or sign in this `line`.
 std::string adviceOnGap(const std::string& missing, const std::string& found, std::string_view line) {
-    // Lua gets a 0 in place of each name in a script, so it complains about this 0.
-    const std::string next = found == "0" ? "a name or 0" : found[0] == '"' ? found : '"' + found + '"';
     const auto [before, after] = around(line, found);
     const bool areTwoWords = !before.empty() && isLetter(before.back()) && isLetter(found[0]);
-    if (missing == ")")
-        return "before " + next + ", a comma or a ) is missing" +
-               (areTwoWords ? ". In scripts, write names like this: People.Ada_Quill" : "");
-    if (areTwoWords && after.starts_with('='))
-        return "before " + next + ", a comma is missing, or the key isn't one word";
-    if (areTwoWords) return "names and texts need quotes: at = \"Anchor Inn\"";
-    return "before " + next + ", a comma or a } is missing, or a \\ before a quote";
+    if (areTwoWords && missing == "}" && !after.starts_with('='))
+        return "names and texts need quotes, and a key needs a = after it";
+
+    // Lua gets a 0 in place of each name in a script, so it complains about this 0.
+    const std::string next = found == "0" ? "a name or 0" : found[0] == '"' ? found : '"' + found + '"';
+    const std::string advice = "before " + next + ", a comma or a " + missing + " is missing";
+    if (!areTwoWords) return advice + ", or a \\ before a quote";
+    return advice + (missing == "}" ? ", or the key isn't one word"
+                                    : ". In scripts, write names like this: People.Ada_Quill");
 }
 
 } // namespace
@@ -125,9 +124,12 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
     // Lua's message isn't valid UTF-8 if a character such as é stands outside of a text: the message quotes
     // only one byte of the character.
     if (!isUtf8(mistake))
-        return {line, "there is a character such as é or “ outside of a text. Write quotes as \" or '"};
-    if (mistake.starts_with("unfinished long string"))
-        return {1 + int(std::ranges::count(code.substr(0, code.rfind("[[")), '\n')), "this text has no ]]"};
+        return {line, "there is a character such as é or “ outside of a text, or a no-break space. Write "
+                      "quotes as \" or '"};
+    if (mistake.starts_with("unfinished long "))
+        return {1 + int(std::ranges::count(code.substr(0, code.rfind("[[")), '\n')),
+                mistake.starts_with("unfinished long string") ? "this text has no ]]"
+                                                              : "this comment has no ]]"};
 
     // In the example of the header, `missing` is "end", `opener` is "if", and `found` is "<eof>".
     const std::string missing = between(mistake, "'", "' expected"),
@@ -146,11 +148,14 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
     if (missing == "then" && trimmed(brokenLine).starts_with(found))
         return {line, "\"then\" is missing at the end of the line above"};
     if (const std::string word = between(mistake, "unknown word \"", "\""); !word.empty()) {
-        if (ONLY_IN_SCRIPTS.find(" " + word + " ") != std::string_view::npos)
-            return {line, "only scripts can use " + word +
-                              ". In other files, write for i = 1, #list do, and join texts with .."};
-        return {line, lacksSign(brokenLine, word) ? "write a single = after " + word : mistake};
+        if (lacksSign(brokenLine, word)) return {line, "write a single = after " + word};
+        if (ONLY_IN_SCRIPTS.find(" " + word + " ") == std::string_view::npos) return {line, mistake};
+        return {line,
+                "only scripts can use " + word +
+                    ". In this file, go through a list with for i = 1, #list do, and join texts with .."};
     }
+    const bool isColonWrong = missing == "<name>" || mistake.starts_with("function arguments expected");
+    if (isColonWrong && !around(brokenLine, ":").first.empty()) return {line, "write = after a key, not :"};
     // Leave out the part in brackets, so that the message fits the lists above.
     const std::string complaint =
         opener.empty() ? mistake : "'" + missing + "' expected near '" + found + "'";

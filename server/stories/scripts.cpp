@@ -117,9 +117,12 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                                  const std::set<std::string>& states) {
     static const LuaValue nothing;
     if (trimmed(written).empty()) return "";
-    const std::string name(trimmed(written)); // in a conversation, a line break follows the name
+    // The script can be the name of a file. In a conversation, a line break follows the name. Something like
+    // "--scripts/old.lua" is a comment.
+    const std::string name(trimmed(written));
     const bool isFile =
-        name.ends_with(".lua") && (files.contains(name) || name.find_first_of(" \n") == name.npos);
+        name.ends_with(".lua") &&
+        (files.contains(name) || (name.find_first_of(" \n") == name.npos && name.find("--") == name.npos));
     if (isFile && !files.contains(name)) entry.near(name).fail("there is no file " + name);
     const Source* file = isFile ? &source(name) : nullptr;
     const std::string& text = file ? file->text : written;
@@ -167,8 +170,13 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     }
     if (isCheck) remarkOnCalls(*this, text, lineAt);
     if (isCheck) collectWords(bare, lineAt);
-    if (const auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line)
-        lineAt(std::min(size_t(line), lines.size()) - 1).fail(mistake);
+    if (const auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line) {
+        size_t last = std::min(size_t(line), lines.size()) - 1;
+        while (last > 0 && lines[last].empty()) --last; // Lua may mean the end of the script
+        if (file || last == 0) lineAt(last).fail(mistake);
+        // Search from the line above, because a line such as "end" can occur several times.
+        lineAt(last - 1).near(lines[last]).fail(mistake);
+    }
     script = withCommandsApart(script);
     if (!story.revisionID.empty()) return script;
     std::string owner = entry.owner();
