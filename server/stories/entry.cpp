@@ -54,10 +54,9 @@ bool hasWord(std::string_view words, std::string_view word) {
     return false;
 }
 
-// Finds a list around which the author has forgotten the braces, as in `hints = "Look up.", "Look down."`.
-// Lua then takes only the first text for the hints. `before` is the file up to a later text, with this text's
-// first quotation mark. Returns the key of the list, such as "hints", or an empty text if there is no such
-// list.
+// Finds out to which list a text belongs, if the author has forgotten the braces around the list. For
+// example, returns "hints" for the text "Look down." in `hints = "Look up.", "Look down."`. Returns an empty
+// text if there is no such list. `before` is the file up to the text, including its opening quotation mark.
 std::string_view listBefore(std::string_view before) {
     constexpr std::string_view LISTS = "authors tags warnings hide types hints reveals unknown rewards oneOf "
                                        "someOf people items locations events";

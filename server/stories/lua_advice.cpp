@@ -32,6 +32,7 @@ constexpr Advice PLAIN_WORDS[] = {
 
 // Parts of Lua's messages, and the advice that the author gets after the message.
 constexpr Advice SLIPS[] = {
+    {"'=' expected near '/'", "Write the name of a script's file alone, with .lua at its end"},
     {"'=' expected", "Put a name in quotes, brackets after a command, and = after a variable"},
     {"unexpected symbol near '='",
      "Write a single = after a key, and none after a thing's name. To compare, write ==, >= or <="},
@@ -76,18 +77,16 @@ std::string_view lineOf(std::string_view text, int number) {
 
 bool isLetter(char sign) { return std::isalpha(static_cast<unsigned char>(sign)); }
 
-bool hasWholeTexts(std::string_view part) {
-    return std::ranges::count(part, '"') % 2 == 0 && std::ranges::count(part, '\'') % 2 == 0;
-}
-
 // Splits a line at a word or sign that isn't in a text between quotes. Both parts are empty if there is none.
 std::pair<std::string_view, std::string_view> around(std::string_view line, std::string_view word) {
     if (word.empty()) return {};
     for (size_t at = 0; (at = line.find(word, at)) != line.npos; ++at) {
         const std::string_view before = line.substr(0, at), after = line.substr(at + word.size());
-        const bool isPart = isLetter(word[0]) && ((!before.empty() && isLetter(before.back())) ||
-                                                  (!after.empty() && isLetter(after[0])));
-        if (!isPart && hasWholeTexts(before)) return {trimmed(before), trimmed(after)};
+        const bool isInText =
+            std::ranges::count(before, '"') % 2 != 0 || std::ranges::count(before, '\'') % 2 != 0;
+        const bool isInLongerWord = isLetter(word[0]) && ((!before.empty() && isLetter(before.back())) ||
+                                                          (!after.empty() && isLetter(after[0])));
+        if (!isInText && !isInLongerWord) return {trimmed(before), trimmed(after)};
     }
     return {};
 }
@@ -106,6 +105,7 @@ bool lacksSign(std::string_view line, std::string_view word) {
 // Says what to do if Lua expects a } or a ) before `found`, which is a word or sign in this `line`.
 std::string adviceOnGap(const std::string& missing, const std::string& found, std::string_view line) {
     const auto [before, after] = around(line, found);
+    // In `at = Old Inn`, `found` is "Inn", and there is another word right before it.
     const bool areTwoWords = !before.empty() && isLetter(before.back()) && isLetter(found[0]);
     if (areTwoWords && missing == "}" && !after.starts_with('='))
         return "names and texts need quotes, and a key needs a = after it";
@@ -154,9 +154,10 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
                 "only scripts can use " + word +
                     ". In this file, go through a list with for i = 1, #list do, and join texts with .."};
     }
+    // In `text: "It is old."`, Lua takes the colon for the beginning of a call.
     const bool isColonWrong = missing == "<name>" || mistake.starts_with("function arguments expected");
     if (isColonWrong && !around(brokenLine, ":").first.empty()) return {line, "write = after a key, not :"};
-    // Leave out the part in brackets, so that the message fits the lists above.
+    // Leave out a part such as "(to close 'if' at line 3)", so that the message fits the lists above.
     const std::string complaint =
         opener.empty() ? mistake : "'" + missing + "' expected near '" + found + "'";
     if (const std::string words = adviceOn(complaint, PLAIN_WORDS); !words.empty()) return {line, words};

@@ -381,13 +381,18 @@ bool isInWord(char character) {
     return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
 }
 
-std::string_view withoutComment(std::string_view line, bool& isInBlock) {
-    if (isInBlock) {
-        isInBlock = line.find("]]") == line.npos;
+std::string_view withoutComment(std::string_view line, std::string& blockEnd) {
+    if (!blockEnd.empty()) {
+        if (line.find(blockEnd) != line.npos) blockEnd.clear();
         return "";
     }
     const size_t comment = std::min(line.find("--"), line.size());
-    isInBlock = line.substr(comment).starts_with("--[[") && line.find("]]", comment) == line.npos;
+    const std::string_view rest = line.substr(comment);
+    const size_t bracket = rest.starts_with("--[") ? rest.find_first_not_of('=', 3) : rest.npos;
+    if (bracket != rest.npos && rest[bracket] == '[') {
+        const std::string end = "]" + std::string(bracket - 3, '=') + "]";
+        if (rest.find(end) == rest.npos) blockEnd = end;
+    }
     return line.substr(0, comment);
 }
 

@@ -28,9 +28,10 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 
-// Returns the part of a script's line that comes before a Lua comment. `isInBlock` must be true if the line
-// begins inside a comment of several lines, and is then set for the next line.
-std::string_view withoutComment(std::string_view line, bool& isInBlock);
+// Returns the part of a script's line that comes before a Lua comment. While a comment of several lines is
+// open, `blockEnd` is the sign that ends this comment, such as "]]" or "]==]". Otherwise `blockEnd` is empty.
+// Call this function for each line in turn, with the same `blockEnd`.
+std::string_view withoutComment(std::string_view line, std::string& blockEnd);
 // Throws a `Mistake` if something is wrong in this line of a script. `script` is the whole script.
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script);

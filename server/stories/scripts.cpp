@@ -133,8 +133,8 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
 
     // `bare` is the script with a 0 in place of each name. Lua checks the syntax of `bare` instead of
     // `script`, because some names aren't valid in Lua, such as Clue.2_Keys.
-    std::string script, bare;
-    bool isWhole = true, isInBlock = false;
+    std::string script, bare, blockEnd;
+    bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
         // Replace each line that is only a comment with an empty line. The game looks up names even in
         // comments. If a comment mentions People.Ada_Quill, but the story has no such person, the game
@@ -145,7 +145,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                 ? std::string_view()
                 : lines[i];
         isWhole &= attempt([&] {
-            checkScriptLine(*this, lineAt(i), withoutComment(rest, isInBlock), text);
+            checkScriptLine(*this, lineAt(i), withoutComment(rest, blockEnd), text);
             for (size_t dot; (dot = rest.find('.')) != rest.npos;) {
                 const std::string_view prefix = prefixEnding(rest.substr(0, dot));
                 const size_t end =

@@ -1,6 +1,6 @@
-// Finds words in scripts that have no value, such as misspelt variables. For example, a script may say `local
-// fits = true`, and later `if fit then`. Lua takes `fit` for nil without a complaint, so this condition is
-// never true.
+// Finds words in scripts that have no value, such as misspelt variables. For example, a script may say
+// `local fits = true`, and later `if fit then`. Lua takes `fit` for nil without a complaint, so this
+// condition is never true.
 #include "server/stories/script_check.h"
 
 #include <algorithm>

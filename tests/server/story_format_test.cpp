@@ -410,6 +410,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
 
         {"talk 'Bo' 'BO: Hm.'", "the talk \"Bo\": there is no person \"Bo\""},
         {talk("ADA: Hm.\n! s/talk.lua"), "x.lua:3: the talk \"Ada\": there is no file s/talk.lua"},
+        {talk("ADA: Hm.\n! f()\n! s/talk.lua"),
+         "x.lua:4: the talk \"Ada\": '=' expected near '/'. Write the name"},
         {talk("ADA: Hm.\n! s/talk.lua"),
          "s/talk.lua:2: there is no command Effects.shout",
          {{"s/talk.lua", "f()\nEffects.shout()"}}},
@@ -481,7 +483,8 @@ TEST_F(StoryFormat, EveryWrongLineOfAScriptOrTalkIsReportedOnce) {
 TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
     read({{"pictures/Key.svg", SVG}, // the picture of the media "Lock", not of the item "Key"
           {"pictures/photo-1-2.svg", SVG},
-          {"s/old.lua", "f() -- not Effects.shout()\n--[[\nEffects.setFlag(Flag.Where, true)\n]]"},
+          {"s/old.lua", "f() -- not Effects.shout()\n--[[\nEffects.setFlag(Flag.Where, true)\n]]\n"
+                        "--[==[\nf[[x]] Effects.shout()\n]==]"},
           {"x.lua", R"lua(item 'Photo 1' { looks = { ['2'] = {} } } item 'Photo 12'
           media 'Lock' { file = 'pictures/Key.svg' } item 'Key' { onUse = [[
         local function addScore(clue) Effects.displayTutorial(clue, "small") end
