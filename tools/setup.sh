@@ -37,8 +37,9 @@ build() {
     folder=$1
     target=$2
     shift 2
+    # Look only for other users' files: a copy of a read-only source is read-only too, and can still be replaced.
     if ! mkdir -p "$folder" 2>/dev/null || [ ! -w build ] ||
-        [ -n "$(find "$folder" ! -type l ! -writable -print -quit 2>/dev/null)" ]; then
+        [ -n "$(find "$folder" ! -type l ! -writable ! -user "$(id -u)" -print -quit 2>/dev/null)" ]; then
         echo "You can't write to all files in build/; if another user made them, run: sudo chown -R \$USER build" >&2
         exit 1
     fi

@@ -28,6 +28,8 @@ configure_file(story ${CMAKE_BINARY_DIR}/story COPYONLY)
     EXPECT_EQ(build("moved"), "the story of moved");
 
     std::ofstream(at("moved/build/play/kept"));
+    // Files that are copied from read-only sources are read-only, too.
+    std::filesystem::permissions(at("moved/build/play/kept"), std::filesystem::perms::owner_read);
     std::filesystem::create_symlink(at("moved"), at("link"));
     EXPECT_EQ(build("link"), "the story of link");
     EXPECT_TRUE(std::filesystem::exists(at("moved/build/play/kept")))
