@@ -93,6 +93,9 @@ bool needsFrame() {
 void paintWhenDue() {
     if (!needsFrame() || Clock::now() < lastFrame + FRAME) return;
     lastFrame = Clock::now();
+    // Paint nothing while the window can't show it, or these changes would be missing on the screen
+    // afterwards.
+    if (window && !SDL_GetWindowSurface(window)) return;
     auto regions = currentStage->paintFrame();
     if (window) show(regions);
 }

@@ -2,6 +2,7 @@
 // SDL's dummy display, so nothing appears on the screen.
 #include "platform/log.h"
 #include "platform/loop.h"
+#include "platform/timer.h"
 #include "platform/window.h"
 #include "tests/support/temporary_value.h"
 
@@ -19,6 +20,7 @@ namespace {
 // What a simulated X11 desktop says about the scale, and whether its windows can show pictures.
 const char* chosenDpi = nullptr;
 bool canShowPictures = true;
+SDL_Surface* shown = nullptr; // what the window shows
 
 std::vector<std::string> heard;
 void hearKey(KeyEvent& event) {
@@ -89,7 +91,7 @@ int SDL_GetDisplayDPI(int, float* dpi, float*, float*) {
 char* XGetDefault(XDisplay*, const char*, const char*) { return const_cast<char*>(chosenDpi); }
 SDL_Surface* SDL_GetWindowSurface(SDL_Window* window) {
     static const auto original = decltype(&SDL_GetWindowSurface)(dlsym(RTLD_NEXT, "SDL_GetWindowSurface"));
-    return canShowPictures ? original(window) : nullptr;
+    return canShowPictures ? shown = original(window) : nullptr;
 }
 
 TEST_F(Window, IsDrawnAsLargeAsOtherPrograms) {
@@ -118,6 +120,17 @@ TEST_F(Window, AMissingPictureEndsTheStartButNotAPlay) {
     TemporaryValue listener(errorListener, std::function([&](const std::string& line) { message = line; }));
     showInsteadOfStart("Dellbrine can't start", "No picture.");
     EXPECT_EQ(message, "Dellbrine can't start: No picture.");
+}
+
+TEST_F(Window, ShowsEverythingAfterItsPictureWasMissing) {
+    Clock::stopForTests();
+    stage->drawRect({0, 0, 900, 500}, {.fill = 0x123456});
+    for (const bool canShow : {false, true}) {
+        const TemporaryValue now(canShowPictures, canShow);
+        Clock::moveTo(Clock::now() + 20); // the next frame is due after 17 milliseconds
+        run();
+    }
+    EXPECT_EQ(*static_cast<uint32_t*>(shown->pixels) & 0xFFFFFF, 0x123456u);
 }
 
 TEST_F(Window, AVeryLargeWindowLeavesSpaceForItsTitleBar) {
