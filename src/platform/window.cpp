@@ -273,7 +273,7 @@ void placeWindow(WindowSize units) {
 }
 
 // Shows the game's icon in the desktop's taskbar.
-void showIcon() {
+void showIcon() try {
     const auto icon = Bitmap::decode(Files::read(Files::programFolder() + "Assets/png/AppIcon.png"));
     // Copy the pixels, because `Bitmap::asSurface` has no transparency, and would give the icon black
     // corners.
@@ -285,6 +285,8 @@ void showIcon() {
             static_cast<uint32_t*>(copy->pixels)[y * copy->pitch / 4 + x] = icon->pixel(x, y);
     SDL_SetWindowIcon(window, copy);
     SDL_FreeSurface(copy);
+} catch (const Error&) {
+    // Ignore the error: the game runs without the icon, and reports missing files itself, in the window.
 }
 
 void wakeWindow() {
