@@ -93,8 +93,8 @@ bool needsFrame() {
 void paintWhenDue() {
     if (!needsFrame() || Clock::now() < lastFrame + FRAME) return;
     lastFrame = Clock::now();
-    // Paint nothing while the window can't show it, or these changes would be missing on the screen
-    // afterwards.
+    // Paint nothing while the window has no surface. Otherwise, the player would never see what has changed
+    // in the meantime.
     if (window && !SDL_GetWindowSurface(window)) return;
     auto regions = currentStage->paintFrame();
     if (window) show(regions);
