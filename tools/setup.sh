@@ -37,7 +37,8 @@ build() {
     folder=$1
     target=$2
     shift 2
-    # Look only for other users' files: a copy of a read-only source is read-only too, and can still be replaced.
+    # Stop if build/ has another user's files, as after `sudo ./play`, because the build couldn't replace them. The user's
+    # own read-only files are fine: the build makes them from read-only sources, and can replace them.
     if ! mkdir -p "$folder" 2>/dev/null || [ ! -w build ] ||
         [ -n "$(find "$folder" ! -type l ! -writable ! -user "$(id -u)" -print -quit 2>/dev/null)" ]; then
         echo "You can't write to all files in build/; if another user made them, run: sudo chown -R \$USER build" >&2

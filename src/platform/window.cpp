@@ -307,7 +307,7 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     // Use X11 on Wayland desktops too, if they have it: on Wayland itself, SDL copies the finished picture to
     // the window with OpenGL, and the program takes twice the memory.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
-    // Otherwise, the SDL2 that is built on SDL3 would hide the scale of Wayland desktops.
+    // Let SDL tell the scale of Wayland desktops. The SDL2 that is built on SDL3 would otherwise hide it.
     SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
 #endif
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
