@@ -319,6 +319,7 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
         other = trimmed(after.substr(2));
     else if (before.size() > 2 && isComparison(before.substr(before.size() - 2))) {
         other = trimmed(before.substr(0, before.size() - 2));
+        if (other.ends_with(')')) return ""; // the result of another call
         other.remove_prefix(other.find_last_of(" \t\n(") + 1);
     }
     const std::string_view prefix = wordAt(other, 0);

@@ -24,14 +24,15 @@ const Record TYPES_WITH_LOOKS = {
     {"Door", "door"},     {"Hover", "spot"},        {"Neighbourhood", "neighbourhood"},
     {"Map", "map"},       {"Avatar", "sleuth"},     {"LocationType", "locationType"}};
 
-// Puts a blank before each command that directly follows a sign such as a closing bracket, as the second
-// command does in `Effects.addScore(1)Effects.refreshMap()`. Otherwise the game wouldn't find most of these
-// commands.
+// Puts a blank before each command that directly follows a sign such as a closing bracket or "..", as the
+// second command does in `Effects.addScore(1)Effects.refreshMap()`. Otherwise the game wouldn't find most of
+// these commands. After a single dot, "Effects" isn't a command, but a part of one of the script's tables.
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
         apart += script.substr(0, at);
-        if (const char before = script[at - 1]; !isInWord(before) && !std::strchr(" \t\n(.\"'", before))
+        const std::string_view before = script.substr(0, at);
+        if (before.ends_with("..") || (!isInWord(before.back()) && !std::strchr(" \t\n(.\"'", before.back())))
             apart += ' ';
         script.remove_prefix(at);
     }

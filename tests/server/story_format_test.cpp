@@ -664,6 +664,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             Effects.setFlag(Flag.Thief, People.Ada) Effects.setFlag(Flag.Tries, 1)
             if Effects.getFlag(Flag.Thief) == People.Ada then move() end
             if Effects.getFlag(Flag.Tries) == People.Ada then move() end
+            if Effects.getQuestionAnswer(Question.Who) == Effects.getFlag(Flag.Tries) then move() end
             local fits = { key = "if fat then" } -- if fot then
             if fit then move() else move() return end)lua"},
         {"words/german.txt",
@@ -713,7 +714,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             "tale/pictures/adda.svg: remark: nothing uses this picture. Give it the name of the thing that "
             "it "
             "shows",
-            "tale/s/take.lua:19: remark: no script gives \"fit\" a value",
+            "tale/s/take.lua:20: remark: no script gives \"fit\" a value",
             "tale/talk.lua.txt: remark: this file isn't read: the name of a Lua file must end in .lua",
         }));
 }
@@ -978,9 +979,11 @@ TEST_F(StoryFormat, TheCatalogueHasNoPublishedVersionOfADraft) {
 
 TEST_F(StoryFormat, CommandsGetABlankBeforeThemWhereTheGameNeedsOne) {
     read({{"x.lua", "item 'Key' { onUse = 'Effects.hideGUI(Item.Key)Effects.refreshMap() "
-                    "x=Effects.getFlag(Effects.addScore())' }"}});
+                    "x=Effects.getFlag(Effects.addScore()) y=\"1\"..Effects.rollRandomDice(2, 6) "
+                    "my.Effects.addScore(1)' }"}});
     EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
-              "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) \n");
+              "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) "
+              "y=\"1\".. Effects.rollRandomDice(2, 6) my.Effects.addScore(1) \n");
 }
 
 TEST_F(StoryFormat, TheGuidesStoryIsCorrectAndTheGuideExplainsEveryKey) {
