@@ -181,6 +181,7 @@ public:
     // the width and height of a picture in pixels. Both are 0 for a sound, and if there is no such file.
     std::pair<int, int> sizeOf(const std::string& file) const;
     const Source& source(const std::string& file);
+    bool hasFile(const std::string& name) const { return files.contains(name); }
     static constexpr const char* NO_PICTURE = "/assets/system/none.png";
 
     // The functions for scripts are in scripts.cpp and script_check.cpp.

@@ -426,6 +426,9 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:3: the talk \"Ada\": put a speaker's directions"},
         {talk("ADA: Hm.\nif Effects.rollDice(1, 6) == 1 then"),
          "x.lua:3: the talk \"Ada\": start each line of a script with !"},
+        {talk("ADA: Hm.\n  s/ten.lua\n  YOU (end): Bye."),
+         "x.lua:3: the talk \"Ada\": start each line of a script with !",
+         {{"s/ten.lua", "f()"}}},
         {talk("ADA: Hm.\n  YOU (once, needs Key): Who?\n  ADA: I."),
          "x.lua:3: the talk \"Ada\": put ; between directions: (once; needs Key)"},
         {talk("ADA (reveals Ada, Inn, rapport +1): Hm."), "directions: (reveals Ada, Inn; rapport +1)"},
@@ -501,6 +504,7 @@ TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
     ]] } clue 'A' flag 'Where' { onChange = { start = 'Effects.continueToState(State.More)', More = 'f()' } }
     item 'spare tape' { onUse = 's/old.lua' } item 'voice recorder'
     talk 'Ada' [[ADA (reveals spare tape, voice recorder): (reveals a knife) Yes?
+        It is in s/old.lua
         !--s/unfinished.lua
         YOU (end): (sighs) No.
         YOU (go to Oh, once): When?

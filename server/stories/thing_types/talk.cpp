@@ -236,9 +236,20 @@ private:
                          "this: ADA (else): ...");
     }
 
+    // Throws a `Mistake` if a speech has a line that is only the name of one of the story's Lua files. The
+    // author has probably forgotten the ! before a script's file, and players would read the name.
+    void refuseFileNames(const Speech& speech) const {
+        if (speech.words.find(".lua") == speech.words.npos) return;
+        const std::vector<std::string> lines = piecesOf(speech.words, '\n');
+        for (size_t i = 1; i < lines.size(); ++i) // the first line begins with the speaker
+            if (lines[i].ends_with(".lua") && story.hasFile(lines[i]))
+                speech.where.nearLine(lines[i]).fail("start each line of a script with ! here");
+    }
+
     void addLine(const Speech& line, const std::string& id) {
         refuseLateDirections(line);
         refuseCommas(line);
+        refuseFileNames(line);
         remarkOnElse(line);
         const Spelling& spelling = spellingOf(*scene);
         const bool isFirst = id == firstLines[scene];
@@ -306,6 +317,7 @@ private:
     Record responseOf(const Speech& response) {
         refuseLateDirections(response);
         refuseCommas(response);
+        refuseFileNames(response);
         remarkOnElse(response);
         const Spelling& spelling = spellingOf(*scene);
         std::string question = "0", next = "0", fail = "0",
