@@ -303,8 +303,7 @@ std::vector<const Thing*> Manuscript::all(std::string_view word) const {
     return found;
 }
 
-const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
-    std::vector<std::string> types = piecesOf(words, ' ');
+std::vector<const Thing*> Manuscript::findAll(std::vector<std::string>& types, std::string_view& name) const {
     const auto writtenType =
         std::ranges::find_if(types, [&](const std::string& word) { return withoutType(name, word) != name; });
     if (writtenType != types.end()) {
@@ -315,6 +314,12 @@ const Thing& Manuscript::named(const Entry& where, std::string_view words, std::
     std::vector<const Thing*> found;
     for (const std::string& word : types)
         if (const Thing* thing = find(word, name)) found.push_back(thing);
+    return found;
+}
+
+const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
+    std::vector<std::string> types = piecesOf(words, ' ');
+    const std::vector<const Thing*> found = findAll(types, name);
     if (found.size() == 1) return *found[0];
 
     auto withType = [&](const Thing* thing) {
@@ -326,6 +331,50 @@ const Thing& Manuscript::named(const Entry& where, std::string_view words, std::
         where.near(name).fail("there is nothing called " + inQuotes(name) + " that can be used here");
     where.near(name).fail("there is no " + types[0] + (types.size() > 1 ? " or " + types[1] : "") + " " +
                           inQuotes(name));
+}
+
+std::vector<std::string> Manuscript::namesIn(std::string_view list, std::string_view words) const {
+    // `starts` has the beginning of each piece between two commas, and the end of the list.
+    std::vector<size_t> starts = {0};
+    for (size_t at = 0; at < list.size(); ++at)
+        if (list[at] == ',') starts.push_back(at + 1);
+    const size_t count = starts.size();
+    starts.push_back(list.size() + 1);
+    auto part = [&](size_t first, size_t end) {
+        return trimmed(list.substr(starts[first], starts[end] - 1 - starts[first]));
+    };
+    auto isName = [&](std::string_view name) {
+        // Compare the number of commas too: `find` ignores them, and would find the thing "Clock Tower" for
+        // the list "Clock, Tower".
+        const auto commas = std::ranges::count(name, ',');
+        std::vector<std::string> types = piecesOf(words, ' ');
+        return std::ranges::any_of(findAll(types, name), [&](const Thing* thing) {
+            return std::ranges::count(thing->name, ',') >= commas;
+        });
+    };
+
+    // Find out how many pieces a name can have, because trying out longer names would take too much time in a
+    // long list.
+    size_t mostPieces = 1;
+    if (count > 1)
+        for (const Thing& thing : things)
+            mostPieces = std::max(mostPieces, 1 + size_t(std::ranges::count(thing.name, ',')));
+
+    // Go from the last piece to the first. For each piece, choose where the name that begins there ends, so
+    // that the rest of the list has as few unknown names as possible.
+    std::vector<size_t> ends(count), unknown(count + 1);
+    for (size_t first = count; first-- > 0;) {
+        ends[first] = first + 1;
+        unknown[first] = unknown[first + 1] + !isName(part(first, first + 1));
+        for (size_t end = first + 2; end <= std::min(count, first + mostPieces) && unknown[first] > 0; ++end)
+            if (unknown[end] < unknown[first] && isName(part(first, end))) {
+                ends[first] = end;
+                unknown[first] = unknown[end];
+            }
+    }
+    std::vector<std::string> names;
+    for (size_t first = 0; first < count; first = ends[first]) names.emplace_back(part(first, ends[first]));
+    return names;
 }
 
 void Manuscript::refuseCircle(const Thing& thing, std::string_view parentKey) const {

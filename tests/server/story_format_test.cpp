@@ -432,6 +432,11 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {talk("ADA: Hm.\n  YOU (once, needs Key): Who?\n  ADA: I."),
          "x.lua:3: the talk \"Ada\": put ; between directions: (once; needs Key)"},
         {talk("ADA (reveals Ada, Inn, rapport +1): Hm."), "directions: (reveals Ada, Inn; rapport +1)"},
+        {"clue 'Mud, Dry' " + talk("ADA (reveals Mud, Dry, Inn, rapport +1): Hm."),
+         "directions: (reveals Mud, Dry, Inn; rapport +1)"},
+        {"clue 'Mud, Dry' " + talk("ADA (reveals Mud, Dry, Kye): Hm."), "there is nothing called \"Kye\""},
+        {"item 'Clock Tower' item 'Tower' " + talk("ADA (reveals Clock, Tower): Hm."),
+         "there is nothing called \"Clock\""},
         {talk("# About Inn\nADA: Old."), "x.lua:2: the talk \"Ada\": write \"about\" with a small letter"},
         {talk("ADA (rapport much): Hm."), "x.lua:2: the talk \"Ada\": write a change of rapport like this"},
         {talk("ADA: Hm.\n  YOU: (once) What?\n  ADA: I."),
@@ -836,6 +841,29 @@ ADA: Mine.
         where(document["SmallTalkResponses"], "smallTalkQuestionID", first[0]["smallTalkQuestionID"]).size(),
         4u);
     EXPECT_EQ(first[3]["scriptCode"], "f(SmallTalk.Ada_Door) \n \nEffects.endConversation()");
+}
+
+TEST_F(StoryFormat, RevealedNamesCanContainCommas) {
+    const std::string things = "clue 'Boots, Size Nine' clue 'Boots' clue 'Tea, Milk, and Sugar' "
+                               "clue '1,000 Pounds' clue 'Clock Tower' clue 'Clock' clue 'Tower' "
+                               "clue 'Wait, once' item 'Boots' flag 'Clock, Tower' ";
+    const struct {
+        std::string list;
+        std::vector<const char*> clues;
+    } cases[] = {
+        {"Boots, Size Nine", {"Boots, Size Nine"}},
+        {"clue: Boots, clue: Boots, Size Nine", {"Boots", "Boots, Size Nine"}},
+        {"Tea, Milk, and Sugar ,Boots, Size Nine,Tower",
+         {"Tea, Milk, and Sugar", "Boots, Size Nine", "Tower"}},
+        {"Tower, 1,000 Pounds; rapport +2", {"Tower", "1,000 Pounds"}},
+        {"Clock, Tower, Wait, once", {"Clock", "Tower", "Wait, once"}},
+    };
+    for (const auto& [list, clues] : cases) {
+        read({{"x.lua", things + "talk 'Ada' [[ADA (reveals " + list + "): Hm.]]"}});
+        std::string ids;
+        for (const char* clue : clues) join(ids, ", ", id("text", ("clue/"s + clue).c_str()));
+        EXPECT_EQ(listed(document["SmallTalkUnlocks"], {"entityID"}), ids) << list;
+    }
 }
 
 TEST_F(StoryFormat, MoreThanTenResponsesStayInOrderWhenSortedAsTexts) {

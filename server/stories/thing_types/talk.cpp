@@ -133,7 +133,7 @@ private:
     }
 
     void addUnlocks(const Speech& line, const std::string& id, const std::string& names) {
-        for (const std::string& name : piecesOf(names, ',')) {
+        for (const std::string& name : story.namesIn(names, KNOWABLE)) {
             const Thing& thing = story.named(line.where, KNOWABLE, name);
             story.add(spellingOf(*scene).unlocks, {{spellingOf(*scene).lineID, id},
                                                    {"entityID", thing.id},
@@ -187,7 +187,12 @@ private:
             if (std::ranges::any_of(LONG_DIRECTIONS, isBeforeName)) continue; // the comma is in this name
             std::string separated;
             bool isShort = false;
-            for (const std::string& piece : piecesOf(direction, ',')) {
+            std::vector<std::string> pieces = piecesOf(direction, ',');
+            if (const auto names = restAfter("reveals ", direction)) {
+                pieces = story.namesIn(*names, KNOWABLE);
+                pieces[0].insert(0, "reveals ");
+            }
+            for (const std::string& piece : pieces) {
                 if (direction.starts_with("reveals ") && !isShort && isName(piece)) {
                     join(separated, ", ", piece);
                     continue;
