@@ -37,6 +37,36 @@ double pixelsPerPoint() {
     return pixelSize().x / std::max(width, 1);
 }
 
+#ifndef __ANDROID__
+// Returns the factor by which the desktop enlarges all windows in addition to `Xft.dpi`, such as 2 for Xfce's
+// "Window Scaling: 2x". Returns 1 if there is no such factor.
+int windowScaling(XDisplay* x) {
+    Atom type = 0;
+    int format = 0;
+    unsigned long length = 0, rest = 0;
+    unsigned char* bytes = nullptr;
+    // Ignore the error if no program provides settings, or if that program ends just now. By default, Xlib
+    // would end the game.
+    const auto handler = XSetErrorHandler([](XDisplay*, XErrorEvent*) { return 0; });
+    // Read the settings of X11's screen 0, because SDL opens the window there.
+    XGetWindowProperty(x, XGetSelectionOwner(x, XInternAtom(x, "_XSETTINGS_S0", False)),
+                       XInternAtom(x, "_XSETTINGS_SETTINGS", False), 0, 1 << 20, False, AnyPropertyType,
+                       &type, &format, &length, &rest, &bytes);
+    XSetErrorHandler(handler);
+    if (!bytes) return 1;
+    const std::string settings(reinterpret_cast<char*>(bytes), length);
+    XFree(bytes);
+    // Ignore the factor on other desktops, because their `Xft.dpi` already includes it. Unlike Xfce, they
+    // also tell the dpi without the factor.
+    if (settings.find("Gdk/UnscaledDPI") != std::string::npos) return 1;
+    // The name's length comes before the name, in two bytes. After this name come five other bytes, and then
+    // the factor, whose lowest byte is enough.
+    constexpr std::string_view NAME("\x17\0Gdk/WindowScalingFactor", 25);
+    const size_t name = settings.find(NAME), factor = name + NAME.size() + 5;
+    return name != std::string::npos && factor < length ? std::max<int>(settings[factor], 1) : 1;
+}
+#endif
+
 // Returns the scale at which other programs draw, such as 2 for 200 %. A desktop's settings say how large
 // that is. The screen's real density says something else: on most laptops, it would make everything too
 // large.
@@ -48,9 +78,11 @@ double density() {
 #else
     SDL_SysWMinfo system;
     SDL_VERSION(&system.version);
-    if (SDL_GetWindowWMInfo(window, &system) && system.subsystem == SDL_SYSWM_X11)
+    if (SDL_GetWindowWMInfo(window, &system) && system.subsystem == SDL_SYSWM_X11) {
         if (const char* chosen = XGetDefault(system.info.x11.display, "Xft", "dpi"))
             dpi = std::strtof(chosen, nullptr);
+        dpi *= float(windowScaling(system.info.x11.display));
+    }
 #endif
     // Round the factor to a quarter, because MATE's 200 % can be 191 dpi, which would blur all pictures a
     // little.

@@ -7,6 +7,7 @@
 #include "tests/support/temporary_value.h"
 
 #include <SDL2/SDL.h>
+#include <cstring>
 #include <dlfcn.h>
 #include <gtest/gtest.h>
 #define Display XDisplay // because X11 has types of these names too
@@ -19,6 +20,7 @@ namespace {
 
 // What a simulated X11 desktop says about the scale, and whether its windows can show pictures.
 const char* chosenDpi = nullptr;
+std::string sharedSettings; // what the desktop's settings daemon tells all programs
 bool canShowPictures = true;
 SDL_Surface* shown = nullptr; // what the window shows
 
@@ -89,19 +91,42 @@ int SDL_GetDisplayDPI(int, float* dpi, float*, float*) {
     return 0;
 }
 char* XGetDefault(XDisplay*, const char*, const char*) { return const_cast<char*>(chosenDpi); }
+Atom XInternAtom(XDisplay*, const char*, int) { return 1; }
+XWindow XGetSelectionOwner(XDisplay*, Atom) { return 1; }
+int XGetWindowProperty(XDisplay*, XWindow, Atom, long, long, int, Atom, Atom*, int*, unsigned long* length,
+                       unsigned long*, unsigned char** bytes) {
+    if (sharedSettings.empty()) return BadWindow;
+    *length = sharedSettings.size();
+    *bytes = static_cast<unsigned char*>(std::malloc(*length));
+    std::memcpy(*bytes, sharedSettings.data(), *length);
+    return Success;
+}
 SDL_Surface* SDL_GetWindowSurface(SDL_Window* window) {
     static const auto original = decltype(&SDL_GetWindowSurface)(dlsym(RTLD_NEXT, "SDL_GetWindowSurface"));
     return canShowPictures ? shown = original(window) : nullptr;
 }
 
 TEST_F(Window, IsDrawnAsLargeAsOtherPrograms) {
-    const std::tuple<const char*, const char*, double> cases[] = {
-        {"nothing chosen", nullptr, 1}, {"100 %", "96", 1},
-        {"larger text", "120", 1.25},   {"200 %", "192", 2},
-        {"200 % in MATE", "191", 2},    {"nonsense", "abc", 1},
+    using namespace std::string_literals;
+    // Settings as the desktops send them: type, length of the name, name, number of the last change, value.
+    const std::string plain = "\0\0\x17\0Gdk/WindowScalingFactor\0\7\0\0\0\1\0\0\0"s,
+                      twice = "\0\0\x17\0Gdk/WindowScalingFactor\0\7\0\0\0\2\0\0\0"s,
+                      unscaled = "\0\0\x0F\0Gdk/UnscaledDPI\0\7\0\0\0\0\x7E\1\0"s;
+    const std::tuple<const char*, const char*, std::string, double> cases[] = {
+        {"nothing chosen", nullptr, "", 1},
+        {"100 %", "96", "", 1},
+        {"larger text", "120", "", 1.25},
+        {"200 %", "192", "", 2},
+        {"nonsense", "abc", "", 1},
+        {"200 % in MATE", "191", twice + unscaled, 2},
+        {"100 % in Xfce", nullptr, plain, 1},
+        {"200 % in Xfce", nullptr, twice, 2},
+        {"200 % and smaller text in Xfce", "72", twice, 1.5},
+        {"settings that are cut off", nullptr, twice.substr(0, 30), 1},
     };
-    for (const auto& [what, dpi, factor] : cases) {
+    for (const auto& [what, dpi, settings, factor] : cases) {
         chosenDpi = dpi;
+        sharedSettings = settings;
         EXPECT_EQ(openWindow(what, {500, 300})->picture().width, 500 * factor) << what;
     }
 }
