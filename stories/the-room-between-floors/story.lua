@@ -10,6 +10,11 @@
 -- Who lies, and why: Mrs Dunn, because she has promised to. Nico, because he eats the second breakfast, which Madame
 -- orders for her dead husband. Lucan Pell looks like the one who profits, but he is selling all that he has to pay the
 -- bills.
+
+-- Removes the arrow of "How to Switch", which would cover the names in a list. No script runs when the player opens the
+-- inventory to take something, so `onMove` removes the arrow too.
+local removeArrow = [[Effects.deleteButtonArrow("sub_information")]]
+
 return {
     title = "The Room between Floors",
     authors = { "Dellbrine" },
@@ -35,7 +40,14 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
         -- Madame Wren wasn't hidden in an earlier edition. Show her in its saved games if her door is open.
         if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
     ]],
-    onInformation = [[Effects.deleteButtonArrow("sub_information")]],
+    onInformation = removeArrow,
+    onInventory = removeArrow,
+    onClues = removeArrow,
+    onPeople = removeArrow,
+    onTimeline = removeArrow,
+    onTopics = removeArrow,
+    onNotes = removeArrow,
+    onMove = removeArrow,
     onMaySolve = "if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.quizConditionsHaveBeenMet() end",
     onSolve = "scripts/verdict.lua",
 }
