@@ -65,7 +65,6 @@ item "Ledger" {
     weight = 2,
     onUse = [[
         Effects.noteSetTextState(Note.Follow_the_Money, 1)
-        Effects.noteMakeKnown(Note.Name_the_Poisoner)
         Effects.displayClue(Clue.Who_Owns_Lakeview)
     ]],
 }
@@ -89,6 +88,16 @@ flag "Wardrobe Moved" {
         Effects.showMedia(Media.Wardrobe_Aside)
         Effects.switchLocationLook(Look.Location#Linen_Room#open)
         Effects.switchMapLook(Look.Map#Second_Floor#open)
+    ]],
+}
+-- Gives the task to name the poisoner, and under it a task for each proof that is still missing.
+flag "Poisoner Wanted" {
+    max = 1,
+    onChange = [[
+        Effects.noteMakeKnown(Note.Name_the_Poisoner)
+        if Effects.isClueKnown(Clue.Who_Owns_Lakeview) == 0 then Effects.noteMakeKnown(Note.Follow_the_Money) end
+        if Effects.isItemKnown(Item.Bill) == 0 then Effects.noteMakeKnown(Note.Find_the_Bill) end
+        if Effects.isItemKnown(Item.Green_Bottle) == 0 then Effects.noteMakeKnown(Note.Find_the_Drops) end
     ]],
 }
 
@@ -127,12 +136,12 @@ clue "The Third Pipe" {
     repeats = true,
 }
 clue "The Drops" {
-    text = "Ida admires the curtains, and a {green bottle|Green Bottle} is in her sleeve. It is a sleeping draught. {Doctor Sorrel} has eleven more, all empty, all for \"Mme W.\"",
+    text = "Ida admires the curtains, and a {green bottle|Green Bottle} is in her sleeve. It is a sleeping draught, and on the label two drops have become ten. {Doctor Sorrel} has eleven more, all empty, all for \"Mme W.\"",
     repeats = true,
 }
 clue "Mr Wren" { text = "The man at the window of {Room 61} is a tailor's dummy, in the late Mr Wren's coat and hat. There is no egg on him.", repeats = true }
 clue "Two Trays" { text = "{Mrs Dunn} sends up two breakfasts. One is eaten tidily, and the other by somebody in a hurry." }
-clue "No Cocoa" { text = "The cocoa left {Mrs Dunn} sweet, and arrived bitter. {Lucan Pell} was abroad all that winter." }
+clue "No Cocoa" { text = "{Madame Wren}'s cocoa left {Mrs Dunn} sweet, and arrived bitter. {Lucan Pell} was abroad all that winter." }
 clue "Quince" { text = "{Nico} has quince jam on his cuff." }
 clue "A Telegram" { text = "Three weeks ago {Lakeview} wired to {Doctor Sorrel}: PATIENT GONE." }
 clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care up to last Sunday. {Doctor Sorrel} carries the money." }
@@ -196,6 +205,36 @@ event "The Key Comes Down" {
 }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
+-- The latest tasks come first, so that the player sees them without scrolling past those that are done.
+note "Name the Poisoner" {
+    text = "Who drugged Madame Wren? When you have the proofs, solve the case.", under = "What to Do",
+    hints = {
+        "How long has she been here? And for how long has somebody been paid for keeping her?",
+        "Who lives in the room where that money goes?",
+        "To give your answers, press the key behind your portrait.",
+    },
+}
+note "Follow the Money" {
+    text = "Who profits from Madame Wren's absence?", under = "Name the Poisoner",
+    hints = {
+        "Ask Madame Wren why she hides. She will give you the ledger.",
+        "To read the ledger, use it.",
+    },
+}
+note "Find the Bill" {
+    text = "On paper, Madame Wren is still looked after at Lakeview. Find the paper.", under = "Name the Poisoner",
+    hints = {
+        "Somebody pays for her. Who runs her hotel?",
+        "In the office, ask Lucan Pell where the money goes.",
+    },
+}
+note "Find the Drops" {
+    text = "Whatever put Madame Wren to sleep came out of a bottle.", under = "Name the Poisoner",
+    hints = {
+        "Who in this house has a shelf full of bottles?",
+        "In room 27, let Ida look at the medicines.",
+    },
+}
 note "Find the Room" {
     text = "One window has no door.", under = "What to Do", known = true,
     hints = {
@@ -204,7 +243,7 @@ note "Find the Room" {
     },
 }
 note "Make a Light" {
-    text = "The cellar is dark.", under = "Find the Room", known = true,
+    text = "Not all of the house is lit.", under = "Find the Room", known = true,
     hints = { "There is a lantern in the lobby, and there are matches in the kitchen. Combine them." },
 }
 note "Open the Door" {
@@ -214,22 +253,11 @@ note "Open the Door" {
         "There is an oil can in the boiler room. Use that first.",
     },
 }
-note "Follow the Money" {
-    text = "Who profits from Madame Wren's absence?", under = "What to Do",
-    hints = {
-        "Ask Madame Wren why she hides. She will give you the ledger.",
-        "To read the ledger, use it.",
-    },
-}
-note "Name the Poisoner" {
-    text = "Who put Madame Wren to sleep, and what proves it? When you know, solve the case.", under = "What to Do",
-    hints = {
-        "Ask Pell where the money goes, and let Ida look at the doctor's shelf.",
-        "How long has she been here? And for how long has somebody been paid for keeping her?",
-        "To give your answers, press the key behind your portrait.",
-    },
-}
 note "Two Breakfasts" {
-    text = "One lodger, and two eggs.", under = "What to Do", known = true, style = "bullet",
-    hints = { "Let Ida try the dumbwaiter, and read what is ordered.", "Somebody has jam on his cuff." },
+    text = "A room that isn't there orders for two. Who eats it all?", under = "What to Do", known = true, style = "bullet",
+    hints = {
+        "Let Ida try the dumbwaiter, and read what is ordered.",
+        "Somebody has jam on his cuff.",
+        "On the second floor, ask Nico about his cuff.",
+    },
 }

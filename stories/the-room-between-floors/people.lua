@@ -82,12 +82,7 @@ person "Madame Wren" {
         end
         Effects.meetPerson(People.Madame_Wren)
         Effects.switchPersonLook(Look.Person#Madame_Wren#home)
-        -- Leave this task out if its clue is known. An earlier edition gave the clue together with the ledger.
-        if Effects.isClueKnown(Clue.Who_Owns_Lakeview) == 0 then Effects.noteMakeKnown(Note.Follow_the_Money) end
-        -- Make both suspects known, because the final questions offer only people whom the player knows. Some players
-        -- haven't been to their rooms.
-        Effects.makePersonKnown(People.Lucan_Pell)
-        Effects.makePersonKnown(People.Doctor_Sorrel)
+        Effects.setFlag(Flag.Poisoner_Wanted, 1)
     ]],
 }
 

@@ -176,6 +176,7 @@ spot "Medicines" {
     onClick = [[
         if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 then
             if Effects.isItemKnown(Item.Green_Bottle) == 0 then Effects.putItemInInventory(Item.Green_Bottle) end
+            Effects.noteSetTextState(Note.Find_the_Drops, 1)
             Effects.displayClue(Clue.The_Drops)
         else
             Effects.displayMessageBox(Clue.Thick_Fingers, "small")

@@ -39,6 +39,8 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
         Effects.playSound(Media.Palm_Court, true)
         -- Madame Wren wasn't hidden in an earlier edition. Show her in its saved games if her door is open.
         if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
+        -- Players who had met her in an earlier edition don't have the tasks for the proofs yet.
+        if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.setFlag(Flag.Poisoner_Wanted, 1) end
     ]],
     onInformation = removeArrow,
     onInventory = removeArrow,
@@ -48,6 +50,13 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
     onTopics = removeArrow,
     onNotes = removeArrow,
     onMove = removeArrow,
-    onMaySolve = "if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.quizConditionsHaveBeenMet() end",
+    -- Open the final questions once the player has found the proofs that they name. The tasks under "Name the Poisoner"
+    -- say what is missing.
+    onMaySolve = [[
+        local hasReadLedger = Effects.isClueKnown(Clue.Who_Owns_Lakeview) == 1
+        local hasBill = Effects.isItemKnown(Item.Bill) == 1
+        local hasDrops = Effects.isItemKnown(Item.Green_Bottle) == 1
+        if hasReadLedger and hasBill and hasDrops then Effects.quizConditionsHaveBeenMet() end
+    ]],
     onSolve = "scripts/verdict.lua",
 }

@@ -24,10 +24,10 @@ FINCH: The old pattern. Mr Wren had those cut when he built the house. He has be
 FINCH: He has sold the silver, the pictures and the second palm. One asks oneself where it all goes.
 
 # about Doctor Sorrel
-FINCH (reveals Patient): A saint. He took Madame her cocoa with his own hands, all last winter. And still she got worse.
+FINCH (reveals Patient): A saint. All last winter he took {Madame Wren} her cocoa with his own hands. And still her mind went.
 
 # about Lantern
-FINCH: That is the one for the cellar. It is lit with Mrs Dunn's matches.
+FINCH: That is the one for the cellar. It is lit with matches from the kitchen.
 ]]
 
 talk "Mrs Dunn" [[
@@ -41,7 +41,7 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
 
     YOU (once; needs Boxer): That coal scuttle looks heavy. Allow me.
-    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made Madame's cocoa, and it left here sweet. She said it came bitter. And her nephew, {Lucan Pell}, was in Ostend the whole winter.
+    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. All winter, before they took {Madame Wren} away, I made her cocoa. It left here sweet, and she said it came bitter. And her nephew, {Lucan Pell}, was in Ostend till March.
 
     YOU (end): We're going.
 
@@ -49,7 +49,7 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
 DUNN (choices of Greeting): You again. Have you wiped them this time?
 
 # about Madame Wren
-DUNN: At Lakeview. That's what it says on the bills, so it must be so.
+DUNN: At {Lakeview}. That's what it says on the bills, so it must be so.
 
 # about Nico
 DUNN: Used to beg for crusts all morning. Three weeks now, and he's not been hungry once.
@@ -58,7 +58,7 @@ DUNN: Used to beg for crusts all morning. Three weeks now, and he's not been hun
 DUNN: Quince jam. I keep it locked up. It goes on that tray and nowhere else.
 
 # about Green Bottle
-DUNN: Let me smell. That's it! That's what her cups stank of.
+DUNN: Let me smell. That's it! That's what Madame's cups stank of.
 ]]
 
 talk "Nico" [[
@@ -91,16 +91,17 @@ NICO (reveals A Telegram): They sent {Doctor Sorrel} a telegram, three weeks ago
 
 talk "Lucan Pell" [[
 # Greeting
-PELL: If you are from the bank, it's on the way. If you have come to buy my poor aunt's hotel, you are twelve hours early.
+PELL: If you are from the bank, the money is on its way. If you have come to buy my poor aunt's hotel, you are twelve hours early.
 
     YOU (once): Why are you selling the hotel?
     PELL: Because I need the money. I sign at noon. It's a filthy thing to do, and I'd thank you not to ask again.
 
     YOU (once): Where does the money go?
     ! Effects.putItemInInventory(Item.Bill)
-    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {last bill|Bill}. {Doctor Sorrel} takes it there for me. He says she's had a peaceful week.
+    ! Effects.noteSetTextState(Note.Find_the_Bill, 1)
+    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {bill|Bill}, up to last Sunday. {Doctor Sorrel} takes it there for me. He says she's had a peaceful week.
 
-    YOU (once): Do you visit her?
+    YOU (once; needs Bill): Do you visit her?
     ! Effects.putItemInInventory(Item.Letters)
     PELL (reveals Sent Back): I'm not allowed. It would excite her. So I write. Have {them|Letters}; she won't.
 
@@ -121,7 +122,7 @@ PELL: She was perfectly well when I left in November. I came back in March, and 
 
 talk "Doctor Sorrel" [[
 # Greeting
-SORREL: Visitors, at this hour! Is it about poor {Madame Wren}? Or can't you sleep? I have just the thing.
+SORREL: Visitors, at this hour! Is it about my poor patient, {Madame Wren}? Or can't you sleep? I have just the thing.
 
     YOU (once): How is Madame Wren?
     SORREL (reveals Seen on Sunday, Madame Leaves): Peaceful. I sat with her at {Lakeview} only last Sunday. She held my hand and took me for a bishop.
@@ -151,17 +152,17 @@ SORREL (cold): Sixty-one? Is somebody living there? Not for three weeks, by any 
 
 talk "Madame Wren" [[
 # Greeting
-WREN: You took your time. That lock has been stuck since Tuesday. No, I am not at {Lakeview}. Mind your head, and say good evening to my husband.
+WREN (reveals Three Weeks Here): You took your time. That lock has been stuck since Tuesday. I am said to be at {Lakeview}, out of my wits. I have been up here for three weeks, looking for whoever drugged me. Mind your head, and say good evening to my husband.
 
-    YOU (once): You are supposed to be at Lakeview.
-    WREN (reveals Madame Walks Home, Three Weeks Here): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home. That was three weeks ago.
+    YOU (once): How did you get away from Lakeview?
+    WREN (reveals Madame Walks Home): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home.
 
     YOU (once): Why hide?
     ! Effects.putItemInInventory(Item.Ledger)
-    WREN: Because somebody in my house drugged me, and I don't know who. I have been through the {books|Ledger}. Take them, and read them. I can't see straight where the boy is concerned.
+    WREN: Because I don't know who it was. I have been through the {books|Ledger}. Take them, and read them. I can't see straight where {my nephew|Lucan Pell} is concerned.
 
     YOU (once): Whom do you suspect?
-    WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is {Lucan|Lucan Pell} who inherits.
+    WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is my nephew {Lucan|Lucan Pell} who inherits.
 
     YOU (once): Who is the second breakfast for?
     WREN: For Mr Wren, as always. He has had a remarkable appetite lately. I look out of the window while he eats.
@@ -169,7 +170,7 @@ WREN: You took your time. That lock has been stuck since Tuesday. No, I am not a
     YOU (end): We'll have a name for you by morning.
 
 ## Again
-WREN (choices of Greeting): Have you a name for me? I have waited for three weeks. I can wait until breakfast.
+WREN (reveals Three Weeks Here; choices of Greeting): Have you a name for me? I have waited for three weeks. I can wait until breakfast.
 
 # about Letters
 WREN: He wrote? Every week? I never saw one. Put them down there. No, I have something in my eye.

@@ -115,7 +115,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.picture("madame");
     you.read();
     you.talk();
-    you.say("You are supposed to be at Lakeview.");
+    you.say("How did you get away from Lakeview?");
     you.say("Why hide?");
     you.leaveTalk();
     // The ledger holds the clue on which the case turns, so the player must not know the clue before reading.
@@ -126,9 +126,9 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.closeInventory();
 
     you.solve();
-    you.answer({"Nico"});
     you.answer({"Doctor Sorrel"});
     you.picture("question");
+    you.answer({"Nico"});
     you.answer({"Her care was billed", "Her sleeping drops"});
     you.tap("finalAnswerButton");
     you.picture("full-picture");
@@ -148,4 +148,60 @@ TEST(Walkthrough, TheRoomBetweenFloorsIsSolvedAfterAnotherStory) {
     you.leave();
     you.pass(600);
     walkThroughTheRoomBetweenFloors(you);
+}
+
+TEST(Walkthrough, TheRoomBetweenFloorsAsksItsQuestionsOnlyWhenTheProofsAreFound) {
+    PlayOptions options = Player::optionsFor("the-room-between-floors", false);
+    options.sleuths = {"Bruno Kessel", "Ida Voss"};
+    options.keepsBriefing = false;
+    Player you(options);
+    you.begin();
+    const auto moveTo = [&](const std::string& place) {
+        LuaScriptUtility::executeScript(" Effects.movePlayer(Location." + place + ")");
+        you.pass(1100);
+    };
+    // The player must see in the notebook why the case can't be solved yet.
+    const auto expectMissing = [&](const std::string& task) {
+        you.open("main_sleuth", "sub_solve");
+        you.expect("know enough yet");
+        you.tap("closeButton");
+        you.open("main_notebook", "sub_notes");
+        you.pick("What to Do");
+        you.expect(task);
+        you.picture("tasks");
+        you.read();
+    };
+
+    // Go straight to Madame Wren.
+    LuaScriptUtility::executeScript(" Effects.setFlag(Flag.Unlocked, 1)");
+    moveTo("Passage");
+    expectMissing("Number 61 is locked");
+    you.goThrough("Door 61");
+    you.read();
+    you.pass(1000);
+    you.read();
+    you.talk();
+    you.say("Why hide?");
+    you.leaveTalk();
+    expectMissing("Who profits");
+    // Games saved by an earlier edition have no tasks for the proofs. They must get them when they continue.
+    LuaScriptUtility::executeScript(" Effects.makeNoteUnknown(Note.Find_the_Bill)");
+    you.mustComeBackTheSame = false;
+    you.restart();
+    you.use("Ledger");
+    you.read();
+    you.closeInventory();
+    expectMissing("Find the paper");
+    moveTo("Room_27");
+    you.lookAt("Medicines");
+    you.read();
+    expectMissing("Find the paper");
+    moveTo("Office");
+    you.talk();
+    you.say("Where does the money go?");
+    you.leaveTalk();
+    you.solve();
+    you.answer({"Doctor Sorrel"});
+    // Nobody has spoken of jam yet. So the player could only guess who eats the second breakfast.
+    you.expect("What will you tell the police");
 }
