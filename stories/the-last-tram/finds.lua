@@ -156,7 +156,7 @@ note "Find Who Drove" {
     hints = {
         "Press the handle, the parcel and the coat in the tram.",
         "Who has violet ink on their hands? Try the print shop, across the canal.",
-        "Press Topic, ask Pia about the lesson book, and read her what it says.",
+        "Press Topic, ask the girl there about the lesson book, and read her what it says.",
     },
 }
 note "Board the Tram" {

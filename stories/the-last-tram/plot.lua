@@ -21,7 +21,7 @@ question "The Thief" {
     people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
 }
 question "The Proof" {
-    text = "What shows who opened the cash box?",
+    text = "What shows who took the cash box?",
     items = { "Lesson Book", "Drivers Cap", "Half Key", "Slate", "Reading Glass" },
 }
 

@@ -86,7 +86,7 @@ talk "Sam Okoro" [[
 # Greeting
 OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and the first who can walk.
 
-    YOU (once; go to Visitor): Who was the first?
+    YOU (once; go to Visitor): Who was your first visitor?
 
     YOU (once): Did you see anybody else?
     OKORO (reveals The Tall Man): A long thin shadow on the bridge, with something silver on its cap. It bent over a box, it said a bad word, and then: splash!
@@ -230,7 +230,7 @@ CRANE: The office is closed to the public. Complaints are to be made in writing.
     CRANE (reveals Crane Says No): I have not left this stove since ten o'clock. I have inspected nothing.
 
     YOU (once): What do you think happened?
-    CRANE: Marrow has absconded with the takings. It is always the quiet ones. My report is already written.
+    CRANE: The driver has absconded with the takings. It is always the quiet ones. My report is already written.
 
     YOU (once; needs Half Key): Is this yours?
     CRANE (afraid): I mislaid my key. Last week. Anybody might have broken it.

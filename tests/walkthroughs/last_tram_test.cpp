@@ -62,7 +62,7 @@ void walkThroughTheLastTram(Player& you) {
 
     you.goTo("Bakery");
     you.talk();
-    you.say("Who was the first?");
+    you.say("Who was your first visitor?");
     you.say("Did you see anybody else?");
     you.say("Could you spare some string?");
     you.leaveTalk();
