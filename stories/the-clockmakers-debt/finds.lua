@@ -319,11 +319,11 @@ note "What to Do" { text = "The questions of this case.", style = "plain", known
 -- The notebook lists notes in the order in which they are declared. The last chapter's comes first, so that the player
 -- always sees the newest one at the top.
 note "Read the Second Line" {
-    text = "\"One letter. Paid.\" To whom? When you know, press Solve.", under = "What to Do",
+    text = "\"One letter. Paid.\" Who got it, and what traces did they leave? When you know, press Solve.", under = "What to Do",
     hints = {
         "Now that you know the minute, ask everybody again who was out at that time.",
         "Something yellow lies on the floor of the workshop.",
-        "The powder from Brook's collar: use it.",
+        "The sister at St. Anne's has kept what was on Brook's collar. Ask her for it, and use it.",
         "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
     },
 }
@@ -332,7 +332,7 @@ note "Sign the Report" {
     hints = {
         "Write down what happened at eleven. Who says so, and by which clock?",
         "It rained only once last night. When did it begin?",
-        "One clock in Brook's house was never stopped. Sister Agnes has the key to its room. Go up, and press it.",
+        "One clock in Brook's house was never stopped. Ask the sister at St. Anne's for the key to its room. Go up, and press it.",
         "Whoever has forty clocks doesn't get up for them at two in the morning.",
     },
 }

@@ -7,7 +7,7 @@ introduction "Default" {
 
         {Sergeant Ruys} has sent for you, {TITLE}, mainly so that you can agree with him.
     ]],
-    reveals = { "Ansel Brook", "Sergeant Ruys", "The Blow" },
+    reveals = { "Ansel Brook", "Sergeant Ruys", "The Blow", "Found at Six" },
 }
 
 -- A wrong answer in a quiz never ends the story. The player reads what would come of it or what doesn't fit, and can
@@ -49,8 +49,9 @@ chapter "Forty Clocks" {
 }
 chapter "The Red Line" {
     intro = [[
-        The sergeant has found a {blotter|Blotter} behind the counter of {the shop|Clock Shop}. He has also found out where
-        Brook's assistant lives: {Lena Marsh} rents an attic in {Dyers' Yard|Attic}.
+        The sergeant has found a {blotter|Blotter} behind the counter of {the shop|Clock Shop}. He has also found somebody
+        who saw Brook's assistant, {Lena Marsh}, go home last night with one hand shut. She rents an attic in
+        {Dyers' Yard|Attic}.
 
         And Brook has a nephew, {Casper Brook}, who has been drinking to his uncle's health in {the Pendulum|Pendulum}
         since it opened.
@@ -101,9 +102,11 @@ chapter "A Quarter Past Eleven" {
     },
     onCard = "Effects.noteMakeKnown(Note.Follow_the_Candle)",
     quiz = "The Setter",
-    -- The chapter can't end before the cufflink is found, because its quiz asks about it.
+    -- The quiz opens when the player has found the cufflink, and has seen that the cufflink or the umbrella is Sloane's.
+    -- The book in the cloakroom always shows whose umbrella it is, so nobody can get stuck here.
     onMayEnd = [[
-        if Effects.isItemKnown(Item.Cufflink) == 1 then
+        local isTraced = Effects.isClueKnown(Clue.Number_Seventeen) == 1 or Effects.isClueKnown(Clue.A_Pinned_Cuff) == 1
+        if isTraced and Effects.isItemKnown(Item.Cufflink) == 1 then
             Effects.conditionsHaveBeenMet()
             Effects.chapterRequiresQuiz()
         end
@@ -165,6 +168,9 @@ chapter "A Quarter to Eleven" {
         elseif hour ~= 2 then
             Effects.resetQuiz()
             Effects.setChapterResult(Solution.By_Whose_Clock)
+        elseif Effects.getQuestionAnswer(Question.The_First_Proof) == 2 then
+            Effects.resetQuiz()
+            Effects.setChapterResult(Solution.Go_and_Look)
         elseif not (shown(2) and shown(3)) or shown(1) or shown(4) then
             Effects.resetQuiz()
             Effects.setChapterResult(Solution.Say_That_Again)
@@ -220,7 +226,7 @@ question "The Minute" {
     oneOf = {
         "Ansel Brook was struck then",
         "Somebody else was in the shop then",
-        "Two hundred people can swear to an alibi for that minute",
+        "They can prove where they were at that minute",
         "The first clock had stopped there by itself",
     },
 }
@@ -234,10 +240,25 @@ question "The Traces" {
 question "The Town's Clock" {
     text = "By the clock of the Guildhall, when was Ansel Brook struck?",
     oneOf = { "At eighteen to ten", "At seventeen past ten", "At twenty to eleven", "At seventeen past eleven", "At midnight" },
+    -- The sergeant lets the player sign at once. So before the player has seen the clock in Brook's room, ask a question
+    -- that doesn't mention it. No answer to that question ends the chapter.
+    onAnswer = [[
+        if Effects.isClueKnown(Clue.Still_Going) == 1 then
+            Effects.setNextQuestion(Question.The_Proof)
+        else
+            Effects.setNextQuestion(Question.The_First_Proof)
+        end
+    ]],
+}
+question "The First Proof" {
+    name = "The Proof",
+    text = "What shows it?",
+    oneOf = { "The puddle under the umbrella", "The beginning of the rain", "The broken watch", "The red line in the ledger" },
+    last = true,
 }
 question "The Proof" {
     text = "Which two things show it? Tick them, and nothing else.",
-    someOf = { "The puddle under the umbrella", "The beginning of the rain", "The tall clock in his room", "The ladder in the shop" },
+    someOf = { "The puddle under the umbrella", "The beginning of the rain", "The tall clock in his room", "The red line in the ledger" },
 }
 
 -- The end
@@ -258,7 +279,7 @@ question "The Wall" {
 question "The Dust" {
     name = "The Evidence",
     text = "What shows that they were in the workshop? Tick all that does, and nothing else.",
-    someOf = { "The powder on Brook's collar", "The cufflink", "The wet umbrella", "The torn envelope on the floor" },
+    someOf = { "The powder on Brook's collar", "The cufflink", "The wet umbrella", "The letter's envelope" },
 }
 question "The Last Line" {
     text = "The last line is yours. How shall this account be closed?",
@@ -415,6 +436,12 @@ ending "Say That Again" {
     text = [[
         The sergeant puts down his pencil. "An hour on? His watch?" He thinks. "I could almost believe it. But not because of
         that. When did it begin to rain, and who says so? And is there a clock in that house that nobody has touched?"
+    ]],
+}
+ending "Go and Look" {
+    text = [[
+        "The rain," says the sergeant. He was standing in it. "That's one thing, {TITLE}, and I'd need two to move a whole
+        hour. Is there a clock in Brook's house that nobody has touched? Go and look."
     ]],
 }
 ending "An Hour On" { text = "The sergeant takes his watch from its nail, and looks at it as if it had bitten him. \"It can't have begun to rain twice,\" he says." }

@@ -62,5 +62,11 @@ All forty clocks in his shop have stopped at eighteen to ten. Find the missing w
             Effects.switchHoverLook(Look.Hover#Top_Jar#searched)
         end
     ]],
+    -- The questions ask about the letter and the powder.
+    onMaySolve = [[
+        if Effects.isItemKnown(Item.Letter) == 1 and Effects.isItemKnown(Item.White_Powder) == 1 then
+            Effects.quizConditionsHaveBeenMet()
+        end
+    ]],
     onSolve = "scripts/verdict.lua",
 }

@@ -9,7 +9,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
         YOU: Why would a blow stop forty clocks?
         RUYS: Sympathy? I only write it down.
 
-    YOU (once; needs Debtor Wanted): Whom do you suspect?
+    YOU (once; needs Clocks Trusted): Whom do you suspect?
     RUYS (reveals The Loan): One line of the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. He's on his barge, not answering questions. Simple.
 
     YOU (once): What was the weather last night?
@@ -18,14 +18,14 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     YOU (once): You look tired, Sergeant.
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
-    YOU (once; needs Part 2; needs Debtor Wanted): Could it still be a debtor?
+    YOU (once; needs Part 2; needs Debtor Wanted): Could it be one of Brook's debtors?
     RUYS: Then it's {Dirk Holt}, and only if his barge was here. What does the {lock-keeper|Lock}'s book say?
 
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
     RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.
 
     YOU (once; needs Part 3; needs Sloane at Large): Who can't account for a quarter past eleven?
-    RUYS (reveals At the Guildhall): Holt was on the river, and the girl was bolted in. Mrs Pottle was at the Guildhall, with a tray, in front of everybody. Young Casper was out walking in the rain, he says. And your Mr Sloane hasn't been asked. One doesn't.
+    RUYS (reveals At the Guildhall): The bargeman was on the river, and the girl was bolted in. Mrs Pottle from next door was at the Guildhall, with a tray, in front of everybody. Young Casper was out walking in the rain, he says. And your Mr Sloane hasn't been asked. One doesn't.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
     YOU (end): Carry on, Sergeant.
@@ -89,7 +89,7 @@ TOBIAS: I'm not hiding. It's where I live.
     YOU (once): Do these clocks always agree?
     TOBIAS (reveals To the Minute): Them? Never. He says forty clocks that agree are thirty-nine liars.
 
-    YOU (once): Which of them should I ask?
+    YOU (once; needs Clocks Trusted): Which of these clocks should I trust?
     TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. What she strikes next, that's the truth.
 
     YOU (once; needs Part 2): What is he like, to work for?
@@ -265,10 +265,10 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (reveals A Woman Leaves): That {Lena Marsh}, about twenty to ten, with her hand shut tight on something. And a cab went by just then, ever so slowly.
 
     YOU (once; needs rapport 1): What did you hear, later on?
-    POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't the girl, dear, whatever their hands say. It mustn't be the girl.
+    POTTLE (reveals The Clocks Strike): Only those wretched clocks. I'd put my feet up for five minutes, and off they went, all forty, through my bedroom wall. Eleven. And it came on to rain. So it wasn't that girl of his, dear, whatever their hands say. It mustn't be the girl.
     ! Effects.setFlag(Flag.Heard_Eleven, 1)
 
-    YOU (once; needs Part 3; needs Idle Talk): Where were you at a quarter past eleven?
+    YOU (once; needs Part 3; needs Idle Talk): Where were you last night?
     POTTLE (reveals At the Guildhall): Bless you, are you doing everybody? At the Guildhall, with forty marzipan clocks. From a quarter to eleven until gone half past. I stayed to see them eaten. One likes to.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
@@ -347,14 +347,14 @@ WICK: Lamps out at dawn, lamps on at dusk, and people in between. I like the lam
     YOU (once): Did you see anybody last night?
     WICK: Between dusk and midnight? Four hundred people, and a goat. You tell me when, and I'll tell you who.
 
-    YOU (once): At eighteen to ten?
-    WICK (reveals A Woman Leaves): There'd been that girl from Brook's, a few minutes before, going home with her fist shut. Then Sloane's cab. Then nobody, until the rain.
+    YOU (once): Whom did you see at eighteen to ten?
+    WICK (reveals A Woman Leaves): There'd been that girl from Brook's, a few minutes before, going home with her fist shut. Then a cab, with its blind down. Then nobody, until the rain.
 
-    YOU (once; needs Part 3): At a quarter past eleven?
+    YOU (once; needs Part 3): Whom did you see at a quarter past eleven?
     ! Effects.setFlag(Flag.Boy_Seen, 1)
     WICK: I was up on Guild Hill by then, and it was too wet for goats. But on the stroke of eleven that boy of Brook's ran past me here, soaked, when he should have been in bed.
 
-    YOU (once; needs Part 5): At seventeen minutes past ten?
+    YOU (once; needs Part 5): Whom did you see at seventeen minutes past ten?
     WICK (reveals White Shoulders): Ah. Now that's a better question. There was a woman in the yard behind Brook's, a bit after that. No hat, in all that rain. I took her for the girl again. But she'd white on her shoulders, like snow. In April.
 
     YOU (end): Sleep well.
@@ -379,8 +379,8 @@ HOLT: No.
     YOU (once): Where were you last night?
     HOLT: About.
 
-    YOU (once): You owe Brook nine hundred crowns.
-    HOLT (reveals The Loan): Aye. Still do. Look in his book. My line's not red.
+    YOU (once): Do you owe Brook money?
+    HOLT (reveals The Loan): Aye. Nine hundred. Look in his book. My line's not red.
 
     YOU (once; needs Boxer): Shall we settle this with the gloves on?
     HOLT (rapport +2): Know you. Saw you go nine rounds. All right. Ask.
@@ -458,7 +458,7 @@ LENA: They say he's awake. I have had my coat on twice.
     LENA: Only his agent, {Gerrit Sloane}. He drew up the patent.
 
     YOU (once): Did anybody see you leave?
-    LENA (reveals A Woman Leaves): Mrs Pottle, of course. And somebody in a cab, who pulled down the blind.
+    LENA (reveals A Woman Leaves): Mrs Pottle next door, of course. And somebody in a cab, who pulled down the blind.
 
     YOU (once): What lay on the bench when you left?
     LENA (reveals A Sealed Envelope): The deed, the ink, and an old yellow envelope, sealed. It had a name on it. I thought for a moment that it was for me, because it was my father's writing.
@@ -508,7 +508,7 @@ CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's a
     CASPER (reveals At Cards): Ah. Well. It's a ship's chronometer, and he hasn't got a ship. I was at that table from nine until they threw us out at eleven, losing it. He knew, too. Yesterday he gave me back my notes of hand, all of them, torn across. "Paid," he said. I have never felt so cheap.
     ! Effects.setFlag(Flag.At_the_Pictures, 0)
 
-    YOU (once; needs Part 3): And after eleven?
+    YOU (once; needs Part 3): Where were you at a quarter past eleven?
     CASPER: I walked about in the rain, and thought of becoming a better man. It was very wet.
 
     YOU (end): Drink some water.
@@ -606,7 +606,7 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
     YOU (once): Did anybody leave early?
     AMSEL (reveals An Empty Chair): One does not notice. One merely observes that Mr Sloane ate his fish, had a note brought to him, and let his ice melt. He was back for the cigars. Damp.
 
-    YOU (once): Who else came and went?
+    YOU (once): Did anybody come later?
     AMSEL (reveals At the Guildhall): Mrs Pottle brought the marzipan, at a quarter to eleven, and stayed until half past. There were forty clocks, and twelve of them had no hands. The gentlemen took it for philosophy.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 

@@ -71,6 +71,13 @@ void answerAll(Player& you, std::initializer_list<std::initializer_list<std::str
     you.tap("finalAnswerButton");
 }
 
+// Checks that the player can't answer the questions yet, because they are about things that must still be found.
+void expectNoQuestions(Player& you) {
+    you.open("main_sleuth", "sub_solve");
+    you.expect("Keep your eyes open");
+    you.tap("closeButton");
+}
+
 void seeWhatComesOfIt(Player& you, const std::string& words) {
     you.expect(words);
     you.tap("endButton");
@@ -109,7 +116,7 @@ void fortyClocks(Player& you) {
     you.goThrough("Yard Door");
     you.read("has bolted the yard door");
     you.talk();
-    you.say("Which of them should I ask?");
+    you.say("Which of these clocks");
     you.leaveTalk();
     you.use("French Clock");
     you.read("It strikes twelve");
@@ -191,6 +198,7 @@ void theRedLine(Player& you) {
 void aQuarterPastEleven(Player& you) {
     you.read("A Quarter Past Eleven");
     you.read("has opened his eyes");
+    expectNoQuestions(you);
     you.goTo("Infirmary");
     talkTo(you, "Sister Agnes");
     you.say("Was there anything on his clothes?");
@@ -205,7 +213,7 @@ void aQuarterPastEleven(Player& you) {
     you.read("would not burn");
     you.goTo("Bridge");
     you.talk();
-    you.say("At a quarter past eleven?");
+    you.say("Whom did you see at a quarter past eleven?");
     you.leaveTalk();
 
     you.comeBackTomorrow();
@@ -218,17 +226,17 @@ void aQuarterPastEleven(Player& you) {
     you.goThrough("Hall Door");
     you.picture("guildhall");
     you.talk();
-    you.say("Who else came and went?");
+    you.say("Did anybody come later?");
     you.leaveTalk();
 
     expectTicked(you, "Follow the Candle");
-    answerAll(you, {{"Casper Brook"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Casper Brook"}, {"They can prove"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "a better party");
     answerAll(you, {{"Gerrit Sloane"}, {"Somebody else"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "But why that minute?");
-    answerAll(you, {{"Gerrit Sloane"}, {"Two hundred"}, {"The umbrella"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"They can prove"}, {"The umbrella"}});
     seeWhatComesOfIt(you, "Not all of this is his");
-    answerAll(you, {{"Gerrit Sloane"}, {"Two hundred"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"They can prove"}, {"The umbrella", "The cufflink"}});
     you.read();
     seeWhatComesOfIt(you, "ask him for the time");
     you.read("he was lying there when I came");
@@ -257,6 +265,8 @@ void aQuarterToEleven(Player& you) {
     you.say("At eleven you were at the Guildhall");
     you.picture("talk");
     you.leaveTalk();
+    answerAll(you, {{"At seventeen past ten"}, {"The beginning of the rain"}});
+    seeWhatComesOfIt(you, "Go and look");
     you.goTo("Brooks Clocks");
     you.goThrough("Workshop Door");
     you.goThrough("Stairs");
@@ -270,9 +280,9 @@ void aQuarterToEleven(Player& you) {
     you.picture("october");
     you.read();
     seeWhatComesOfIt(you, "In October the clocks are put back");
-    answerAll(you, {{"At eighteen to ten"}, {"The ladder"}});
+    answerAll(you, {{"At eighteen to ten"}, {"The red line"}});
     seeWhatComesOfIt(you, "the same clock");
-    answerAll(you, {{"At seventeen past ten"}, {"The ladder"}});
+    answerAll(you, {{"At seventeen past ten"}, {"The red line"}});
     seeWhatComesOfIt(you, "An hour on? His watch?");
     answerAll(you, {{"At seventeen past ten"}, {"The beginning of the rain", "The tall clock"}});
     you.read();
@@ -283,6 +293,7 @@ void aQuarterToEleven(Player& you) {
 void theSecondLine(Player& you) {
     you.read("The Second Line");
     you.read("There were two lines in red");
+    expectNoQuestions(you);
     you.use("White Powder");
     you.read("icing sugar");
     you.closeInventory();
@@ -312,7 +323,7 @@ void theSecondLine(Player& you) {
 
 struct Verdict {
     std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
-    std::string trace = "The powder on Brook's collar", otherTrace = "The torn envelope";
+    std::string trace = "The powder on Brook's collar", otherTrace = "The letter's envelope";
     std::string lastLine = "By those who owe";
 };
 
@@ -382,6 +393,7 @@ TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     you.read();
     LuaScriptUtility::runFromStringScript(
         "Effects.makePersonKnown(People.Mrs_Pottle) Effects.putItemInInventory(Item.Letter) "
+        "Effects.putItemInInventory(Item.White_Powder) "
         "Effects.chapterSetNextAndGoto(Chapter.The_Second_Line)",
         TextEntity::STORY, "0");
     you.settle();
