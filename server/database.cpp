@@ -15,7 +15,9 @@ namespace {
 
 constexpr const char* TABLES = R"(
 PRAGMA journal_mode = WAL;
-PRAGMA synchronous = NORMAL;
+-- Wait at each commit until the disk has the changes. Otherwise a power failure could undo the latest saves,
+-- and even the creation of a guest whose session the game has already stored.
+PRAGMA synchronous = FULL;
 CREATE TABLE IF NOT EXISTS records (
     kind TEXT, owner TEXT, key TEXT, fields TEXT NOT NULL, PRIMARY KEY (kind, owner, key)) WITHOUT ROWID;
 CREATE TABLE IF NOT EXISTS numbers (series TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID;
