@@ -60,10 +60,13 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
     if (!id.empty() && !token.empty()) {
         Global::currentUserID = id;
         Global::currentAccessToken = token;
-        LocalStorage::setTempID(id);
-        LocalStorage::setAccessToken(token);
+        // Store the token last. If the power fails before that, the next start creates a new guest. A stored
+        // session without `isTemp` would count as an account, and the player could neither log in nor
+        // register.
         LocalStorage::setIsTemp(true);
         LocalStorage::setIPAdress(answer["ipAddress"]);
+        LocalStorage::setTempID(id);
+        LocalStorage::setAccessToken(token);
     }
     BaseServer::serverResponse(answer);
 }

@@ -6,8 +6,10 @@
 #include "core/user.h"
 #include "core/user_dellbrine_settings.h"
 #include "core/user_profile.h"
+#include "platform/storage.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
+#include "tests/support/synced_files.h"
 
 namespace {
 
@@ -34,6 +36,25 @@ TEST(UserCalls, ANewGuestIsStoredForTheNextStart) {
     EXPECT_EQ(listed({LocalStorage::getTempID(), LocalStorage::getAccessToken()}), "7 5f1c09 ");
     EXPECT_EQ(LocalStorage::getIPAddress(), "127.0.0.1");
     EXPECT_TRUE(LocalStorage::getIsTemp());
+}
+
+TEST(UserCalls, APowerFailureNeverLeavesAGuestWhoCountsAsAnAccount) {
+    Game game;
+    int writes = 0;
+    // After each write, check what the next start would find if the power failed now.
+    const SyncedFiles synced([&](const std::filesystem::path& path) {
+        if (path != std::filesystem::path(Files::dataFolder()).parent_path()) return;
+        for (const auto& file : std::filesystem::directory_iterator(path))
+            if (file.path().extension() == ".store") {
+                const Storage session(file.path().stem().string());
+                EXPECT_TRUE(session.text("accesstoken").empty() || session.flag("isTemp"));
+                ++writes;
+            }
+    });
+    make<SvrGuestUserInit>()->runServerCall();
+    game.pass(10);
+    EXPECT_FALSE(LocalStorage::getAccessToken().empty());
+    EXPECT_GT(writes, 0);
 }
 
 TEST(UserCalls, UserDataFillTheUsersRecordAndTheSettings) {
