@@ -15,19 +15,19 @@ install_packages() {
     [ -n "$missing" ] || return 0
     missing=${missing#, }
 
-    line="apt-get update && apt-get satisfy -y --no-install-recommends '$missing'"
-    if [ "$(id -u)" = 0 ]; then
-        become=
-    elif command -v sudo >/dev/null 2>&1; then
-        become=sudo
-    else
-        printf 'Some packages are missing. As root, run:\n\n%s\n\nThen run this again.\n' "$line" >&2
-        exit 1
-    fi
+    # Go on if the update fails, because one abandoned package source is enough for that. The timeout of -1 lets apt wait
+    # while another program installs packages, such as Debian's automatic upgrades. /dev/null keeps apt from waiting for
+    # the disc that Debian was installed from.
+    line="apt-get update; apt-get satisfy -y --no-install-recommends -o DPkg::Lock::Timeout=-1 '$missing' </dev/null"
+    become=sudo
+    [ "$(id -u)" != 0 ] || become=
     echo "Installing the missing packages: $missing"
-    $become apt-get update &&
-        $become env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "$missing" ||
-        { echo "The packages could not be installed." >&2; exit 1; }
+    $become env DEBIAN_FRONTEND=noninteractive sh -c "$line" || {
+        echo >&2
+        echo "The packages could not be installed. If you may not use sudo, run this as root, then start again:" >&2
+        printf '\n%s\n' "$line" >&2
+        exit 1
+    }
 }
 
 # build FOLDER TARGETS [CMAKE OPTIONS]: configures the build folder if necessary, then builds whatever has changed.
