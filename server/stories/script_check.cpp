@@ -319,7 +319,7 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
         other = trimmed(after.substr(2));
     else if (before.size() > 2 && isComparison(before.substr(before.size() - 2))) {
         other = trimmed(before.substr(0, before.size() - 2));
-        if (other.ends_with(')')) return ""; // the result of another call
+        if (other.ends_with(')') || other.ends_with(']')) return ""; // another call, or a value from a list
         other.remove_prefix(other.find_last_of(" \t\n(") + 1);
     }
     const std::string_view prefix = wordAt(other, 0);

@@ -674,6 +674,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             if Effects.getFlag(Flag.Thief) == People.Ada then move() end
             if Effects.getFlag(Flag.Tries) == People.Ada then move() end
             if Effects.getQuestionAnswer(Question.Who) == Effects.getFlag(Flag.Tries) then move() end
+            if arg[Effects.getFlag(Flag.Tries)] == Effects.getQuestionAnswer(Question.Who) then move() end
             local fits = { key = "if fat then" } -- if fot then
             if fit then move() else move() return end)lua"},
         {"words/german.txt",
@@ -723,7 +724,7 @@ TEST_F(StoryFormat, ACheckRemarksOnWhatWorksButWasProbablyMeantDifferently) {
             "tale/pictures/adda.svg: remark: nothing uses this picture. Give it the name of the thing that "
             "it "
             "shows",
-            "tale/s/take.lua:20: remark: no script gives \"fit\" a value",
+            "tale/s/take.lua:21: remark: no script gives \"fit\" a value",
             "tale/talk.lua.txt: remark: this file isn't read: the name of a Lua file must end in .lua",
         }));
 }
