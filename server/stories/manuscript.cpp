@@ -303,7 +303,8 @@ std::vector<const Thing*> Manuscript::all(std::string_view word) const {
     return found;
 }
 
-std::vector<const Thing*> Manuscript::findAll(std::vector<std::string>& types, std::string_view& name) const {
+const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
+    std::vector<std::string> types = piecesOf(words, ' ');
     const auto writtenType =
         std::ranges::find_if(types, [&](const std::string& word) { return withoutType(name, word) != name; });
     if (writtenType != types.end()) {
@@ -314,12 +315,6 @@ std::vector<const Thing*> Manuscript::findAll(std::vector<std::string>& types, s
     std::vector<const Thing*> found;
     for (const std::string& word : types)
         if (const Thing* thing = find(word, name)) found.push_back(thing);
-    return found;
-}
-
-const Thing& Manuscript::named(const Entry& where, std::string_view words, std::string_view name) const {
-    std::vector<std::string> types = piecesOf(words, ' ');
-    const std::vector<const Thing*> found = findAll(types, name);
     if (found.size() == 1) return *found[0];
 
     auto withType = [&](const Thing* thing) {
@@ -334,46 +329,28 @@ const Thing& Manuscript::named(const Entry& where, std::string_view words, std::
 }
 
 std::vector<std::string> Manuscript::namesIn(std::string_view list, std::string_view words) const {
-    // `starts` has the beginning of each piece between two commas, and the end of the list.
-    std::vector<size_t> starts = {0};
-    for (size_t at = 0; at < list.size(); ++at)
-        if (list[at] == ',') starts.push_back(at + 1);
-    const size_t count = starts.size();
-    starts.push_back(list.size() + 1);
-    auto part = [&](size_t first, size_t end) {
-        return trimmed(list.substr(starts[first], starts[end] - 1 - starts[first]));
-    };
     auto isName = [&](std::string_view name) {
-        // Compare the number of commas too: `find` ignores them, and would find the thing "Clock Tower" for
-        // the list "Clock, Tower".
-        const auto commas = std::ranges::count(name, ',');
-        std::vector<std::string> types = piecesOf(words, ' ');
-        return std::ranges::any_of(findAll(types, name), [&](const Thing* thing) {
-            return std::ranges::count(thing->name, ',') >= commas;
+        return std::ranges::any_of(piecesOf(words, ' '), [&](const std::string& word) {
+            const Thing* thing = find(word, withoutType(name, word));
+            // Compare the number of commas too: `find` ignores them, and would find the thing "Clock Tower"
+            // for the list "Clock, Tower".
+            return thing && std::ranges::count(thing->name, ',') >= std::ranges::count(name, ',');
         });
     };
+    std::vector<std::string> names = piecesOf(list, ',');
+    if (std::ranges::all_of(names, isName)) return names;
 
-    // Find out how many pieces a name can have, because trying out longer names would take too much time in a
-    // long list.
-    size_t mostPieces = 1;
-    if (count > 1)
-        for (const Thing& thing : things)
-            mostPieces = std::max(mostPieces, 1 + size_t(std::ranges::count(thing.name, ',')));
-
-    // Go from the last piece to the first. For each piece, choose where the name that begins there ends, so
-    // that the rest of the list has as few unknown names as possible.
-    std::vector<size_t> ends(count), unknown(count + 1);
-    for (size_t first = count; first-- > 0;) {
-        ends[first] = first + 1;
-        unknown[first] = unknown[first + 1] + !isName(part(first, first + 1));
-        for (size_t end = first + 2; end <= std::min(count, first + mostPieces) && unknown[first] > 0; ++end)
-            if (unknown[end] < unknown[first] && isName(part(first, end))) {
-                ends[first] = end;
-                unknown[first] = unknown[end];
-            }
+    // Enough bytes for a name. In a long list, trying out longer names would take too much time.
+    constexpr size_t LONGEST = 200;
+    names.clear();
+    for (size_t start = 0, end; start <= list.size(); start = end + 1) {
+        end = std::min(list.find(',', start), list.size());
+        for (size_t longer = end; longer < std::min(list.size(), start + LONGEST);) {
+            longer = std::min(list.find(',', longer + 1), list.size());
+            if (isName(trimmed(list.substr(start, longer - start)))) end = longer;
+        }
+        names.emplace_back(trimmed(list.substr(start, end - start)));
     }
-    std::vector<std::string> names;
-    for (size_t first = 0; first < count; first = ends[first]) names.emplace_back(part(first, ends[first]));
     return names;
 }
 

@@ -99,8 +99,8 @@ public:
         return named(name, words, name.text());
     }
     // Splits a list such as "Brass Key, Muddy Boots, Size Nine" into names of things that have one of the
-    // types in `words`. A name can contain commas itself. If the list can be split in several ways, chooses
-    // the shortest names.
+    // types in `words`. Splits the list at each comma if this gives only names. Otherwise a name seems to
+    // contain commas itself, and each name becomes as long as possible.
     std::vector<std::string> namesIn(std::string_view list, std::string_view words) const;
     std::string idOf(const Entry& name, std::string_view word) const {
         return name ? named(name, word).id : "0";
@@ -243,9 +243,6 @@ public:
     }
 
 private:
-    // Returns all things that have this name and one of the `types`. If the name begins with one of them, as
-    // in "clue: Bell", removes this word from `name`, and all other words from `types`.
-    std::vector<const Thing*> findAll(std::vector<std::string>& types, std::string_view& name) const;
     static void note(std::vector<std::string>& list, std::string_view words);
     bool takesRemarks() const { return isCheck && remarks.size() < MOST_MISTAKES; }
     void readAll();

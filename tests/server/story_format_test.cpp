@@ -847,7 +847,7 @@ ADA: Mine.
 TEST_F(StoryFormat, RevealedNamesCanContainCommas) {
     const std::string things = "clue 'Boots, Size Nine' clue 'Boots' clue 'Tea, Milk, and Sugar' "
                                "clue '1,000 Pounds' clue 'Clock Tower' clue 'Clock' clue 'Tower' "
-                               "clue 'Wait, once' item 'Boots' flag 'Clock, Tower' ";
+                               "clue 'Wait, once' clue 'Tower, Clock' item 'Boots' flag 'Clock, Tower' ";
     const struct {
         std::string list;
         std::vector<const char*> clues;
@@ -858,6 +858,7 @@ TEST_F(StoryFormat, RevealedNamesCanContainCommas) {
          {"Tea, Milk, and Sugar", "Boots, Size Nine", "Tower"}},
         {"Tower, 1,000 Pounds; rapport +2", {"Tower", "1,000 Pounds"}},
         {"Clock, Tower, Wait, once", {"Clock", "Tower", "Wait, once"}},
+        {"Tower, Clock", {"Tower", "Clock"}},
     };
     for (const auto& [list, clues] : cases) {
         read({{"x.lua", things + "talk 'Ada' [[ADA (reveals " + list + "): Hm.]]"}});
