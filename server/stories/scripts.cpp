@@ -30,8 +30,8 @@ const Record TYPES_WITH_LOOKS = {
 std::string withCommandsApart(std::string_view script) {
     std::string apart;
     for (size_t at = 1; (at = script.find("Effects.", at)) != script.npos; at = 1) {
-        apart += script.substr(0, at);
         const std::string_view before = script.substr(0, at);
+        apart += before;
         if (before.ends_with("..") || (!isInWord(before.back()) && !std::strchr(" \t\n(.\"'", before.back())))
             apart += ' ';
         script.remove_prefix(at);
