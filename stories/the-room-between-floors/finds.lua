@@ -160,26 +160,21 @@ clue "Not Lit" {
     text = "It takes a lantern and a match. Drag both onto the workbench, and combine them.",
     notebook = false, repeats = true,
 }
--- The lesson is shown only once, but the arrow appears each time.
-local showHowToSwitch = [[
-    Effects.displayTutorial(Clue.How_to_Switch, "medium")
-    Effects.addButtonArrow("sub_information")
-]]
 clue "Too Big" {
     text = "Bruno gets one arm in. This is work for Ida.",
-    notebook = false, repeats = true, onShow = showHowToSwitch,
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Thick Fingers" {
     text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.",
-    notebook = false, repeats = true, onShow = showHowToSwitch,
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Too Heavy" {
     text = "Ida pushes, and slides backwards. This is work for Bruno.",
-    notebook = false, repeats = true, onShow = showHowToSwitch,
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "How to Switch" {
     text = "Close this, press your portrait, the button at the arrow, and your partner's picture. You go on where your partner is.",
-    notebook = false,
+    notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }
 clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It wants oil, as any boiler does.", notebook = false, repeats = true }

@@ -10,11 +10,6 @@
 -- Who lies, and why: Mrs Dunn, because she has promised to. Nico, because he eats the second breakfast, which Madame
 -- orders for her dead husband. Lucan Pell looks like the one who profits, but he is selling all that he has to pay the
 -- bills.
-
--- Removes the arrow of "How to Switch", which would cover the names in a list. No script runs when the player opens the
--- inventory to take something, so `onMove` removes the arrow too.
-local removeArrow = [[Effects.deleteButtonArrow("sub_information")]]
-
 return {
     title = "The Room between Floors",
     authors = { "Dellbrine" },
@@ -42,14 +37,7 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
         -- Players who had met her in an earlier edition don't have the tasks for the proofs yet.
         if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.setFlag(Flag.Poisoner_Wanted, 1) end
     ]],
-    onInformation = removeArrow,
-    onInventory = removeArrow,
-    onClues = removeArrow,
-    onPeople = removeArrow,
-    onTimeline = removeArrow,
-    onTopics = removeArrow,
-    onNotes = removeArrow,
-    onMove = removeArrow,
+    onInformation = [[Effects.deleteButtonArrow("sub_information")]],
     -- Open the final questions once the player has found the proofs that they name. The tasks under "Name the Poisoner"
     -- say what is missing.
     onMaySolve = [[

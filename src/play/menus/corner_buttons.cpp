@@ -96,7 +96,7 @@ void search(const MapAtClick&) { putInSlot(make<SearchNeighbourhood>()); }
 // clang-format off
 constexpr CornerMenu menus[] = {
     {"main_sleuth", false, false, &Theme::sleuthFrameImage, TextIDs::Sleuth,
-     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button, "SLEUTHclick", {1, 1}, 0},
+     &Node::Dellbrine_Case_Map_Screen_Sleuth_Button, "SLEUTHclick", {0.5, 1}, 45},
     {"main_notebook", false, true, &Theme::notebookImage, TextIDs::Notebook,
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button, "NOTEclick", {0.5, 0}, -135},
     {"main_map", true, false, &Theme::mapButtonImage, TextIDs::MapTools,

@@ -55,11 +55,12 @@ TEST(EntityList, AClickOpensAWindowAndOnlyTheCloseButtonRunsTheClosingHook) {
                               onTopicsClosed = "Effects.setFlag(Flag.Heard, 2)",)lua"));
     play.openMenu("main_notebook", "sub_people");
     play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.addEntityListArrow() "
-             "Effects.addButtonArrow('sub_clues')");
+             "Effects.addButtonArrow('sub_clues') Effects.addButtonArrow('sub_information')");
     EXPECT_EQ(play.listed(), "Ada Quill|Tom Reed");
     ASSERT_TRUE(EntityList::currentInstance()->childNamed("arrow"));
-    EXPECT_LE(play.find("arrowAt_main_notebook")->measuredInParent().right(),
-              play.find("entityList")->measuredInParent().x);
+    for (const char* arrow : {"arrowAt_main_notebook", "arrowAt_main_sleuth"})
+        EXPECT_LE(play.find(arrow)->measuredInParent().right(), play.find("entityList")->measuredInParent().x)
+            << arrow;
     play.savePicture("entity-list");
     play.click("Tom Reed");
     EXPECT_FALSE(EntityList::currentInstance()->childNamed("arrow"));
