@@ -250,9 +250,5 @@ note "Open the Door" {
 }
 note "Two Breakfasts" {
     text = "A room that isn't there orders for two. Who eats it all?", under = "What to Do", known = true, style = "bullet",
-    hints = {
-        "Let Ida try the dumbwaiter, and read what is ordered.",
-        "Somebody has jam on his cuff.",
-        "On the second floor, ask Nico about his cuff.",
-    },
+    hints = { "Let Ida try the dumbwaiter, and read what is ordered.", "Somebody has jam on his cuff." },
 }

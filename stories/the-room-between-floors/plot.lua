@@ -11,25 +11,17 @@ introduction "Default" {
     reveals = { "Abel Finch" },
 }
 
-question "The Cocoa" {
-    name = "The Poisoner",
-    text = "Who drugged Madame Wren?",
-    people = { "Lucan Pell", "Doctor Sorrel", "Mrs Dunn", "Abel Finch" },
-    -- Leave the breakfast out if the player has no clue to who eats it, and could only guess.
-    onAnswer = [[
-        if Effects.isClueKnown(Clue.Quince) == 1 then
-            Effects.setNextQuestion(Question.The_Breakfast)
-        else
-            Effects.setNextQuestion(Question.The_Case)
-        end
-    ]],
-}
 question "The Breakfast" {
     text = "Who eats the second breakfast?",
     people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
 }
+question "The Cocoa" {
+    name = "The Poisoner",
+    text = "Who drugged Madame Wren?",
+    people = { "Lucan Pell", "Doctor Sorrel", "Mrs Dunn", "Abel Finch" },
+}
 question "The Case" {
-    text = "What will you tell the police? Tick all that proves who drugged Madame Wren, and nothing else.",
+    text = "What will you tell the police? Tick all that proves it, and nothing else.",
     someOf = {
         "The heir has debts",
         "Her care was billed for weeks after she had left",
@@ -69,8 +61,8 @@ ending "Sixty One Keys" {
         Doctor Sorrel is telling the breakfast room how peaceful she looked last Sunday, when Madame Wren comes down the
         stairs behind him. He makes for the door. Bruno is the door.
 
-        Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that her husband eats
-        it.
+        Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that you are quite wrong, and
+        that her husband eats it.
     ]],
     level = 2,
     rewards = { "Key 61" },
