@@ -205,7 +205,7 @@ note "Name the Poisoner" {
     text = "Who drugged Madame Wren? When you have the proofs, solve the case.", under = "What to Do",
     hints = {
         "How long has she been here? And for how long has somebody been paid for keeping her?",
-        "Who lives in the room where that money goes?",
+        "Madame Wren's ledger says where that money goes. Who lives there?",
         "To give your answers, press the key behind your portrait.",
     },
 }

@@ -41,7 +41,7 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
 
     YOU (once; needs Boxer): That coal scuttle looks heavy. Allow me.
-    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. All winter, before they took {Madame Wren} away, I made her cocoa. It left here sweet, and she said it came bitter. And her nephew, {Lucan Pell}, was in Ostend till March.
+    DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made {Madame Wren} her cocoa all winter, and it left here sweet. She said it came bitter. And her nephew, {Lucan Pell}, was in Ostend till March.
 
     YOU (end): We're going.
 
@@ -99,7 +99,7 @@ PELL: If you are from the bank, the money is on its way. If you have come to buy
     YOU (once): Where does the money go?
     ! Effects.putItemInInventory(Item.Bill)
     ! Effects.noteSetTextState(Note.Find_the_Bill, 1)
-    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {bill|Bill}, up to last Sunday. {Doctor Sorrel} takes it there for me. He says she's had a peaceful week.
+    PELL (reveals Paid to Last Sunday): To {Lakeview}. Four hundred a week, for my aunt. Here's the {last bill|Bill}. {Doctor Sorrel} takes it there for me. He says she's had a peaceful week.
 
     YOU (once; needs Bill): Do you visit her?
     ! Effects.putItemInInventory(Item.Letters)
@@ -152,14 +152,14 @@ SORREL (cold): Sixty-one? Is somebody living there? Not for three weeks, by any 
 
 talk "Madame Wren" [[
 # Greeting
-WREN (reveals Three Weeks Here): You took your time. That lock has been stuck since Tuesday. I am said to be at {Lakeview}, out of my wits. I have been up here for three weeks, looking for whoever drugged me. Mind your head, and say good evening to my husband.
+WREN: You took your time. That lock has been stuck since Tuesday. I am supposed to be at {Lakeview}, raving. Somebody drugged me, and I want a name. Mind your head, and say good evening to my husband.
 
     YOU (once): How did you get away from Lakeview?
     WREN (reveals Madame Walks Home): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home.
 
     YOU (once): Why hide?
     ! Effects.putItemInInventory(Item.Ledger)
-    WREN: Because I don't know who it was. I have been through the {books|Ledger}. Take them, and read them. I can't see straight where {my nephew|Lucan Pell} is concerned.
+    WREN (reveals Three Weeks Here): Because I don't know who it was. I have sat up here for three weeks with the {books|Ledger}. Take them, and read them. I can't see straight where {my nephew|Lucan Pell} is concerned.
 
     YOU (once): Whom do you suspect?
     WREN (reveals Patient, Family): It was in my cocoa. {Mrs Dunn} made it, and {Doctor Sorrel} brought it. {Finch|Abel Finch} never leaves his desk. But it is my nephew {Lucan|Lucan Pell} who inherits.
