@@ -160,9 +160,9 @@ clue "To the Minute" {
     text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute. Before last night no two of them had ever agreed.",
     repeats = true,
 }
-clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't. What it strikes when you use it is the truth." }
+clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't, and it never skips one. Use the clock, and count." }
 clue "The Next Stroke" {
-    text = "You wind the {French clock|French Clock} and let it run to the hour. Its hands say ten. It strikes twelve. So the last hour that it struck was eleven.",
+    text = "You wind the {French clock|French Clock} and let it run to the hour. Its hands say ten. It strikes twelve.",
     repeats = true,
 }
 clue "A Puddle" {

@@ -30,8 +30,8 @@ chapter "Forty Clocks" {
         end
     ]],
     onOutro = [[
-        local hour = Effects.getQuestionAnswer(Question.The_Last_Stroke) == 3
-        if hour and Effects.getQuestionAnswer(Question.The_Lie) == 2 then
+        local hour = Effects.getQuestionAnswer(Question.The_Last_Stroke)
+        if hour == 3 and Effects.getQuestionAnswer(Question.The_Lie) == 2 then
             Effects.eventRevealRedHerring(Event.The_Clocks_Stop)
             Effects.noteSetTextState(Note.Find_the_Hour, 1)
             Effects.showMedia(Media.By_Candlelight)
@@ -39,8 +39,10 @@ chapter "Forty Clocks" {
             Effects.chapterSetNext(Chapter.The_Red_Line)
         else
             Effects.resetQuiz()
-            if hour then
+            if hour == 3 then
                 Effects.setChapterResult(Solution.Half_Right)
+            elseif hour == 4 and Effects.getFlag(Flag.Last_Stroke) == 1 then
+                Effects.setChapterResult(Solution.One_Too_Many)
             else
                 Effects.setChapterResult(Solution.Running_Slow)
             end
@@ -416,6 +418,7 @@ ending "Struck Out" {
 -- The results of the chapters' quizzes
 
 ending "Running Slow" { text = "The sergeant sucks his pencil. \"That doesn't go with what the neighbour heard, does it? Nor with the clock that has the shepherdess.\"" }
+ending "One Too Many" { text = "\"It struck twelve for you, this morning,\" says the sergeant, and counts on his fingers. \"But what had it struck before that?\"" }
 ending "Half Right" { text = "\"Eleven, I grant you,\" says the sergeant. \"But then which of my witnesses is lying?\"" }
 ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says the sergeant slowly, \"don't strike eleven. Oh, bother.\"" }
 

@@ -90,7 +90,7 @@ TOBIAS: I'm not hiding. It's where I live.
     TOBIAS (reveals To the Minute): Them? Never. He says forty clocks that agree are thirty-nine liars.
 
     YOU (once; needs Clocks Trusted): Which of these clocks should I trust?
-    TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. What she strikes next, that's the truth.
+    TOBIAS (reveals A Count Wheel): The {French one|French Clock}. Her hands will say whatever you push them to. But she counts her hours on a wheel at the back, and that only goes forwards. She never skips one. Let her strike, and count.
 
     YOU (once; needs Part 2): What is he like, to work for?
     TOBIAS: He never shouts. He writes it down. And later he says sorry for what he wrote.

@@ -154,6 +154,8 @@ void fortyClocks(Player& you) {
     expectTicked(you, "Find the Hour");
     answerAll(you, {{"Ten"}, {"The Clocks Stop"}});
     seeWhatComesOfIt(you, "sucks his pencil");
+    answerAll(you, {{"Twelve"}, {"The Clocks Stop"}});
+    seeWhatComesOfIt(you, "what had it struck before that?");
     answerAll(you, {{"Eleven"}, {"The Clocks Stop"}});
     you.picture("turning-point");
     you.read();
