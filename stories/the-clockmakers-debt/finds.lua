@@ -1,5 +1,5 @@
 item "Ledger" {
-    text = "Half of Canal Street is in it. The entry of 1896 has been added to in red, and then struck out past reading. It is on the wrong side of the page.",
+    text = "Half of Canal Street is in it. The entry of 1896 has been added to in red, and then struck out past reading.",
     at = "Clock Shop", known = true,
     onTake = "Effects.makeClueKnown(Clue.The_Wrong_Side)",
 }
@@ -332,7 +332,7 @@ note "Sign the Report" {
     hints = {
         "Write down what happened at eleven. Who says so, and by which clock?",
         "It rained only once last night. When did it begin?",
-        "One clock in Brook's house was never stopped. Ask the sister at St. Anne's for the key to its room. Go up, and press it.",
+        "One clock in Brook's house was never stopped. Ask the sister at St. Anne's for the key to its room. Go up, and press the clock.",
         "Whoever has forty clocks doesn't get up for them at two in the morning.",
     },
 }

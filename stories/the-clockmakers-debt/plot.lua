@@ -228,7 +228,7 @@ question "The Minute" {
     oneOf = {
         "Ansel Brook was struck then",
         "Somebody else was in the shop then",
-        "They can prove where they were at that minute",
+        "That person has an alibi for that minute",
         "The first clock had stopped there by itself",
     },
 }
@@ -429,8 +429,8 @@ ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says
 
 ending "By Whose Clock" {
     text = [[
-        "I can't make that go with anything," says the sergeant. "Alive at ten, says Holt. Cold by twenty to eleven, says
-        Sloane. Seventeen past eleven, says the watch. They can't all be right."
+        "I can't make that go with anything," says the sergeant. "Alive at ten, says the bargeman. Cold by twenty to
+        eleven, says Sloane. Seventeen past eleven, says the watch. They can't all be right."
 
         He looks at his own. "Not if they're talking about the same clock."
     ]],
@@ -443,7 +443,7 @@ ending "Say That Again" {
 }
 ending "Go and Look" {
     text = [[
-        "The rain," says the sergeant. He was standing in it. "That's one thing, {TITLE}, and I'd need two to move a whole
+        "The rain," says the sergeant, who was out in it. "That's one thing, {TITLE}, and I'd need two to move a whole
         hour. Is there a clock in Brook's house that nobody has touched? Go and look."
     ]],
 }

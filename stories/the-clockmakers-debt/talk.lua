@@ -46,7 +46,7 @@ RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've n
 RUYS (choices of Greeting): Seventeen minutes past ten! All my alibis are for the wrong hour. I've had to buy a new pencil.
 
     YOU (once): Who is left?
-    RUYS: Sloane was eating fish. Holt was in the lock, the girl behind her gate, and Casper at cards with three men who'd love to see him hang, and can't help him to it. That's everybody. It's as if nobody had been near the place but the neighbours.
+    RUYS: Sloane was eating fish. The bargeman was in the lock, the girl behind her gate, and Casper at cards with three men who'd love to see him hang, and can't help him to it. That's everybody. It's as if nobody had been near the place but the neighbours.
 
 # about Umbrella
 RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
@@ -424,7 +424,7 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     ! Effects.setFlag(Flag.Accused_Lena, 1)
     LENA (rapport -1): Then arrest me. You won't need me to help.
 
-    YOU (once; needs Accused Lena): I was wrong to say that.
+    YOU (once; needs Accused Lena): I was wrong to accuse you.
     LENA (rapport +1): Yes. You were.
 
     YOU (once): The clocks had struck eleven before they were stopped. You had gone by then.

@@ -232,13 +232,13 @@ void aQuarterPastEleven(Player& you) {
     you.leaveTalk();
 
     expectTicked(you, "Follow the Candle");
-    answerAll(you, {{"Casper Brook"}, {"They can prove"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Casper Brook"}, {"That person has an alibi"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "a better party");
     answerAll(you, {{"Gerrit Sloane"}, {"Somebody else"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "But why that minute?");
-    answerAll(you, {{"Gerrit Sloane"}, {"They can prove"}, {"The umbrella"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"That person has an alibi"}, {"The umbrella"}});
     seeWhatComesOfIt(you, "Not all of this is his");
-    answerAll(you, {{"Gerrit Sloane"}, {"They can prove"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"That person has an alibi"}, {"The umbrella", "The cufflink"}});
     you.read();
     seeWhatComesOfIt(you, "ask him for the time");
     you.read("he was lying there when I came");
