@@ -23,9 +23,8 @@ install_packages() {
     [ "$(id -u)" != 0 ] || become=
     echo "Installing the missing packages: $missing"
     $become env DEBIAN_FRONTEND=noninteractive sh -c "$line" || {
-        echo >&2
-        echo "The packages could not be installed. If you may not use sudo, run this as root, then start again:" >&2
-        printf '\n%s\n' "$line" >&2
+        printf '\n%s\n%s\n\nsu -c "%s"\n' "The packages could not be installed." \
+            "If you may not use sudo, run this with root's password, then start again:" "$line" >&2
         exit 1
     }
 }
