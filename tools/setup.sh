@@ -35,8 +35,8 @@ install_packages() {
 # - after the project's folder was moved or copied, because the build names the files of the old place
 # - after a power failure during a build, because ninja takes the damaged files for finished.
 # The name of an empty file in the folder tells whether the last build has ended, because a power failure can damage what
-# files contain. The name is `$ended` after a build, and `$begun` during a build or after an interrupted one. `$begun`
-# includes an id that is new each time the computer starts.
+# files contain. The name is `$ended` after a build, and `$begun` during a build and after one that failed or was
+# interrupted. `$begun` includes an id that is new each time the computer starts.
 has_build() {
     ended=$1/built_on_$(. /etc/os-release && echo "$VERSION_CODENAME")
     read -r start </proc/sys/kernel/random/boot_id
@@ -49,38 +49,32 @@ has_build() {
 # A warning of the compiler ends the build only if WARNINGS_ARE_ERRORS is ON, as in .ci/run: a new compiler has new
 # warnings, and players and authors should still get their game.
 build() {
-    # Stop if build/ has another user's files, as after `sudo ./play`, because the build couldn't replace them. The user's
-    # own read-only files are fine: the build makes them from read-only sources, and can replace them.
-    if ! mkdir -p "$1" 2>/dev/null || [ ! -w build ] ||
-        [ -n "$(find "$1" "$1.log" ! -type l ! -writable ! -user "$(id -u)" -print -quit 2>/dev/null)" ]; then
-        echo "You can't write to all files in build/; if another user made them, run: sudo chown -R \$USER build" >&2
-        exit 1
-    fi
-    # Open the log as file 9, which `build_alone` locks. The lock ends with the build, before the game starts.
-    build_alone "$@" 9>>"$1.log"
-}
-
-# Does the work of `build` after waiting for any other build of the folder, because two would destroy each other's files.
-build_alone() {
     folder=$1
     target=$2
     shift 2
+    # Stop if build/ has another user's files, as after `sudo ./play`, because the build couldn't replace them. The user's
+    # own read-only files are fine: the build makes them from read-only sources, and can replace them.
+    if ! mkdir -p "$folder" 2>/dev/null || [ ! -w build ] ||
+        [ -n "$(find "$folder" "$folder.log" ! -type l ! -writable ! -user "$(id -u)" -print -quit 2>/dev/null)" ]; then
+        echo "You can't write to all files in build/; if another user made them, run: sudo chown -R \$USER build" >&2
+        exit 1
+    fi
+    # Let only one build use the folder at a time, because two would destroy each other's files. The lock is on the log.
+    exec 9>>"$folder.log"
     flock --nonblock 9 || { echo "Waiting until another build has ended."; flock 9; }
     if ! has_build "$folder"; then
         rm -rf "$folder"
         mkdir "$folder"
     fi
-    [ -e "$begun" ] || { : >"$ended"; mv "$ended" "$begun"; }
+    [ -e "$begun" ] || { touch "$ended"; mv "$ended" "$begun"; }
     strictness=CMAKE_COMPILE_WARNING_AS_ERROR:BOOL=${WARNINGS_ARE_ERRORS:-OFF}
     if [ ! -f "$folder/build.ninja" ] || ! grep -qx "$strictness" "$folder/CMakeCache.txt"; then
-        cmake -S . -B "$folder" -G Ninja "-D$strictness" "$@" >"$folder.log" 2>&1 ||
-            { cat "$folder.log" >&2; exit 1; }
+        report=$(cmake -S . -B "$folder" -G Ninja "-D$strictness" "$@" 2>&1) || { printf '%s\n' "$report" >&2; exit 1; }
     fi
-    failed=
     if [ -t 1 ]; then
-        cmake --build "$folder" --target $target || failed=yes
+        cmake --build "$folder" --target $target || exit 1
     else
-        cmake --build "$folder" --target $target >"$folder.log" 2>&1 || { cat "$folder.log" >&2; failed=yes; }
+        cmake --build "$folder" --target $target >"$folder.log" 2>&1 || { cat "$folder.log" >&2; exit 1; }
     fi
     # Write new files to the disk before the build counts as ended, in case the power fails soon. Ignore ninja's log, which
     # changes even if there was nothing to build.
@@ -88,5 +82,5 @@ build_alone() {
         sync --file-system "$folder"
     fi
     mv "$begun" "$ended"
-    [ -z "$failed" ] || exit 1
+    exec 9>&- # end the lock before the game starts
 }
