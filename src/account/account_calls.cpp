@@ -29,10 +29,7 @@ void SvrFacebookLogin::build(const Text& facebookID, const Text& email, const Te
 bool takeSession(const Answer& answer) {
     const Text id = answer["userID"], token = answer["accessToken"];
     if (answer.result() <= 0 || id.empty() || token.empty()) return false;
-    LocalStorage::setUsername(answer["username"]);
-    LocalStorage::setAccessToken(token);
-    LocalStorage::setTempID(id);
-    LocalStorage::setIsTemp(false);
+    LocalStorage::storeAccount(id, token, answer["username"]);
     Global::currentAccessToken = token;
     Global::currentUserID = id;
     supersede(Life::session);

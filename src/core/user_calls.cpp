@@ -60,13 +60,7 @@ void SvrGuestUserInit::serverResponse(Answer& answer) {
     if (!id.empty() && !token.empty()) {
         Global::currentUserID = id;
         Global::currentAccessToken = token;
-        // Store the token last. If the power fails before that, the next start creates a new guest. A stored
-        // session without `isTemp` would count as an account, and the player could neither log in nor
-        // register.
-        LocalStorage::setIsTemp(true);
-        LocalStorage::setIPAdress(answer["ipAddress"]);
-        LocalStorage::setTempID(id);
-        LocalStorage::setAccessToken(token);
+        LocalStorage::storeGuest(id, token, answer["ipAddress"]);
     }
     BaseServer::serverResponse(answer);
 }

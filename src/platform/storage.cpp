@@ -42,16 +42,22 @@ Text Storage::text(const Text& key) const {
     return found == texts.end() ? Text() : found->second;
 }
 
-bool Storage::setText(const Text& key, const Text& text) {
-    put(texts, key, text);
-    changes[key] = text;
+bool Storage::setTexts(const std::map<Text, Text>& newTexts) {
+    for (const auto& [key, text] : newTexts) {
+        put(texts, key, text);
+        changes[key] = text;
+    }
     return save();
 }
 
-bool Storage::clear() {
+bool Storage::clear(const Text& keptKey) {
     const Storage before = *this;
     texts.merge(stored());
-    for (const auto& [key, text] : std::exchange(texts, {})) changes[key] = Text();
+    std::erase_if(texts, [&](const auto& entry) {
+        if (entry.first == keptKey) return false;
+        changes[entry.first] = Text();
+        return true;
+    });
     const bool isDone = save();
     if (!isDone) *this = before;
     return isDone;

@@ -10,22 +10,26 @@
 #include <map>
 
 // Texts under their keys, in a file in the user's data folder. Each change is written to the file at once. If
-// `setText` can't write the file, this Storage object keeps the change, and writes it with its next change. A
+// the file can't be written, this Storage object keeps the change, and writes it with its next change. A
 // damaged file counts as an empty one.
 class Storage {
 public:
-    // With `OnDevice::soon`, `setText` returns before the written file is safe from a power failure.
+    // With `OnDevice::soon`, `setText` and `setTexts` return before the written file is safe from a power
+    // failure.
     explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
 
     // Read and change the text under a key. `text` returns an unset text if the key doesn't exist. To remove
     // a key, call `setText` with Text(). `setText` returns false if the file can't be written.
     Text text(const Text& key) const;
-    bool setText(const Text& key, const Text& text);
+    bool setText(const Text& key, const Text& text) { return setTexts({{key, text}}); }
+    // Changes several texts with a single write, so that a power failure never leaves only some of the
+    // changes.
+    bool setTexts(const std::map<Text, Text>& newTexts);
     bool flag(const Text& key) const { return text(key) == "true"; }
     void setFlag(const Text& key, bool on) { setText(key, on ? "true" : "false"); }
-    // Removes all texts. If the file can't be written, returns false and keeps the texts, because the next
-    // run would find them in the file again.
-    bool clear();
+    // Removes all texts except the one under `keptKey`. If the file can't be written, returns false and keeps
+    // all texts, because the next run would find them in the file again.
+    bool clear(const Text& keptKey = {});
 
 private:
     std::map<Text, Text> stored() const;

@@ -1,7 +1,9 @@
 #include "core/local_storage.h"
 
 #include "core/base_server.h"
+#include "platform/storage.h"
 #include "tests/platform/folder.h"
+#include "tests/support/synced_files.h"
 
 namespace {
 
@@ -18,7 +20,7 @@ TEST(LocalStorage, EachServerHasItsOwnSession) {
     launchWith("https://quorvane.example/server/");
     EXPECT_EQ(LocalStorage::getTempID(), "");
     EXPECT_FALSE(LocalStorage::getIsTemp());
-    LocalStorage::setTempID("12");
+    LocalStorage::storeGuest("12", "5f1c09", "");
     EXPECT_TRUE(std::filesystem::exists(folder.path + "QVRNDellbrineBetaquorvanev2018082501.store"));
 
     struct {
@@ -42,7 +44,7 @@ TEST(LocalStorage, EachServerHasItsOwnSession) {
 TEST(LocalStorage, ClearedValuesStayAwayAfterARestart) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
-    LocalStorage::setUsername("Ada");
+    LocalStorage::storeAccount("12", "5f1c09", "Ada");
     LocalStorage::setIsTemp(true);
     LocalStorage::clearAll();
     EXPECT_EQ(LocalStorage::getUsername(), "");
@@ -51,10 +53,29 @@ TEST(LocalStorage, ClearedValuesStayAwayAfterARestart) {
     EXPECT_FALSE(LocalStorage::getIsTemp());
 }
 
+TEST(LocalStorage, APowerFailureLeavesTheOldSessionOrTheNewOne) {
+    Folder folder;
+    launchWith("https://quorvane.example/server/");
+    LocalStorage::setLanguageID("2");
+    std::string found;
+    // After each write, note what the next start would find if the power failed now.
+    const SyncedFiles synced([&](const std::filesystem::path& path) {
+        if (!std::filesystem::is_directory(path)) return;
+        const Storage file("QVRNDellbrineBetaquorvanev2018082501");
+        for (const char* key : {"tempID", "accesstoken", "isTemp", "username", "languageID"})
+            found += file.text(key).str() + " ";
+        found += "| ";
+    });
+    LocalStorage::storeGuest("12", "5f1c09", "127.0.0.1");
+    LocalStorage::storeAccount("7", "a03b44", "Ada");
+    LocalStorage::clearAll();
+    EXPECT_EQ(found, "12 5f1c09 true  2 | 7 a03b44 false Ada 2 |     2 | ");
+}
+
 TEST(LocalStorage, TheTokenIsHiddenFromOtherUsersAndFromTheLog) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
-    LocalStorage::setAccessToken("5f1c09");
+    LocalStorage::storeGuest("12", "5f1c09", "");
     auto file = std::filesystem::directory_iterator(folder.path);
     EXPECT_EQ(file->status().permissions(), std::filesystem::perms(0600));
 
