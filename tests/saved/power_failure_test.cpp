@@ -1,8 +1,11 @@
+#include "case/state/saved_locally.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "tests/script/scripts.h"
 #include "tests/support/play.h"
 #include "tests/support/synced_files.h"
+
+#include <thread>
 
 TEST(PowerFailure, TheGuestAndThePlayAreAsTheyWere) {
     const Folder device;
@@ -19,4 +22,19 @@ TEST(PowerFailure, TheGuestAndThePlayAreAsTheyWere) {
     ASSERT_EQ(LocalStorage::getAccessToken(), token) << "the player has come back as another guest";
     play.resume();
     EXPECT_EQ(run(" return Effects.isClueKnown(Clue.Cut_Rope)"), "1");
+}
+
+// Before the server begins a chapter, the device must have stored that the chapter's changes are still to
+// come.
+TEST(PowerFailure, TheDevicesValuesAreSafeWhenSaveNowReturns) {
+    const Play play;
+    bool isSafe = false;
+    const SyncedFiles synced([&, caller = std::this_thread::get_id()](const std::filesystem::path& path) {
+        // A sync on another thread may end too late.
+        if (std::this_thread::get_id() == caller)
+            isSafe = path == std::filesystem::path(Files::dataFolder()).parent_path();
+    });
+    LocalPlayData::beginning = std::vector<Text>{"2", "changes"};
+    LocalPlayData::saveNow();
+    EXPECT_TRUE(isSafe);
 }

@@ -25,7 +25,17 @@ OfPlay<Note> note;
 // The plays whose changed values aren't written to the device yet. The key is the `keyOfPlay` of a play. The
 // text has all values of the play, as `formEncode` writes them.
 auto& unwritten = *new std::map<Text, Text>;
-auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
+
+void writeChanges(OnDevice when);
+auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&writeChanges, OnDevice::soon)));
+
+// Writes the values in `unwritten` to the device. Changes that can't be written, for example because the disk
+// is full, stay there for the next call. The next call comes with the next change, or at the end of the
+// program.
+void writeChanges(OnDevice when) {
+    writeTimer->stop();
+    if (!unwritten.empty() && Storage(STORE, when).setTexts(unwritten)) unwritten.clear();
+}
 
 std::map<std::string, std::string> wordsOfPlay(const Text& play) {
     const auto found = unwritten.find(play);
@@ -106,14 +116,7 @@ void LocalPlayData::write(const char* name, const Text& words) {
     if (isInPlay()) change(keyOfPlay(), all);
 }
 
-// Changes that can't be written, for example because the disk is full, stay in `unwritten` for the next call.
-// The next call comes with the next change, or at the end of the program.
-void LocalPlayData::saveNow() {
-    writeTimer->stop();
-    Storage store(STORE, OnDevice::soon);
-    while (!unwritten.empty() && store.setText(unwritten.begin()->first, unwritten.begin()->second))
-        unwritten.erase(unwritten.begin());
-}
+void LocalPlayData::saveNow() { writeChanges(OnDevice::atOnce); }
 
 void LocalPlayData::endWhenSaved(const char* name) {
     Saves::whenArrived({&removeUnlessChanged, keyOfPlay(), name, read(name)});

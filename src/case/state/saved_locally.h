@@ -25,9 +25,10 @@ Text read(const char* name);
 // Changes a text, or removes it if `words` is unset. All changes are written to the device together, at the
 // event loop's next turn.
 void write(const char* name, const Text& words);
-// Writes all changes to the device now. Call this before you ask the server to begin a new chapter, for
-// example. If the game is closed right after that request, the server may have begun the chapter, but only
-// the values on this device say that the player hasn't seen the chapter's intro yet.
+// Writes all changes to the device now, and waits until they are safe from a power failure. Call this before
+// you ask the server to begin a new chapter, for example. If the game or the computer stops right after that
+// request, the server may have begun the chapter, but only the values on this device say that the chapter's
+// changes and its intro are still to come.
 void saveNow();
 // Removes the value `name` when the server has confirmed the `Repeatable` saves that are under way now (see
 // core/saves.h). If the value is changed before that, the new value stays.
