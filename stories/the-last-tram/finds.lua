@@ -78,6 +78,8 @@ flag "Ticket Taken" {
     ]],
 }
 flag "Heard the Threat" { max = 1, onChange = "Effects.noteMakeKnown(Note.Ask_Teague)" }
+-- Set when the player learns that something fell into the canal. Only then can they ask the baker for string.
+flag "Heard of the Splash" { max = 1 }
 flag "Pia Spoke" {
     max = 1,
     onChange = [[

@@ -1,7 +1,7 @@
 introduction "Default" {
     text = [[
         At ten past one the last tram of line 9 rolled into the {Tram Depot}. Its lights were on. Nobody stood at the
-        controls.
+        controls, and the cash box was gone.
 
         {Hedda Brandt}, who runs the depot, did not call the police. She crossed the street and rang at your door.
     ]],
@@ -48,7 +48,7 @@ ending "His Word against Yours" {
         inspector drives his whole rule book through it.
 
         The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his braid. The last tram
-        runs very quietly now. Nobody gives lessons on it.
+        runs very quietly now.
     ]],
     level = 1,
 }

@@ -4,7 +4,7 @@
 -- who brings the next day's tickets to the depot. Tonight Inspector Crane got on at Old Market and caught them. He
 -- took the cash box, and said that Osk would lose his pension if they told anybody. At Swan Bridge he got off. Osk ran
 -- after him, and broke his ankle on the steps. Crane opened the box with his key, which broke in the lock, and threw
--- the box into the canal. Pia drove the tram home, and jumped off at the gate.
+-- the box into the canal. Pia drove the tram home, braked at the gate and jumped off.
 --
 -- Who lies, and why: Osk, to protect Pia. Pia, to save his pension. Crane, because he has the money. Jory only boasts.
 return {

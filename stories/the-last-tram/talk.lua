@@ -79,7 +79,7 @@ TEAGUE: Steal? Osk? He once walked to Old Market to give back a button.
 TEAGUE: Plays cards at the back here, Saturdays. Loses. Owes two hundred, last I heard.
 
 # about Two Punches
-TEAGUE: A star's an inspector. Crane loves that punch like a son.
+TEAGUE: A star's an inspector. {Crane|Inspector Crane} loves that punch like a son.
 ]]
 
 talk "Sam Okoro" [[
@@ -90,8 +90,9 @@ OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and 
 
     YOU (once): Did you see anybody else?
     OKORO (reveals The Tall Man): A long thin shadow on the bridge, with something silver on its cap. It bent over a box, it said a bad word, and then: splash!
+    ! Effects.setFlag(Flag.Heard_of_the_Splash, 1)
 
-    YOU (once): Could you spare some string?
+    YOU (once; needs Heard of the Splash): Could you spare some string?
     ! Effects.putItemInInventory(Item.Twine)
     OKORO: For you, a whole ball of {twine|Twine}. Are we going fishing?
 
@@ -106,6 +107,7 @@ OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves
 
 # about Cash Box
 OKORO: Then that was the splash I heard, right under the bridge! It's steel, you say? A {magnet|Magnet} on a string, that would fetch it!
+! Effects.setFlag(Flag.Heard_of_the_Splash, 1)
 
 ## Out of the Water
 OKORO: And that made such a splash? I thought it was a piano, at the least.
@@ -194,7 +196,7 @@ PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
     PIA: Don't! Please. Ask me again, and nicely.
 
 ## Confession
-PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted at me to. I jumped off at the gate.
+PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted at me to. I braked at the gate, and jumped off.
 ! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
     YOU (once as Why He Left): Why did he leave the tram?
@@ -210,7 +212,7 @@ PIA: It's mine. I ride on the spoiled ones. Osk punched it, as he always does. A
 PIA (glad): That's me. It won't wash off for a week. I don't want it to.
 
 ## Her Teacher
-PIA (afraid): Tell him I stopped on the mark. He'll want to know that before he asks about his foot.
+PIA (afraid): Tell him the 9 stopped on the mark. He'll want to know that before he asks about his foot.
 
 ## The Man
 PIA (afraid): I won't say it was him. I didn't say it wasn't.
@@ -232,7 +234,7 @@ CRANE: The office is closed to the public. Complaints are to be made in writing.
     YOU (once): What do you think happened?
     CRANE: The driver has absconded with the takings. It is always the quiet ones. My report is already written.
 
-    YOU (once; needs Half Key): Is this yours?
+    YOU (once; needs Half Key): Is this half key yours?
     CRANE (afraid): I mislaid my key. Last week. Anybody might have broken it.
 
     YOU (end): Good night, Inspector.

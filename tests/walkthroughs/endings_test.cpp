@@ -55,6 +55,7 @@ const std::string ALL_KNOWN_FOR_THE_QUIZ = R"(
         end
         Effects.makeItemKnown(Item.Half_Key)
         Effects.makeItemKnown(Item.Slate)
+        Effects.makeItemKnown(Item.Lesson_Book)
         Effects.setFlag(Flag.Driver_Found, 1)
         )";
 
@@ -75,6 +76,18 @@ TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
                {"Effects.makeClueKnown(Clue.Out_of_the_Canal)",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
                 "You lay the two halves"}});
+}
+
+TEST(Endings, WhoeverGuessesTheDriverOfTheLastTramMissesItsBestEnding) {
+    reachEach("the-last-tram", {"1", "2"}, R"(
+        for _, person in ipairs({ People.Pia_Lund , People.Inspector_Crane }) do Effects.makePersonKnown(person) end
+        Effects.makeItemKnown(Item.Half_Key)
+        Effects.makeClueKnown(Clue.Out_of_the_Canal)
+        Effects.setFlag(Flag.Driver_Found, 1)
+        )",
+              {{"",
+                {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
+                "there is a hole in your account"}});
 }
 
 TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {

@@ -1,3 +1,5 @@
+#include "script/lua_script_utility.h"
+#include "tests/support/words_on.h"
 #include "tests/walkthroughs/player.h"
 #include "text/common_texts.h"
 
@@ -130,5 +132,32 @@ TEST(Walkthrough, TheLastTramIsSolvedInEnglishAndGerman) {
     for (const char* languageID : {"1", "2"}) {
         Player you(Player::optionsFor("the-last-tram", false, languageID));
         walkThroughTheLastTram(you);
+    }
+}
+
+// The fishing line needs the string, so each way to learn of the box in the water must lead to it. Saved
+// games of earlier editions know only the clues.
+TEST(Walkthrough, TheBakerIsAskedForStringOnceThePlayerKnowsOfTheBoxInTheWater) {
+    const std::string question = "Could you spare some string?";
+    for (const char* found : {"Item.Cash_Box", "Clue.On_the_Steps", "Clue.The_Tall_Man"}) {
+        SCOPED_TRACE(found);
+        PlayOptions options = Player::optionsFor("the-last-tram", false);
+        options.keepsBriefing = false;
+        Player you(options);
+        you.begin();
+        const bool isItem = std::string(found).starts_with("Item");
+        LuaScriptUtility::executeScript((isItem ? "Effects.makeItemKnown(" : "Effects.makeClueKnown(") +
+                                        std::string(found) + ")");
+        you.goTo("Bakery");
+        you.talk();
+        if (isItem) {
+            EXPECT_EQ(wordsOn(you.stage).find(question), std::string::npos);
+            you.askAbout("Cash Box");
+            you.leaveTalk();
+            you.read("Your Notebook");
+            you.talk();
+        }
+        you.say(question);
+        you.expect("For you, a whole ball of");
     }
 }
