@@ -1,5 +1,6 @@
--- Without the lesson book, a player can't explain why Pia is able to drive. The best ending speaks of the lessons, too.
-local driver = Effects.getQuestionAnswer(Question.The_Driver) == 3 and Effects.isItemKnown(Item.Lesson_Book) == 1
+-- A player who has found neither the lesson book nor the thumb print can only have guessed who drove.
+local foundTrace = Effects.isItemKnown(Item.Lesson_Book) == 1 or Effects.isClueKnown(Clue.Violet_Thumb) == 1
+local driver = Effects.getQuestionAnswer(Question.The_Driver) == 3 and foundTrace
 local stop = Effects.getQuestionAnswer(Question.The_Stop) == 2
 local thief = Effects.getQuestionAnswer(Question.The_Thief) == 4
 local proof = Effects.getQuestionAnswer(Question.The_Proof) == 3
