@@ -69,7 +69,7 @@ item "Ledger" {
     ]],
 }
 
-topic "Lakeview" { text = "A rest home, a few miles from town. It takes no visitors.", picture = "pictures/bill.svg" }
+topic "Lakeview" { text = "A rest home, a few miles from town. It takes no visitors." }
 
 flag "Light" { max = 1, onChange = "Effects.noteSetTextState(Note.Make_a_Light, 1)" }
 flag "Oiled" { max = 1 }
@@ -205,7 +205,7 @@ note "Name the Poisoner" {
     text = "Who drugged Madame Wren? When you have the proofs, solve the case.", under = "What to Do",
     hints = {
         "How long has she been here? And for how long has somebody been paid for keeping her?",
-        "Madame Wren's ledger says where that money goes. Who lives there?",
+        "Follow that money to its end. Who lives there?",
         "To give your answers, press the key behind your portrait.",
     },
 }
@@ -219,8 +219,8 @@ note "Follow the Money" {
 note "Find the Bill" {
     text = "On paper, Madame Wren is still looked after at Lakeview. Find the paper.", under = "Name the Poisoner",
     hints = {
-        "Somebody pays for her. Who runs her hotel?",
-        "In the office, ask Lucan Pell where the money goes.",
+        "Somebody pays for her. Ask whoever runs this hotel.",
+        "Ask the man in the office where the money goes.",
     },
 }
 note "Find the Drops" {

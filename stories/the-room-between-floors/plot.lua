@@ -11,19 +11,28 @@ introduction "Default" {
     reveals = { "Abel Finch" },
 }
 
-question "The Breakfast" {
-    text = "Who eats the second breakfast?",
-    people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
-}
 question "The Cocoa" {
     name = "The Poisoner",
     text = "Who drugged Madame Wren?",
     people = { "Lucan Pell", "Doctor Sorrel", "Mrs Dunn", "Abel Finch" },
+    -- Leave out the question about the breakfast if the player could only guess the answer: nobody can work it out who has
+    -- neither talked to Nico nor found the slip in the dumbwaiter.
+    onAnswer = [[
+        if Effects.haveYouMetThePerson(People.Nico) == 1 or Effects.isItemKnown(Item.Breakfast_Slip) == 1 then
+            Effects.setNextQuestion(Question.The_Breakfast)
+        else
+            Effects.setNextQuestion(Question.The_Case)
+        end
+    ]],
+}
+question "The Breakfast" {
+    text = "Who eats the second breakfast?",
+    people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
 }
 question "The Case" {
-    text = "What will you tell the police? Tick all that proves it, and nothing else.",
+    text = "What will you tell the police? Tick all that proves who drugged Madame Wren, and nothing else.",
     someOf = {
-        "The heir has debts",
+        "Her nephew has debts",
         "Her care was billed for weeks after she had left",
         "The key was warm",
         "Her sleeping drops were raised from two to ten",
@@ -61,8 +70,8 @@ ending "Sixty One Keys" {
         Doctor Sorrel is telling the breakfast room how peaceful she looked last Sunday, when Madame Wren comes down the
         stairs behind him. He makes for the door. Bruno is the door.
 
-        Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that you are quite wrong, and
-        that her husband eats it.
+        Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that there is no mystery
+        about it: her husband eats it.
     ]],
     level = 2,
     rewards = { "Key 61" },

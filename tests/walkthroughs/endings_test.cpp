@@ -118,13 +118,14 @@ TEST(Endings, EachEndingOfTheRoomBetweenFloorsCanBeReached) {
         for _, person in ipairs({ People.Mrs_Dunn , People.Nico , People.Lucan_Pell , People.Doctor_Sorrel }) do
             Effects.makePersonKnown(person)
         end
+        Effects.meetPerson(People.Nico)
         Effects.makeClueKnown(Clue.Who_Owns_Lakeview)
         Effects.makeItemKnown(Item.Bill)
         Effects.makeItemKnown(Item.Green_Bottle)
         )",
-              {{"", {{"Nico"}, {"Abel Finch"}, {care, drops}}, "you hear the bolt"},
-               {"", {{"Nico"}, {"Lucan Pell"}, {care, drops}}, "offers to bring her something"},
-               {"", {{"Nico"}, {"Doctor Sorrel"}, {"The key was warm"}}, "the shelf bare"},
-               {"", {{"Mrs Dunn"}, {"Doctor Sorrel"}, {care, drops}}, "her husband eats it"},
-               {"", {{"Nico"}, {"Doctor Sorrel"}, {care, drops}}, "you are a fool"}});
+              {{"", {{"Abel Finch"}, {"Nico"}, {care, drops}}, "you hear the bolt"},
+               {"", {{"Lucan Pell"}, {"Nico"}, {care, drops}}, "offers to bring her something"},
+               {"", {{"Doctor Sorrel"}, {"Nico"}, {"The key was warm"}}, "the shelf bare"},
+               {"", {{"Doctor Sorrel"}, {"Mrs Dunn"}, {care, drops}}, "her husband eats it"},
+               {"", {{"Doctor Sorrel"}, {"Nico"}, {care, drops}}, "you are a fool"}});
 }

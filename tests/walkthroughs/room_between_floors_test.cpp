@@ -126,9 +126,9 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.closeInventory();
 
     you.solve();
-    you.answer({"Nico"});
     you.answer({"Doctor Sorrel"});
     you.picture("question");
+    you.answer({"Nico"});
     you.answer({"Her care was billed", "Her sleeping drops"});
     you.tap("finalAnswerButton");
     you.picture("full-picture");
@@ -201,5 +201,7 @@ TEST(Walkthrough, TheRoomBetweenFloorsAsksItsQuestionsOnlyWhenTheProofsAreFound)
     you.say("Where does the money go?");
     you.leaveTalk();
     you.solve();
-    you.expect("Who eats the second breakfast?");
+    you.answer({"Doctor Sorrel"});
+    // The question about the second breakfast is left out, because this player could only guess the answer.
+    you.expect("What will you tell the police?");
 }
