@@ -237,7 +237,7 @@ local secondLineRead = [[
         Effects.noteSetTextState(Note.Read_the_Second_Line, 1)
     end
 ]]
-clue "A Sealed Envelope" { text = "When {Lena Marsh} left, an old yellow envelope lay on the bench, sealed. The writing was her father's." }
+clue "A Sealed Envelope" { text = "When {Lena|Lena Marsh} left, an old yellow envelope lay on the bench, sealed. The writing was her father's." }
 clue "Not Plaster" {
     text = "You put a little of the {white powder|White Powder} on your tongue. It is icing sugar.",
     repeats = true,

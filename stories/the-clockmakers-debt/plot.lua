@@ -220,14 +220,14 @@ question "The Lie" {
 -- Chapter 3
 
 question "The Setter" {
-    text = "Who went round with the candle, and set forty clocks?",
+    text = "Who went round the shop at night, and set forty clocks?",
     people = { "Gerrit Sloane", "Casper Brook", "Lena Marsh", "Dirk Holt", "Tobias", "Mrs Pottle", "Steward Amsel" },
 }
 question "The Minute" {
     text = "Why did that person choose eighteen minutes to ten?",
     oneOf = {
         "Ansel Brook was struck then",
-        "Somebody else was in the shop then",
+        "The rain began at that minute",
         "That person has an alibi for that minute",
         "The first clock had stopped there by itself",
     },
@@ -300,7 +300,7 @@ ending "Wrongly Entered" {
 }
 ending "Behind the Gate" {
     text = [[
-        Lena Marsh puts on her coat without a word. The patent stays with those who have it.
+        Lena puts on her coat without a word. The patent stays with those who have it.
 
         It takes her lawyer a year to get the landlady heard. The gate of Dyers' Yard was bolted when the Guildhall struck ten,
         with Lena behind it. At seventeen past she was threading a needle.
@@ -437,8 +437,9 @@ ending "By Whose Clock" {
 }
 ending "Say That Again" {
     text = [[
-        The sergeant puts down his pencil. "An hour on? His watch?" He thinks. "I could almost believe it. But not because of
-        that. When did it begin to rain, and who says so? And is there a clock in that house that nobody has touched?"
+        The sergeant puts down his pencil. "An hour on? His watch?" He thinks. "I could almost believe it. But I need
+        two things that show it, and no others. When did it begin to rain, and who says so? And is there a clock in that
+        house that nobody has touched?"
     ]],
 }
 ending "Go and Look" {

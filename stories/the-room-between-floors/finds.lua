@@ -145,7 +145,7 @@ clue "No Cocoa" { text = "{Madame Wren}'s cocoa left {Mrs Dunn} sweet, and arriv
 clue "Quince" { text = "{Nico} has quince jam on his cuff." }
 clue "A Telegram" { text = "Three weeks ago {Lakeview} wired to {Doctor Sorrel}: PATIENT GONE." }
 clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care up to last Sunday. {Doctor Sorrel} carries the money." }
-clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her." }
+clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her. Every letter came back." }
 clue "Seen on Sunday" { text = "{Doctor Sorrel} says that he sat with {Madame Wren} at {Lakeview} last Sunday." }
 clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three weeks." }
 clue "Who Owns Lakeview" {

@@ -71,7 +71,8 @@ void answerAll(Player& you, std::initializer_list<std::initializer_list<std::str
     you.tap("finalAnswerButton");
 }
 
-// Checks that the player can't answer the questions yet, because they are about things that must still be found.
+// Checks that the player can't answer the questions yet, because they are about things that must still be
+// found.
 void expectNoQuestions(Player& you) {
     you.open("main_sleuth", "sub_solve");
     you.expect("Keep your eyes open");
@@ -234,7 +235,7 @@ void aQuarterPastEleven(Player& you) {
     expectTicked(you, "Follow the Candle");
     answerAll(you, {{"Casper Brook"}, {"That person has an alibi"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "a better party");
-    answerAll(you, {{"Gerrit Sloane"}, {"Somebody else"}, {"The umbrella", "The cufflink"}});
+    answerAll(you, {{"Gerrit Sloane"}, {"The rain began"}, {"The umbrella", "The cufflink"}});
     seeWhatComesOfIt(you, "But why that minute?");
     answerAll(you, {{"Gerrit Sloane"}, {"That person has an alibi"}, {"The umbrella"}});
     seeWhatComesOfIt(you, "Not all of this is his");
