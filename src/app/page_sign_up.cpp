@@ -9,10 +9,10 @@
 
 namespace {
 
-void accountRegistered(const Text& username, Answer& answer) {
+void accountRegistered(Answer& answer) {
     const Text id = answer["userID"], token = answer["accessToken"];
     if (answer.result() != 1 || id.empty() || token.empty()) return;
-    LocalStorage::storeAccount(id, token, username);
+    LocalStorage::storeAccount(id, token);
     const Text sender = JavaScriptWrapper::getParameterByName("ref");
     if (!sender.empty() && !JavaScriptWrapper::getParameterByName("friend").empty())
         make<SvrNewUserRelation>(id, sender, 1)->runServerCall();
@@ -21,7 +21,7 @@ void accountRegistered(const Text& username, Answer& answer) {
 void guestCreated(const Text& username, Answer& guest) {
     if (guest["userTempID"].empty() || guest["accessToken"].empty()) return;
     make<SvrNewUserAccount>(Global::currentUserID, username, username, guest["password"], "1")
-        ->runServerCall({&accountRegistered, username});
+        ->runServerCall({&accountRegistered});
 }
 
 } // namespace

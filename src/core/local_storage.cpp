@@ -30,12 +30,19 @@ Text read(const char* key) { return store().text(key).str(); }
 } // namespace
 
 Text LocalStorage::getTempID() { return read("tempID"); }
+void LocalStorage::setTempID(const Text& id) { store().setText("tempID", id); }
+
 Text LocalStorage::getAccessToken() { return read("accesstoken"); }
+void LocalStorage::setAccessToken(const Text& token) { store().setText("accesstoken", token); }
+
 bool LocalStorage::getIsTemp() { return store().flag("isTemp"); }
 void LocalStorage::setIsTemp(bool isGuest) { store().setFlag("isTemp", isGuest); }
 
 Text LocalStorage::getUsername() { return read("username"); }
+void LocalStorage::setUsername(const Text& name) { store().setText("username", name); }
+
 Text LocalStorage::getIPAddress() { return read("ipAddress"); }
+void LocalStorage::setIPAdress(const Text& address) { store().setText("ipAddress", address); }
 
 void LocalStorage::storeGuest(const Text& id, const Text& token, const Text& ipAddress) {
     store().setTexts({{"tempID", id},

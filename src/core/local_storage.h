@@ -9,20 +9,25 @@ class LocalStorage {
 public:
     // The id and the access token of the current user, who may be a guest.
     static Text getTempID();
+    static void setTempID(const Text& id);
     static Text getAccessToken();
+    static void setAccessToken(const Text& token);
     static bool getIsTemp(); // whether the user is a guest
-    static void setIsTemp(bool isGuest); // for tests
+    static void setIsTemp(bool isGuest);
 
     // The user name with which the current user has logged in. Empty for a guest.
     static Text getUsername();
+    static void setUsername(const Text& name);
+
     // The network address of this device, as the server has seen it.
     static Text getIPAddress();
+    static void setIPAdress(const Text& address);
 
-    // Store a new session, of a guest or of a user with an account. All its values are written together.
-    // Otherwise a power failure could leave a guest who counts as an account, for example. Such a player could
-    // neither log in nor register.
+    // Store a new session, of a guest or of a user with an account. Use these functions instead of several
+    // setters, because they write all values together. Otherwise a power failure could leave a guest who
+    // counts as an account, for example. Such a player could neither log in nor register.
     static void storeGuest(const Text& id, const Text& token, const Text& ipAddress);
-    static void storeAccount(const Text& id, const Text& token, const Text& username);
+    static void storeAccount(const Text& id, const Text& token, const Text& username = {});
 
     static Text getLanguageID();
     static void setLanguageID(const Text& id);

@@ -99,7 +99,8 @@ person "Sam Okoro" {
     text = "The baker at {Swan Bridge}. He sees the whole night go by his window.",
     at = "Bakery",
     onTalk = [[
-        -- The player may have seen the box in the water, or have heard of the splash in an earlier edition.
+        -- Let the player ask for string, too, after seeing the box in the water, or after hearing of the splash in an
+        -- earlier edition.
         if Effects.isClueKnown(Clue.On_the_Steps) == 1 or Effects.isClueKnown(Clue.The_Tall_Man) == 1 then
             Effects.setFlag(Flag.Heard_of_the_Splash, 1)
         end

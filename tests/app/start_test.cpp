@@ -50,7 +50,7 @@ TEST(Start, CreatesAGuestAndReusesItsSessionNextTime) {
     EXPECT_EQ(Global::currentUserID, guest);
     EXPECT_EQ(game.server.requests("createNewTempUser").size(), 1u);
 
-    LocalStorage::storeGuest(guest, "stale", "");
+    LocalStorage::setAccessToken("stale");
     game.start();
     EXPECT_NE(Global::currentUserID, guest)
         << "the server doesn't know the session any more, so there must be a new guest";

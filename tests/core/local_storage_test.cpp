@@ -20,7 +20,7 @@ TEST(LocalStorage, EachServerHasItsOwnSession) {
     launchWith("https://quorvane.example/server/");
     EXPECT_EQ(LocalStorage::getTempID(), "");
     EXPECT_FALSE(LocalStorage::getIsTemp());
-    LocalStorage::storeGuest("12", "5f1c09", "");
+    LocalStorage::setTempID("12");
     EXPECT_TRUE(std::filesystem::exists(folder.path + "QVRNDellbrineBetaquorvanev2018082501.store"));
 
     struct {
@@ -44,7 +44,7 @@ TEST(LocalStorage, EachServerHasItsOwnSession) {
 TEST(LocalStorage, ClearedValuesStayAwayAfterARestart) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
-    LocalStorage::storeAccount("12", "5f1c09", "Ada");
+    LocalStorage::setUsername("Ada");
     LocalStorage::setIsTemp(true);
     LocalStorage::clearAll();
     EXPECT_EQ(LocalStorage::getUsername(), "");
@@ -75,7 +75,7 @@ TEST(LocalStorage, APowerFailureLeavesTheOldSessionOrTheNewOne) {
 TEST(LocalStorage, TheTokenIsHiddenFromOtherUsersAndFromTheLog) {
     Folder folder;
     launchWith("https://quorvane.example/server/");
-    LocalStorage::storeGuest("12", "5f1c09", "");
+    LocalStorage::setAccessToken("5f1c09");
     auto file = std::filesystem::directory_iterator(folder.path);
     EXPECT_EQ(file->status().permissions(), std::filesystem::perms(0600));
 

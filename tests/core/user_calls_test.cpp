@@ -61,7 +61,7 @@ TEST(UserCalls, UserDataFillTheUsersRecordAndTheSettings) {
     Game game;
     Global::currentUserID = "1";
     Global::DisplayNeighbourhoods = false;
-    LocalStorage::storeGuest("1", "5f1c09", "127.0.0.1");
+    LocalStorage::setIPAdress("127.0.0.1");
     expectExchange("UserDataGrab", make<UserDataGrab>());
 
     const User& user = *Global::currentUser;
