@@ -52,6 +52,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
     frame->addChild(slides);
     for (const auto& story : stories()) {
         auto cover = make<CaseControl>(story->Graphic, story->ID, frameWidth, frameHeight);
+        cover->on("enter", {this, &StoreFeaturedCases::keepCover, int(featuredCases.size())});
         slides->addChild(cover);
         featuredCases.push_back({cover, story->Name});
     }
@@ -68,7 +69,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
 }
 
 void StoreFeaturedCases::addDots() {
-    auto dots = make<Display>();
+    dots = make<Display>();
     const int count = int(featuredCases.size());
     dotDistance = std::min(Fingertip::widened(DOT_DISTANCE), frameWidth / count);
     for (int i = 0; i < count; ++i) {
@@ -84,10 +85,30 @@ void StoreFeaturedCases::addDots() {
     frame->addChild(dots);
 }
 
-void StoreFeaturedCases::showNext() { bringIn((currentHighlightSpot + 1) % int(featuredCases.size())); }
+// Returns whether the pointer is where a click opens the visible story: on its cover or on its name.
+bool StoreFeaturedCases::isPointerOnStory() const {
+    return Global::stage->hasPointer() &&
+           Rect{0, 0, frameWidth, frameHeight + NAME_HEIGHT}.contains(pointer()) &&
+           !dots->measured().contains(dots->pointer());
+}
+
+// Brings in the next cover, unless the pointer is on the present one. Otherwise a click could open a story
+// that has just slid under the pointer.
+void StoreFeaturedCases::showNext() {
+    if (isPointerOnStory()) return;
+    isChosen = false;
+    bringIn((currentHighlightSpot + 1) % int(featuredCases.size()));
+}
+
+// Puts a cover back to the top if the pointer comes onto it while the next one slides over it. Does nothing
+// if the player has chosen the next one with its dot.
+void StoreFeaturedCases::keepCover(int slide) {
+    if (slide != currentHighlightSpot && !isChosen) show(slide);
+}
 
 void StoreFeaturedCases::clickCircleButton(int slide) {
     imageTimer->stop();
+    isChosen = true;
     bringIn(slide);
     imageTimer->start();
 }
@@ -98,11 +119,14 @@ void StoreFeaturedCases::showName() {
     nameLine->addChild(slide.cover->nameLine(slide.name, {0, frameHeight, frameWidth, NAME_HEIGHT}));
 }
 
-void StoreFeaturedCases::bringIn(int slide) {
+void StoreFeaturedCases::show(int slide) {
     currentHighlightSpot = slide;
     showName();
     highlight->setX(slide * dotDistance);
-    const auto& cover = featuredCases[size_t(slide)].cover;
-    cover->moveToTop();
-    tween(cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn);
+    featuredCases[size_t(slide)].cover->moveToTop();
+}
+
+void StoreFeaturedCases::bringIn(int slide) {
+    show(slide);
+    tween(featuredCases[size_t(slide)].cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn);
 }

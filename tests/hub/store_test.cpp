@@ -10,6 +10,7 @@
 #include "hub/main_interface.h"
 #include "hub/store_featured_cases.h"
 #include "hub/texts.h"
+#include "platform/fingertip.h"
 #include "tests/support/theme.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -129,6 +130,42 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
     shop.pass(2000);
     EXPECT_EQ(inView(), "101") << "a click on the dot of the visible story does nothing";
     EXPECT_EQ(all<CaseControl>(shop.stage).size(), 3u);
+}
+
+TEST(Carousel, AClickOpensTheStoryThatThePlayerHasSeenUnderThePointer) {
+    Shop shop;
+    for (const char* id : {"100", "101", "102"}) {
+        shop.addStory(id, id);
+        shop.tag(id, CaseTag::FEATURED);
+    }
+    shop.show(make<StoreFeaturedCases>(400, 330));
+    auto inView = [&] { return all<CaseControl>(shop.stage).back()->caseID; };
+    const Point cover{200, 100}, besideTheDots{20, 280}, name{200, 315}, elsewhere{600, 100};
+    for (const Point place : {cover, besideTheDots, name}) {
+        shop.stage->pointerMoved(place);
+        shop.pass(8000);
+        EXPECT_EQ(inView(), "100") << place.x << ", " << place.y;
+    }
+    shop.stage->pointerMoved(elsewhere);
+    shop.pass(4000);
+    EXPECT_EQ(inView(), "101");
+    shop.stage->pointerMoved(cover); // the cover of 101 has only begun to slide over that of 100
+    shop.pass(8000);
+    EXPECT_EQ(inView(), "100");
+    shop.stage->pointerLeft(); // as when the pointer leaves the window
+    shop.pass(4000);
+    EXPECT_EQ(inView(), "101");
+    shop.pass(1000);
+    shop.click("2");
+    shop.stage->pointerMoved(cover);
+    shop.pass(8000);
+    EXPECT_EQ(inView(), "102") << "the player has chosen this cover";
+
+    Fingertip::isTouch = true;
+    shop.drag(elsewhere, cover);
+    shop.pass(4000);
+    EXPECT_EQ(inView(), "100") << "a finger that was lifted doesn't stop the covers";
+    Fingertip::isTouch = false;
 }
 
 TEST(Store, PutsTheNewestRevisionInTheSpotlight) {
