@@ -5,6 +5,7 @@
 #include "hub/main_interface.h"
 #include "hub/texts.h"
 #include "platform/system.h"
+#include "play/ui/texts.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/screens/texts.h"
 #include "tests/support/caller.h"
@@ -75,7 +76,7 @@ void answerAll(Player& you, std::initializer_list<std::initializer_list<std::str
 // found.
 void expectNoQuestions(Player& you) {
     you.open("main_sleuth", "sub_solve");
-    you.expect("Keep your eyes open");
+    you.expect(words(TextIDs::NopeMessage4).str());
     you.tap("closeButton");
 }
 
