@@ -97,7 +97,15 @@ item "Watch" {
 item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
 item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
 item "Torn Deed" { text = "It gives the patent to Lena Roe. It is signed in red, torn across, and scorched." }
-item "Yellow Envelope" { text = "Thirty years old, and torn open last night: the edge is white. On it, in a young man's writing: \"Miss {Minna Hale}. By hand.\"" }
+item "Yellow Envelope" {
+    text = "Thirty years old, and torn open last night: the edge is white. On it, in a young man's writing: \"Miss {Minna Hale}. By hand.\"",
+    -- Tick the last task if the envelope is the last thing that the player needs. The envelope becomes known after this script.
+    onTake = [[
+        if Effects.isClueKnown(Clue.Not_for_Sale) == 1 and Effects.isClueKnown(Clue.Not_Plaster) == 1 then
+            Effects.noteSetTextState(Note.Read_the_Second_Line, 1)
+        end
+    ]],
+}
 item "Marzipan Clock" { text = "A good likeness, with twelve hours in sugar. There are no hands on it." }
 item "Half a Photograph" {
     text = "A girl with a tray of toffee apples, who laughs at somebody beyond the left edge. It hung over the bed.",
@@ -233,7 +241,8 @@ clue "Two Things" { text = "At eleven {Mrs Pottle} was at the {Guildhall}. And a
 -- Clues: who was there?
 
 local secondLineRead = [[
-    if Effects.isClueKnown(Clue.Not_for_Sale) == 1 and Effects.isClueKnown(Clue.Not_Plaster) == 1 then
+    local hasEnvelope = Effects.isItemKnown(Item.Yellow_Envelope) == 1
+    if hasEnvelope and Effects.isClueKnown(Clue.Not_for_Sale) == 1 and Effects.isClueKnown(Clue.Not_Plaster) == 1 then
         Effects.noteSetTextState(Note.Read_the_Second_Line, 1)
     end
 ]]

@@ -61,12 +61,15 @@ All forty clocks in his shop have stopped at eighteen to ten. Find the missing w
         if Effects.isItemKnown(Item.Letter) == 1 and Effects.isCurrentHoverLook(Look.Hover#Top_Jar#searched) == 0 then
             Effects.switchHoverLook(Look.Hover#Top_Jar#searched)
         end
-    ]],
-    -- The questions ask about the letter and the powder.
-    onMaySolve = [[
-        if Effects.isItemKnown(Item.Letter) == 1 and Effects.isItemKnown(Item.White_Powder) == 1 then
-            Effects.quizConditionsHaveBeenMet()
+        -- In older saved games, the last task can be ticked although the envelope is still missing.
+        if Effects.isItemKnown(Item.Yellow_Envelope) == 0 and Effects.getNoteState(Note.Read_the_Second_Line) == 1 then
+            Effects.noteSetTextState(Note.Read_the_Second_Line, 0)
         end
+    ]],
+    -- The questions ask about the letter, its envelope and the powder. The hints of the last task say where they are.
+    onMaySolve = [[
+        local hasLetter = Effects.isItemKnown(Item.Letter) == 1 and Effects.isItemKnown(Item.Yellow_Envelope) == 1
+        if hasLetter and Effects.isItemKnown(Item.White_Powder) == 1 then Effects.quizConditionsHaveBeenMet() end
     ]],
     onSolve = "scripts/verdict.lua",
 }
