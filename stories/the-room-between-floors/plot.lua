@@ -30,9 +30,9 @@ question "The Breakfast" {
     people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
 }
 question "The Case" {
-    text = "What will you tell the police? Tick all that proves who drugged Madame Wren, and nothing else.",
+    text = "What will you tell the police? Tick all that speaks against the poisoner, and nothing else.",
     someOf = {
-        "Her nephew has debts",
+        "Her nephew will inherit the hotel",
         "Her care was billed for weeks after she had left",
         "The key was warm",
         "Her sleeping drops were raised from two to ten",
