@@ -426,8 +426,17 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:3: the talk \"Ada\": put a speaker's directions"},
         {talk("ADA: Hm.\nif Effects.rollDice(1, 6) == 1 then"),
          "x.lua:3: the talk \"Ada\": start each line of a script with !"},
+        {talk("ADA: Effects.addScore(1)"),
+         "x.lua:2: the talk \"Ada\": put a script on a line of its own that starts with !"},
         {talk("ADA: Hm.\n  s/ten.lua\n  YOU (end): Bye."),
-         "x.lua:3: the talk \"Ada\": start each line of a script with !",
+         "x.lua:3: the talk \"Ada\": put a script on a line of its own that starts with !, like this: ! "
+         "s/ten.lua",
+         {{"s/ten.lua", "f()"}}},
+        {talk("ADA: Hm.\n  YOU: Well?\n  ADA: s/ten.lua\n  s/ten.lua"),
+         "x.lua:4: the talk \"Ada\": put a script on a line of its own",
+         {{"s/ten.lua", "f()"}}},
+        {talk("ADA: Hm.\n  YOU (end): ! s/ten.lua"),
+         "x.lua:3: the talk \"Ada\": put a script on a line of its own",
          {{"s/ten.lua", "f()"}}},
         {talk("ADA: Hm.\n  YOU (once, needs Key): Who?\n  ADA: I."),
          "x.lua:3: the talk \"Ada\": put ; between directions: (once; needs Key)"},
@@ -514,7 +523,7 @@ TEST_F(StoryFormat, UnusualButCorrectScriptsAreAccepted) {
         YOU (end): (sighs) No.
         YOU (go to Oh, once): When?
         ## Oh, once
-        ADA: Then.]])lua"}});
+        ADA: It was s/old.lua]])lua"}});
 }
 
 TEST_F(StoryFormat, OnlyACheckReadsPicturesAndSoundsCompletely) {

@@ -241,14 +241,18 @@ private:
                          "this: ADA (else): ...");
     }
 
-    // Throws a `Mistake` if a speech has a line that is only the name of one of the story's Lua files. The
-    // author has probably forgotten the ! before a script's file, and players would read the name.
+    // Throws a `Mistake` if a speech has a line that is only the name of one of the story's Lua files, with
+    // or without a !. The author probably wanted to run this script, but players would read the file's name.
     void refuseFileNames(const Speech& speech) const {
         if (speech.words.find(".lua") == speech.words.npos) return;
         const std::vector<std::string> lines = piecesOf(speech.words, '\n');
-        for (size_t i = 1; i < lines.size(); ++i) // the first line begins with the speaker
-            if (lines[i].ends_with(".lua") && story.hasFile(lines[i]))
-                speech.where.nearLine(lines[i]).fail("start each line of a script with ! here");
+        for (size_t i = 0; i < lines.size(); ++i) {
+            const std::string file(trimmed(std::string_view(lines[i]).substr(lines[i].starts_with('!'))));
+            if (!file.ends_with(".lua") || !story.hasFile(file)) continue;
+            // In the author's file, the speaker stands before the speech's first line.
+            const Entry where = i == 0 ? speech.where : speech.where.nearLine(lines[i]);
+            where.fail("put a script on a line of its own that starts with !, like this: ! " + file);
+        }
     }
 
     void addLine(const Speech& line, const std::string& id) {

@@ -71,6 +71,7 @@ public:
         const Entry where = (scenes.empty() ? talk : scenes.back().where).near(line);
         if (line.starts_with('#')) return beginScene(line, where);
         if (auto speech = speechIn(line, where)) {
+            if (isScript(speech->words)) where.fail("put a script on a line of its own that starts with !");
             for (char blank : indented.substr(0, indented.find_first_not_of(" \t")))
                 speech->indent += blank == '\t' ? 4 : 1;
             return add(std::move(*speech));
