@@ -199,7 +199,7 @@ Ref<Display> UserAccount::addInputs(Field first, double extraHeight) {
 void UserAccount::addPlace() {
     placeSection = newSection(2 * LINE + 5);
     addLabel(*placeSection, words(TextIDs::Country) + ":", EDGE + 2);
-    addLabel(*placeSection, words(TextIDs::ProvinceState), EDGE + 2 + LINE);
+    addLabel(*placeSection, words(TextIDs::ProvinceState) + ":", EDGE + 2 + LINE);
     // Keep what the player has chosen when the screen is redrawn.
     const Text country = countryComboBox ? countryComboBox->selected() : Global::currentUser->CountryID,
                province = stateProvinceComboBox ? stateProvinceComboBox->selected()
