@@ -220,6 +220,12 @@ void savePlay(const Request& request, const Record& play) {
     request.database.save("play", request["userID"], play.at("caseInstanceID"), play);
 }
 
+std::string saveLastPlayed(const Request& request, const Record& play) {
+    const std::string time = timeNow();
+    request.database.save("lastPlayed", request["userID"], play.at("caseInstanceID"), {{"time", time}});
+    return time;
+}
+
 constinit const std::span<const Operation> playOperations = operations;
 
 } // namespace server

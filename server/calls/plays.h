@@ -25,6 +25,8 @@ void checkSleuth(const Request& request, const Story& story, const std::string& 
 // replaces scripts that the story no longer has. Also adds the hooks that the record doesn't have yet.
 void adaptToStory(const Request& request, Record& play);
 void savePlay(const Request& request, const Record& play);
+// Saves the present time as the time at which the user last played this play, and returns it.
+std::string saveLastPlayed(const Request& request, const Record& play);
 
 // Returns a row for each sleuth of each play that the user has saved, in the form in which the game gets it.
 // Includes deleted plays.

@@ -103,6 +103,9 @@ FormVariables updateSaveGame(const Request& request) {
         play["currentSleuth"] = request["sleuthID"];
         savePlay(request, play);
     }
+    // The game sends this call whenever a sleuth moves. So the story's page shows when the user last played,
+    // and not when they opened the play.
+    saveLastPlayed(request, play);
     return {};
 }
 

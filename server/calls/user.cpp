@@ -26,10 +26,7 @@ FormVariables userDataGrab(const Request& request) {
 }
 
 FormVariables gameLastPlayedUpdate(const Request& request) {
-    const std::string userID = request["userID"], time = timeNow();
-    request.database.save(
-        "lastPlayed", userID, playOf(request).at("caseInstanceID"),
-        {{"caseID", request["caseID"]}, {"sleuthID", request["inputSleuthID"]}, {"time", time}});
+    const std::string userID = request["userID"], time = saveLastPlayed(request, playOf(request));
     Record settings = settingsOf(request.database, userID);
     settings["lastPlayed"] = time;
     request.database.save("settings", userID, "", settings);

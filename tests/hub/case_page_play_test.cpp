@@ -1,6 +1,7 @@
 // Tests of starting, continuing and deleting plays on a story's page. The player clicks, and the game's own
 // server answers.
 #include "case/catalogue/case_library_info.h"
+#include "case/state/arrival.h"
 #include "core/base_server.h"
 #include "core/current_play.h"
 #include "core/global.h"
@@ -9,12 +10,15 @@
 #include "hub/case_page/sleuth_tiles.h"
 #include "hub/main_interface.h"
 #include "hub/open_case_page.h"
+#include "hub/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "server/clock.h"
 #include "tests/rough/simulated_connection.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
+#include "text/texts.h"
+#include "text/time_of_day.h"
 #include "ui/services/message_box.h"
 
 namespace {
@@ -94,6 +98,21 @@ TEST(CasePagePlay, AGuestStartsContinuesAndDeletesPlays) {
     clickAll(play, {"continue"});
     ASSERT_TRUE(MainScreenDynamic::shown());
     EXPECT_EQ(Global::currentCaseInstance, second);
+}
+
+TEST(CasePagePlay, ThePageShowsWhenTheSleuthLastMoved) {
+    const SteppedServerClock clock;
+    Play play;
+    clock.nextMinute();
+    arriveAt(*Global::sleuthToPlayAs, play.id("Chapel", "location"));
+    play.settle();
+    const Text moved = server::toLocalTime(server::timeNow());
+    clock.nextMinute();
+    play.leave();
+    pressPlay(play);
+    const Text line = TextIDs::getText(TextIDs::DateLastPlayed) + ": " +
+                      UtilityFunctions::formatStamp(TextIDs::DateAndTimeInFigures, moved);
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, line.str(), wordsOn(play.find("caseInfo")));
 }
 
 // While the server deletes a play, another page of the same story takes the place of the first one. It must
