@@ -514,6 +514,9 @@ TEST(Inventory, ADragGoesOnWhileTheServerAnswers) {
     play.stage->pointerReleased(play.middleOf(GROUND));
     EXPECT_EQ(play.finishAction(), "You dropped: Notebook");
     EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
+
+    LuaScriptUtility::executeScript("Effects.switchItemLook(Look.Item#Lantern#lit)");
+    EXPECT_EQ(play.dragTo("Lantern", GROUND), "You dropped: Lit Lantern");
 }
 
 TEST(Inventory, OpensFromTheLocationPanelAndRunsItsHookWhenItCloses) {

@@ -2,7 +2,6 @@
 
 #include "case/model/case_relations.h"
 #include "case/model/item.h"
-#include "case/model/person.h"
 #include "case/state/entity_unlock.h"
 #include "case/state/rapport.h"
 #include "case/talk/choice.h"
@@ -131,7 +130,6 @@ std::vector<Subject> TalkRules::topicsOf(const Text& personID) {
 }
 
 Text TalkRules::labelOf(const Subject& topic) {
-    if (topic.kind == TextEntity::PERSON) return Person::GetNameByPersonID(topic.id);
-    if (topic.kind != TextEntity::PERSONRELATION) return TextEntity::getEntity(topic.kind, topic.id)->name();
+    if (topic.kind != TextEntity::PERSONRELATION) return EntityKinds::nameOf(topic.kind, topic.id);
     return EntityKinds::peopleOfRelation(topic.id, TextIDs::getText(TextIDs::RelationshipWith));
 }

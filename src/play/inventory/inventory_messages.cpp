@@ -58,8 +58,7 @@ const struct Row {
 
 Text bodyOf(const Row& row) {
     const Text body = T::getText(row.body);
-    if (row.form == withItemName)
-        return body + Item::getItemById(InventoryScreen::remembered.currentItem)->name();
+    if (row.form == withItemName) return body + Item::GetNameByID(InventoryScreen::remembered.currentItem);
     if (row.form != sorryComma && row.form != sorryStop) return body;
     return T::getText(T::Sorry) + (row.form == sorryComma ? ", " : ". ") + body + ".";
 }

@@ -96,10 +96,7 @@ void InventoryScreen::fillLists() {
         selectedItem = isShown(remembered.currentItem) ? remembered.currentItem : Text();
 }
 
-void InventoryScreen::sortInventory() {
-    std::ranges::stable_sort(inventoryArray, {},
-                             [](const Text& id) { return Item::getItemById(id)->name(); });
-}
+void InventoryScreen::sortInventory() { std::ranges::stable_sort(inventoryArray, {}, &Item::GetNameByID); }
 
 // --- opening and closing ---
 

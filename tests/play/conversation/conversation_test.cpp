@@ -35,6 +35,7 @@ person "Ann" { text = "Upstairs.", at = "Landing", onTalkEnd = "Effects.incremen
 person "Bob" { text = "Downstairs.", at = "Landing", known = true, onTopic = [[
     if Effects.isItemCurrentTopic(Item.Saucer) == 1 then Effects.setTopicTalk(TopicTalk.Bob_Secret) end ]] }
 person "Mute" { text = "Says nothing.", at = "Landing" }
+item "Bowl" { looks = { full = { name = "Full Bowl" } } }
 relation "Feud" { text = "Old.", from = "Ann", fromIs = "Foe", to = "Bob", toIs = "Foe", known = true }
 talk "Ann" [[
 # Hello
@@ -64,6 +65,8 @@ BOB (rapport +1): She began it.
         YOU: And then?
         BOB: Nothing.
 # about Saucer
+BOB: Not mine.
+# about Bowl
 BOB: Not mine.
 # about Mute
 BOB: Who?
@@ -282,6 +285,8 @@ TEST(Conversation, OffersKnownTopicsThatThePersonHasALineAbout) {
     EXPECT_EQ(listed(), "Ann's relationship with Bob|Saucer|");
     play.run("Effects.makePersonKnown(People.Mute)");
     EXPECT_EQ(listed(), "Ann's relationship with Bob|Mute|Saucer|");
+    play.run("Effects.switchItemLook(Look.Item#Bowl#full) Effects.makeItemKnown(Item.Bowl)");
+    EXPECT_EQ(listed(), "Ann's relationship with Bob|Full Bowl|Mute|Saucer|");
 
     for (int i = 0; i < 2; ++i) play.click("Ann's relationship with Bob");
     EXPECT_EQ(play.line() + wordsOn(play.find("rapportBar")), "She began it.Rapport: 1");
