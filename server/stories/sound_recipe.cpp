@@ -1,13 +1,16 @@
 #include "server/stories/sound_recipe.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <numbers>
 #include <random>
+#include <ranges>
 #include <sndfile.h>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 namespace server {
@@ -77,12 +80,28 @@ std::vector<Tone> readRecipe(const std::string& recipe) {
     return tones;
 }
 
-// Returns the wave of a bell. As with a struck metal bar, the overtones aren't multiples of the tone, and
-// fade away sooner than the tone.
-double bell(double phase, double age) {
-    return 0.65 * std::sin(phase) + 0.25 * std::exp(-4 * age) * std::sin(2.76 * phase) +
-           0.1 * std::exp(-9 * age) * std::sin(5.4 * phase);
+// Returns the sine of an angle, which is counted in turns and isn't negative. Reads a table, because std::sin
+// takes several times as long. The error is about a millionth, which can't be heard.
+double sineOf(double turns) {
+    constexpr size_t STEPS = 2048;
+    static const auto sines = [] {
+        std::array<float, STEPS + 1> values;
+        for (size_t i = 0; i <= STEPS; ++i) values[i] = float(std::sin(TURN * double(i) / STEPS));
+        return values;
+    }();
+    const double place = turns * STEPS;
+    const auto step = size_t(place);
+    const float before = sines[step % STEPS], after = sines[step % STEPS + 1];
+    return before + (place - double(step)) * (after - before);
 }
+
+// A value that is multiplied by the same factor for each sample. This is much faster than computing a power
+// for each sample.
+struct Series {
+    double value;
+    const double factor;
+    double next() { return std::exchange(value, value * factor); }
+};
 
 // Noise that sounds like breath, paper or cloth, because a filter removes the frequencies that are far from
 // the pitch.
@@ -102,23 +121,35 @@ private:
     double low = 0, band = 0;
 };
 
+// Returns how many samples there are from the beginning of the sound to the end of the tone.
+size_t endOf(const Tone& tone) {
+    return size_t(tone.start * RATE / 1000) + size_t((tone.rise + tone.fade) * RATE / 1000);
+}
+
 void add(const Tone& tone, std::vector<float>& sound) {
-    size_t first = tone.start * RATE / 1000;
-    double rise = tone.rise * RATE / 1000, fade = tone.fade * RATE / 1000;
-    sound.resize(std::max(sound.size(), first + size_t(rise + fade)));
+    const size_t first = tone.start * RATE / 1000, end = endOf(tone);
+    const double rise = tone.rise * RATE / 1000, fade = tone.fade * RATE / 1000, length = rise + fade;
     // Use different noise for tones that start at different times. If they had the same noise, the later tone
     // would sound like an echo of the earlier one.
     Breath breath(1 + unsigned(tone.start));
-    double phase = 0;
-    for (double i = 0; i < std::floor(rise + fade); ++i) {
-        double age = i / (rise + fade);
-        double frequency = tone.from * std::pow(tone.to / tone.from, age);
-        phase += TURN * frequency / RATE;
-        double strength = i < rise ? i / rise : std::exp(-6 * (i - rise) / fade) * (1 - (i - rise) / fade);
-        double wave = tone.wave == "sine"   ? std::sin(phase)
-                      : tone.wave == "bell" ? bell(phase, age)
-                                            : breath.next(frequency);
-        sound[first + size_t(i)] += tone.loudness * strength * wave;
+    const bool isSine = tone.wave == "sine", isBell = tone.wave == "bell";
+    Series frequencies{tone.from, std::pow(tone.to / tone.from, 1 / length)};
+    // The fading begins between two samples if `rise` isn't a whole number.
+    Series fading{std::exp(-6 * (std::ceil(rise) - rise) / fade), std::exp(-6 / fade)};
+    // The overtones of a bell fade away sooner than the tone.
+    Series second{0.25, std::exp(-4 / length)}, third{0.1, std::exp(-9 / length)};
+    double turns = 0;
+    for (size_t i = 0; first + i < end; ++i) {
+        const double frequency = frequencies.next();
+        turns += frequency / RATE;
+        const double age = double(i);
+        const double strength = age < rise ? age / rise : fading.next() * (1 - (age - rise) / fade);
+        // As with a struck metal bar, the overtones of a bell aren't multiples of the tone.
+        const double wave = isSine   ? sineOf(turns)
+                            : isBell ? 0.65 * sineOf(turns) + second.next() * sineOf(2.76 * turns) +
+                                           third.next() * sineOf(5.4 * turns)
+                                     : breath.next(frequency);
+        sound[first + i] += float(tone.loudness * strength * wave);
     }
 }
 
@@ -162,8 +193,10 @@ std::string encoded(const std::vector<float>& sound) {
 } // namespace
 
 std::string soundOf(const std::string& recipe) {
-    std::vector<float> sound;
-    for (const Tone& tone : readRecipe(recipe)) add(tone, sound);
+    const std::vector<Tone> tones = readRecipe(recipe);
+    // Take the memory for the whole sound at once, because enlarging it again and again takes long.
+    std::vector<float> sound(std::ranges::max(tones | std::views::transform(endOf)));
+    for (const Tone& tone : tones) add(tone, sound);
     if (std::any_of(sound.begin(), sound.end(), [](float level) { return std::abs(level) > 1; }))
         throw std::runtime_error("too loud: together, the tones go above 1");
     return encoded(sound);
