@@ -34,8 +34,9 @@ void Mixer::add(Voice& voice) {
     for (Sum& sum : sums) {
         if (voice.at == voice.end) return;
         voice.currentVolume += std::clamp(volume - voice.currentVolume, -VOLUME_STEP, VOLUME_STEP);
-        sum.left += recording[next].left * voice.currentVolume;
-        sum.right += recording[next].right * voice.currentVolume;
+        const Frame frame = recording[next];
+        sum.left += frame.left * voice.currentVolume;
+        sum.right += frame.right * voice.currentVolume;
         ++voice.at;
         if (++next == recording.size()) next = 0;
     }

@@ -15,7 +15,18 @@ public:
     struct Frame {
         int16_t left, right;
     };
-    using Recording = std::vector<Frame>;
+    // A sound with 44,100 frames a second. A recording in mono has one sample for each frame, which both
+    // speakers play, and so takes half the memory of one in stereo.
+    struct Recording {
+        bool isStereo = false;
+        std::vector<int16_t> samples; // in stereo: left, right, left, right, and so on
+
+        size_t size() const { return samples.size() / (isStereo ? 2 : 1); } // counted in frames
+        Frame operator[](size_t frame) const {
+            return isStereo ? Frame{samples[2 * frame], samples[2 * frame + 1]}
+                            : Frame{samples[frame], samples[frame]};
+        }
+    };
 
     // A recording that is being played, once or several times.
     struct Voice {

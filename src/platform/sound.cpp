@@ -96,20 +96,48 @@ bool isDeviceThere = false;
 double milliseconds(double frames) { return frames * 1000 / Mixer::FRAMES_PER_SECOND; }
 int64_t frames(double milliseconds) { return std::llround(milliseconds * Mixer::FRAMES_PER_SECOND / 1000); }
 
-// Converts samples to what the mixer needs: stereo with 44,100 frames a second. For this, SDL needs up to
+// Converts samples to 44,100 frames a second, in stereo unless the file is in mono. For this, SDL needs up to
 // fifty times as much memory as the samples take.
-Mixer::Recording converted(std::span<const int16_t> samples, const SoundFile& file) {
+std::vector<int16_t> converted(std::span<const int16_t> samples, const SoundFile& file) {
     SDL_AudioCVT converter;
-    if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS, 2,
-                          Mixer::FRAMES_PER_SECOND) < 0)
+    if (SDL_BuildAudioCVT(&converter, AUDIO_S16SYS, Uint8(file.channels), file.rate, AUDIO_S16SYS,
+                          Uint8(std::min(file.channels, 2)), Mixer::FRAMES_PER_SECOND) < 0)
         throw Error(SDL_GetError());
-    Mixer::Recording recording(samples.size_bytes() * size_t(converter.len_mult) / sizeof(Mixer::Frame) + 1);
-    std::memcpy(recording.data(), samples.data(), samples.size_bytes());
-    converter.buf = reinterpret_cast<Uint8*>(recording.data());
+    std::vector<int16_t> result(samples.size() * size_t(converter.len_mult));
+    std::ranges::copy(samples, result.begin());
+    converter.buf = reinterpret_cast<Uint8*>(result.data());
     converter.len = int(samples.size_bytes());
     if (SDL_ConvertAudio(&converter) < 0) throw Error(SDL_GetError());
-    recording.resize(size_t(converter.len_cvt) / sizeof(Mixer::Frame));
-    return recording;
+    result.resize(size_t(converter.len_cvt) / sizeof(int16_t));
+    return result;
+}
+
+// Converts a whole sound. Does this in pieces, because SDL needs up to fifty times as much memory as a piece
+// takes.
+//
+// Each piece is converted together with one second of the sound before it, unless it is the first piece, and
+// with up to one second after it. This extra sound is then cut off. Without it, the result would be wrong
+// where two pieces meet, because SDL treats the time around a piece as silence.
+//
+// The sound that is added before a piece must last a whole number of seconds. Only then is it always a whole
+// number of samples, both before and after the conversion, so that exactly this part can be cut off.
+std::vector<int16_t> convertedInPieces(const SoundFile& file) {
+    constexpr size_t SECONDS = 10;
+    const std::span samples(file.samples);
+    const size_t second = size_t(file.rate) * size_t(file.channels);
+    const size_t newSecond = size_t(Mixer::FRAMES_PER_SECOND) * (file.channels > 1 ? 2 : 1);
+    std::vector<int16_t> result;
+    result.reserve((samples.size() / second + 1) * newSecond);
+    for (size_t at = 0; at < samples.size(); at += SECONDS * second) {
+        const size_t before = at ? 1 : 0, from = at - before * second;
+        const size_t length = std::min((before + SECONDS + 1) * second, samples.size() - from);
+        const auto piece = converted(samples.subspan(from, length), file);
+        const auto place = [&](size_t sample) {
+            return piece.begin() + long(std::min(sample, piece.size()));
+        };
+        result.insert(result.end(), place(before * newSecond), place((before + SECONDS) * newSecond));
+    }
+    return result;
 }
 
 } // namespace
@@ -234,30 +262,12 @@ void Sound::decodingEnded(const std::shared_ptr<const Mixer::Recording>& recordi
     runGuarded(decoded, sound.get());
 }
 
-// Decodes a file, and converts the samples for the mixer. Converts them in pieces, because SDL needs up to
-// fifty times as much memory as a piece takes.
-//
-// Each piece is converted together with one second of the sound before it, unless it is the first piece, and
-// with up to one second after it. This extra sound is then cut off. Without it, the result would be wrong
-// where two pieces meet, because SDL treats the time around a piece as silence.
-//
-// The sound that is added before a piece must last a whole number of seconds. Only then is it always a whole
-// number of samples, both before and after the conversion, so that exactly this part can be cut off.
 Mixer::Recording Sound::recordingOf(const std::string& bytes) {
-    constexpr size_t SECONDS = 10, FRAMES = Mixer::FRAMES_PER_SECOND;
-    const SoundFile file(bytes);
-    const std::span samples(file.samples);
-    const size_t second = size_t(file.rate) * size_t(file.channels);
-    Mixer::Recording recording;
-    recording.reserve((samples.size() / second + 1) * FRAMES);
-    for (size_t at = 0; at < samples.size(); at += SECONDS * second) {
-        const size_t before = at ? 1 : 0, from = at - before * second;
-        const size_t length = std::min((before + SECONDS + 1) * second, samples.size() - from);
-        const auto piece = converted(samples.subspan(from, length), file);
-        const auto frame = [&](size_t place) { return piece.begin() + long(std::min(place, piece.size())); };
-        recording.insert(recording.end(), frame(before * FRAMES), frame((before + SECONDS) * FRAMES));
-    }
-    if (recording.empty()) throw Error("the sound is empty");
+    SoundFile file(bytes);
+    const bool fitsMixer = file.rate == Mixer::FRAMES_PER_SECOND && file.channels <= 2;
+    Mixer::Recording recording{.isStereo = file.channels > 1,
+                               .samples = fitsMixer ? std::move(file.samples) : convertedInPieces(file)};
+    if (recording.size() == 0) throw Error("the sound is empty");
     return recording;
 }
 

@@ -9,10 +9,8 @@ constexpr int SECOND = Mixer::FRAMES_PER_SECOND;
 
 std::shared_ptr<Mixer::Recording> tone(int hertz, int frames, double loudness = 32767) {
     auto recording = std::make_shared<Mixer::Recording>();
-    for (int i = 0; i < frames; ++i) {
-        auto value = int16_t(std::lrint(loudness * std::sin(2 * M_PI * hertz * i / SECOND)));
-        recording->push_back({value, int16_t(-value)});
-    }
+    for (int i = 0; i < frames; ++i)
+        recording->samples.push_back(int16_t(std::lrint(loudness * std::sin(2 * M_PI * hertz * i / SECOND))));
     return recording;
 }
 
@@ -24,13 +22,13 @@ std::shared_ptr<Mixer::Voice> voiceOf(const std::shared_ptr<Mixer::Recording>& r
 }
 
 // Mixes this many frames, in pieces like those that a sound device asks for.
-Mixer::Recording mixed(Mixer& mixer, size_t frames) {
-    Mixer::Recording out(frames);
+std::vector<Mixer::Frame> mixed(Mixer& mixer, size_t frames) {
+    std::vector<Mixer::Frame> out(frames);
     for (size_t at = 0; at < frames; at += 1000) mixer.mix(&out[at], std::min<size_t>(1000, frames - at));
     return out;
 }
 
-int largestStep(const Mixer::Recording& sound) {
+int largestStep(const std::vector<Mixer::Frame>& sound) {
     int largest = 0;
     for (size_t i = 1; i < sound.size(); ++i)
         largest = std::max(largest, std::abs(sound[i].left - sound[i - 1].left));
@@ -40,19 +38,25 @@ int largestStep(const Mixer::Recording& sound) {
 } // namespace
 
 TEST(Mixer, ARecordingRepeatsWithoutAGapAndIsThenRemoved) {
-    Mixer mixer;
-    auto recording = std::make_shared<Mixer::Recording>();
-    for (int i = 0; i < 700; ++i) recording->push_back({int16_t(i + 1), int16_t(-i)});
-    mixer.voices = {voiceOf(recording, 3)};
-    auto out = mixed(mixer, 2000);
-    EXPECT_EQ(mixer.voices.size(), 1u);
-    auto rest = mixed(mixer, 1000);
-    out.insert(out.end(), rest.begin(), rest.end());
-    for (int i = 0; i < 3000; ++i) {
-        ASSERT_EQ(out[i].left, i < 2100 ? i % 700 + 1 : 0) << i;
-        ASSERT_EQ(out[i].right, i < 2100 ? -(i % 700) : 0) << i;
+    for (const bool isStereo : {false, true}) {
+        Mixer mixer;
+        auto recording = std::make_shared<Mixer::Recording>(Mixer::Recording{.isStereo = isStereo});
+        for (int i = 0; i < 700; ++i) {
+            recording->samples.push_back(int16_t(i + 1));
+            if (isStereo) recording->samples.push_back(int16_t(-i));
+        }
+        mixer.voices = {voiceOf(recording, 3)};
+        auto out = mixed(mixer, 2000);
+        EXPECT_EQ(mixer.voices.size(), 1u);
+        auto rest = mixed(mixer, 1000);
+        out.insert(out.end(), rest.begin(), rest.end());
+        for (int i = 0; i < 3000; ++i) {
+            const int left = i % 700 + 1, right = isStereo ? -(i % 700) : left;
+            ASSERT_EQ(out[i].left, i < 2100 ? left : 0) << i;
+            ASSERT_EQ(out[i].right, i < 2100 ? right : 0) << i;
+        }
+        EXPECT_TRUE(mixer.voices.empty());
     }
-    EXPECT_TRUE(mixer.voices.empty());
 }
 
 // Two tones of the greatest loudness, played at twice their volume, are almost four times as loud as the
@@ -83,7 +87,7 @@ TEST(Mixer, ChangingTheVolumeOrStoppingMakesNoClickingNoise) {
         voice->isStopped = isStopped;
         return mixed(mixer, SECOND / 10);
     };
-    auto loudest = [](const Mixer::Recording& sound) {
+    auto loudest = [](const std::vector<Mixer::Frame>& sound) {
         int loudest = 0;
         for (size_t i = sound.size() / 2; i < sound.size(); ++i)
             loudest = std::max<int>(loudest, sound[i].left);

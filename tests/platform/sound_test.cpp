@@ -50,6 +50,22 @@ TEST_F(SoundTest, DecodesWholeFilesAndRefusesBrokenOnes) {
         EXPECT_FALSE(decoded(file)) << file.size();
 }
 
+TEST_F(SoundTest, ASoundKeepsItsSidesAndLoudness) {
+    constexpr int LEFT = 1000, RIGHT = 3000;
+    for (const int rate : {44100, 22050, 48000})
+        for (const int channels : {1, 2}) {
+            SCOPED_TRACE(testing::Message() << rate << " Hz, " << channels << " channels");
+            std::string samples;
+            for (int i = 0; i < rate; ++i)
+                samples += number(LEFT, 2) + (channels == 2 ? number(RIGHT, 2) : "");
+            const auto recording = Sound::recordingOf(wavOf(samples, 2, rate, channels));
+            EXPECT_EQ(recording.samples.size(), size_t(44100 * channels)) << "a mono sound stays mono";
+            const Mixer::Frame middle = recording[recording.size() / 2];
+            EXPECT_NEAR(middle.left, LEFT, 10);
+            EXPECT_NEAR(middle.right, channels == 2 ? RIGHT : LEFT, 10);
+        }
+}
+
 // The sound is so long that it is converted in pieces. Only the first of its six channels has a tone: the
 // left one in front.
 TEST_F(SoundTest, ASoundWithSixChannelsAndAnotherRateIsConvertedExactly) {
