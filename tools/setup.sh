@@ -33,10 +33,10 @@ install_packages() {
 # built again:
 # - after an upgrade of Debian, because the build names libraries that are gone
 # - after the project's folder was moved or copied, because the build names the files of the old place
-# - after a power failure during a build, because ninja takes the damaged files for finished.
+# - if the computer was restarted during a build, because after a power failure ninja takes damaged files for finished.
 # The name of an empty file in the folder tells whether the last build has ended, because a power failure can damage what
-# files contain. The name is `$ended` after a build, and `$begun` during a build and after one that failed or was
-# interrupted. `$begun` includes an id that is new each time the computer starts.
+# files contain. The name is `$ended` after a build, and `$begun` during a build and after one that was interrupted.
+# `$begun` includes an id that is new each time the computer starts.
 has_build() {
     ended=$1/built_on_$(. /etc/os-release && echo "$VERSION_CODENAME")
     read -r start </proc/sys/kernel/random/boot_id
@@ -71,10 +71,11 @@ build() {
     if [ ! -f "$folder/build.ninja" ] || ! grep -qx "$strictness" "$folder/CMakeCache.txt"; then
         report=$(cmake -S . -B "$folder" -G Ninja "-D$strictness" "$@" 2>&1) || { printf '%s\n' "$report" >&2; exit 1; }
     fi
+    failed=
     if [ -t 1 ]; then
-        cmake --build "$folder" --target $target || exit 1
+        cmake --build "$folder" --target $target || failed=yes
     else
-        cmake --build "$folder" --target $target >"$folder.log" 2>&1 || { cat "$folder.log" >&2; exit 1; }
+        cmake --build "$folder" --target $target >"$folder.log" 2>&1 || { cat "$folder.log" >&2; failed=yes; }
     fi
     # Write new files to the disk before the build counts as ended, in case the power fails soon. Ignore ninja's log, which
     # changes even if there was nothing to build.
@@ -83,4 +84,5 @@ build() {
     fi
     mv "$begun" "$ended"
     exec 9>&- # end the lock before the game starts
+    [ -z "$failed" ] || exit 1
 }

@@ -16,6 +16,7 @@ cmake_minimum_required(VERSION 3.25)
 project(example NONE)
 configure_file(story ${CMAKE_BINARY_DIR}/story COPYONLY)
 add_custom_target(alone COMMAND mkdir busy COMMAND sleep 0.2 COMMAND rmdir busy)
+add_custom_target(broken COMMAND false)
 add_custom_target(killed COMMAND sh -c "kill -KILL $shell" VERBATIM)
 )";
         std::ofstream(at("first/story")) << "the story of first";
@@ -55,6 +56,8 @@ TEST_F(Setup, AFolderThatWasMovedOrCopiedBuildsItsOwnFiles) {
 }
 
 TEST_F(Setup, AnInterruptedBuildContinuesUnlessTheComputerHasStartedAgain) {
+    EXPECT_FALSE(run("first", "build build/play broken"));
+    EXPECT_TRUE(run("first", "! ls build/play | grep _since_")) << "a failed build has ended, too";
     const auto interrupt = [&] { EXPECT_FALSE(run("first", "export shell=$$ && build build/play killed")); };
     interrupt();
     std::ofstream(at("first/build/play/kept"));
