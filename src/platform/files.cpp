@@ -61,8 +61,8 @@ std::string Files::read(const Text& path) {
     return bytes;
 }
 
-void Files::write(const Text& path, std::string_view bytes, OnDevice when) {
-    if (int why = writeWhole(path.str(), bytes, when)) raiseFor(path, "written", std::strerror(why));
+void Files::write(const Text& path, std::string_view bytes) {
+    if (int why = writeWhole(path.str(), bytes)) raiseFor(path, "written", std::strerror(why));
 }
 
 void loadPackaged(const Text& path, const Callback& loaded, const Callback& failed) {

@@ -20,7 +20,7 @@ void useDataFolder(const Text& folder);
 // Read and write a whole file. If this fails, they throw an Error that names the file.
 std::string read(const Text& path);
 // Keeps the old content until the new one is written completely, as `writeWhole` does.
-void write(const Text& path, std::string_view bytes, OnDevice when = OnDevice::atOnce);
+void write(const Text& path, std::string_view bytes);
 
 } // namespace Files
 

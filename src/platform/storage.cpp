@@ -22,7 +22,7 @@ void put(std::map<Text, Text>& texts, const Text& key, const Text& text) {
 
 } // namespace
 
-Storage::Storage(const Text& name, OnDevice when) : file(name + ".store"), when(when), texts(stored()) {}
+Storage::Storage(const Text& name) : file(name + ".store"), texts(stored()) {}
 
 std::map<Text, Text> Storage::stored() const {
     std::map<Text, Text> found;
@@ -70,7 +70,7 @@ bool Storage::save() {
     for (auto& [key, text] : all) variables.emplace_back(key.str(), text.str());
     std::string form = formEncode(variables);
     try {
-        Files::write(Files::dataFolder() + file.str(), sha1(form) + form, when);
+        Files::write(Files::dataFolder() + file.str(), sha1(form) + form);
         changes.clear();
         return true;
     } catch (const Error& error) {

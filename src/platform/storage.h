@@ -14,9 +14,7 @@
 // damaged file counts as an empty one.
 class Storage {
 public:
-    // With `OnDevice::soon`, `setText` and `setTexts` return before the written file is safe from a power
-    // failure.
-    explicit Storage(const Text& name, OnDevice when = OnDevice::atOnce);
+    explicit Storage(const Text& name);
 
     // Read and change the text under a key. `text` returns an unset text if the key doesn't exist. To remove
     // a key, call `setText` with Text(). `setText` returns false if the file can't be written.
@@ -38,7 +36,6 @@ private:
     bool save();
 
     Text file;
-    OnDevice when;
     std::map<Text, Text> texts;
     std::map<Text, Text> changes; // not in the file yet
 };

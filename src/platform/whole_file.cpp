@@ -1,7 +1,5 @@
 #include "platform/whole_file.h"
 
-#include "platform/thread.h"
-
 #include <cerrno>
 #include <cstdlib>
 #include <fcntl.h>
@@ -20,35 +18,22 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
-// Waits until a written file and its folder are safely on the device, and closes both. The folder matters
-// too, because it contains the file's new name.
-void syncAndClose(int file, int folder) {
-    for (const int each : {file, folder}) {
-        if (each < 0) continue;
-        fsync(each);
-        close(each);
-    }
-}
-
 } // namespace
 
-int writeWhole(const std::string& path, std::string_view bytes, OnDevice when) {
+int writeWhole(const std::string& path, std::string_view bytes) {
     std::string draft = path + ".XXXXXX";
-    const int file = mkostemp(draft.data(), O_CLOEXEC);
-    if (file < 0) return errno;
-    const bool isWritten = writeAll(file, bytes) && (when == OnDevice::soon || fsync(file) == 0) &&
-                           rename(draft.c_str(), path.c_str()) == 0;
-    if (!isWritten) {
+    const Descriptor file{mkostemp(draft.data(), O_CLOEXEC)};
+    if (file.number < 0) return errno;
+    if (!writeAll(file.number, bytes) || fsync(file.number) != 0 ||
+        rename(draft.c_str(), path.c_str()) != 0) {
         const int why = errno;
-        close(file);
         unlink(draft.c_str());
         return why;
     }
+    // Sync the folder too, because it contains the file's new name. A folder that the user can't read can't
+    // be synced.
     const auto parent = std::filesystem::absolute(path).parent_path();
-    const int folder = open(parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (when == OnDevice::soon)
-        beginThread([=] { syncAndClose(file, folder); }).detach();
-    else
-        syncAndClose(file, folder);
+    const Descriptor folder{open(parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+    if (folder.number >= 0) fsync(folder.number);
     return 0;
 }

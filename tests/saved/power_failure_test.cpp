@@ -26,8 +26,8 @@ TEST(PowerFailure, TheGuestAndThePlayAreAsTheyWere) {
 
 // Before the server begins a chapter, the device must have stored that the chapter's changes are still to
 // come.
-TEST(PowerFailure, TheDevicesValuesAreSafeWhenSaveNowReturns) {
-    const Play play;
+TEST(PowerFailure, TheDevicesValuesAreSafeAsSoonAsTheyAreWritten) {
+    Play play;
     bool isSafe = false;
     const SyncedFiles synced([&, caller = std::this_thread::get_id()](const std::filesystem::path& path) {
         // A sync on another thread may end too late.
@@ -36,5 +36,8 @@ TEST(PowerFailure, TheDevicesValuesAreSafeWhenSaveNowReturns) {
     });
     LocalPlayData::beginning = std::vector<Text>{"2", "changes"};
     LocalPlayData::saveNow();
+    EXPECT_TRUE(std::exchange(isSafe, false));
+    LocalPlayData::beginning = std::vector<Text>{"2", "card"};
+    play.pass(0); // the change is written at the event loop's next turn
     EXPECT_TRUE(isSafe);
 }

@@ -26,16 +26,7 @@ OfPlay<Note> note;
 // text has all values of the play, as `formEncode` writes them.
 auto& unwritten = *new std::map<Text, Text>;
 
-void writeChanges(OnDevice when);
-auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&writeChanges, OnDevice::soon)));
-
-// Writes the values in `unwritten` to the device. Changes that can't be written, for example because the disk
-// is full, stay there for the next call. The next call comes with the next change, or at the end of the
-// program.
-void writeChanges(OnDevice when) {
-    writeTimer->stop();
-    if (!unwritten.empty() && Storage(STORE, when).setTexts(unwritten)) unwritten.clear();
-}
+auto& writeTimer = *new Ref<Timer>(make<Timer>(0, 1, Callback(&LocalPlayData::saveNow)));
 
 std::map<std::string, std::string> wordsOfPlay(const Text& play) {
     const auto found = unwritten.find(play);
@@ -116,7 +107,12 @@ void LocalPlayData::write(const char* name, const Text& words) {
     if (isInPlay()) change(keyOfPlay(), all);
 }
 
-void LocalPlayData::saveNow() { writeChanges(OnDevice::atOnce); }
+// Changes that can't be written, for example because the disk is full, stay in `unwritten` for the next call.
+// The next call comes with the next change, or at the end of the program.
+void LocalPlayData::saveNow() {
+    writeTimer->stop();
+    if (!unwritten.empty() && Storage(STORE).setTexts(unwritten)) unwritten.clear();
+}
 
 void LocalPlayData::endWhenSaved(const char* name) {
     Saves::whenArrived({&removeUnlessChanged, keyOfPlay(), name, read(name)});
