@@ -27,6 +27,8 @@ CREATE TABLE IF NOT EXISTS ids (
 INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
 )";
 
+constexpr const char* BEGIN = "BEGIN IMMEDIATE";
+
 // Returns whether the last error means that the disk can't be written, and not that the data or a query was
 // wrong.
 bool isDiskError(sqlite3* connection) {
@@ -63,8 +65,19 @@ Database::Database(const std::string& file) : file(file) {
 }
 
 Database::~Database() {
+    isReplaced(); // takes care of the old file's log
     for (auto& [sql, statement] : statements) sqlite3_finalize(statement);
     sqlite3_close(connection);
+}
+
+bool Database::isReplaced() {
+    int isMoved = 0;
+    sqlite3_file_control(connection, "main", SQLITE_FCNTL_HAS_MOVED, &isMoved);
+    // Remove the old file's log (server.db-wal), because SQLite would take it for the new file's log at the
+    // next start, and damage the new file. SQLite removes the log when the journal mode changes. With MEMORY,
+    // this also works for a file that is gone.
+    if (isMoved) sqlite3_exec(connection, "PRAGMA journal_mode = MEMORY", nullptr, nullptr, nullptr);
+    return isMoved;
 }
 
 std::vector<Database::Columns> Database::run(const char* sql,
@@ -72,6 +85,10 @@ std::vector<Database::Columns> Database::run(const char* sql,
     std::lock_guard lock(mutex);
     sqlite3_stmt*& statement = statements[sql];
     if (!statement) sqlite3_prepare_v2(connection, sql, -1, &statement, nullptr);
+    // Refuse changes if the file was replaced: SQLite would write them to the old file, which nobody reads
+    // again. Let a transaction begin, because calls that only read the data have one too.
+    if (!sqlite3_stmt_readonly(statement) && isReplaced() && sql != BEGIN)
+        throw Replaced(file + " was replaced or deleted while the server was using it.");
     int position = 0;
     for (std::string_view value : values)
         sqlite3_bind_text(statement, ++position, value.data(), int(value.size()), SQLITE_STATIC);
@@ -191,9 +208,7 @@ std::vector<std::string> Database::playedIDsOf(std::string_view storyID) {
     return ids;
 }
 
-DatabaseTransaction::DatabaseTransaction(Database& database) : database(database) {
-    database.run("BEGIN IMMEDIATE");
-}
+DatabaseTransaction::DatabaseTransaction(Database& database) : database(database) { database.run(BEGIN); }
 
 void DatabaseTransaction::commit() {
     database.run("COMMIT");

@@ -33,6 +33,12 @@ class NotSaved : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// Thrown if another program has replaced or deleted the file since it was opened, for example because it
+// keeps the player's folders the same on several computers.
+class Replaced : public NotSaved {
+    using NotSaved::NotSaved;
+};
+
 // Stores and finds records. All functions can be called on any thread. `find` and `all` leave out damaged
 // records, and report each of them on the terminal once.
 class Database {
@@ -86,6 +92,9 @@ private:
     std::vector<Columns> run(const char* sql, std::initializer_list<std::string_view> values = {});
     // Returns the records that a query finds. The query must select `fields, kind, owner, key` in this order.
     Rows records(const char* sql, std::initializer_list<std::string_view> values);
+    // Returns whether another program has replaced or deleted the file. If so, also keeps the old file's
+    // changes out of the new file.
+    bool isReplaced();
     [[noreturn]] void raise() const;
 
     std::mutex mutex;

@@ -79,6 +79,7 @@ FormVariables answerTo(const Request& request, std::span<const Operation> operat
 
 std::string logFailure(const std::exception& failure, const std::string& operation) {
     logLine("Story server, " + operation + ": " + failure.what());
+    if (dynamic_cast<const Replaced*>(&failure)) return reason::REPLACED;
     return dynamic_cast<const NotSaved*>(&failure) ? reason::NOT_SAVED : reason::SERVER_FAILED;
 }
 

@@ -4,10 +4,10 @@
 
 namespace server::reason {
 
-// `STALE_SESSION` means that the user's session isn't valid, and `NOT_SAVED` that the disk is full or can't
-// be written. The game looks for these two ids in the server's answers, to warn the player during a play that
-// nothing is saved.
-constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132";
+// `STALE_SESSION` means that the user's session isn't valid, `NOT_SAVED` that the disk is full or can't be
+// written, and `REPLACED` that another program has replaced or deleted the database. The game looks for these
+// three ids in the server's answers, to warn the player during a play that nothing is saved.
+constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132", REPLACED = "700133";
 
 // Accounts.
 constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",

@@ -10,10 +10,11 @@
 
 namespace {
 
-// Two messages with which the built-in server refuses a call:
+// Three messages with which the built-in server refuses a call:
 // - NOT_SAVED: the server can't write to its disk.
+// - REPLACED: another program has replaced or deleted the server's database.
 // - SESSION_ENDED: the session isn't valid any more, for example because the password was changed.
-constexpr auto NOT_SAVED = "700132", SESSION_ENDED = "700131";
+constexpr auto NOT_SAVED = "700132", REPLACED = "700133", SESSION_ENDED = "700131";
 
 } // namespace
 
@@ -83,7 +84,7 @@ void BaseServer::arrived(Transfer& transfer) {
     // although the server has refused nothing.
     const Text reason = (*answer)["message"];
     Saves::answered(transfer, answer->integer("result", 1) == 0 && !reason.empty());
-    if (reason == NOT_SAVED || reason == SESSION_ENDED)
+    if (reason == NOT_SAVED || reason == REPLACED || reason == SESSION_ENDED)
         runGuarded({&UpperLayers::tellNothingIsSaved, reason});
     try {
         if (!isSavedAgain(saves)) echoed(*answer);
