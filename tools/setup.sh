@@ -1,8 +1,12 @@
 # Functions that install the packages and build the project. ./play and ./test source this file from the project's
-# folder. It needs only sh and dpkg, because nothing else may be installed yet.
+# folder. It uses only programs that every Debian has, because nothing else may be installed yet.
 
 # Installs the packages of tools/packages that are missing.
 install_packages() {
+    # Let only one start at a time install packages, because apt finds no packages while another start updates apt's
+    # lists. The lock ends when `build` opens its own.
+    exec 9<tools/packages
+    flock --nonblock 9 || { echo "Waiting until another start has installed the packages."; flock 9; }
     present=" $(dpkg-query -W -f='${Package}=${db:Status-Status} ')"
     missing=
     while read -r choice; do
@@ -15,18 +19,25 @@ install_packages() {
     [ -n "$missing" ] || return 0
     missing=${missing#, }
 
-    # Go on if the update fails, because one abandoned package source is enough for that. The timeout of -1 lets apt wait
-    # while another program installs packages, such as Debian's automatic upgrades. /dev/null keeps apt from waiting for
-    # the disc that Debian was installed from.
-    line="apt-get update; apt-get satisfy -y --no-install-recommends -o DPkg::Lock::Timeout=-1 '$missing' </dev/null"
+    # First finish what a power failure may have interrupted, without removing any package for it. Go on if the update
+    # fails, because one abandoned package source is enough for that. /dev/null keeps apt from waiting for the disc that
+    # Debian was installed from. The options:
+    # - The timeout of -1 lets apt wait while another program installs packages, such as Debian's automatic upgrades.
+    # - Without the delay, apt tries a failed download again at once. With it, apt would need half an hour to find out that
+    #   there is no network, because it tries each package several times.
+    options="-y --no-install-recommends -o DPkg::Lock::Timeout=-1 -o Acquire::Retries::Delay=false"
+    line="dpkg --configure -a; apt-get update; apt-get install -f --no-remove $options </dev/null; \
+apt-get satisfy $options '$missing' </dev/null"
     become=sudo
     [ "$(id -u)" != 0 ] || become=
     echo "Installing the missing packages: $missing"
-    $become env DEBIAN_FRONTEND=noninteractive sh -c "$line" || {
-        printf '\n%s\n%s\n\nsu -c "%s"\n' "The packages could not be installed." \
-            "If you may not use sudo, run this with root's password, then start again:" "$line" >&2
-        exit 1
-    }
+    $become env DEBIAN_FRONTEND=noninteractive sh -c "$line" 9<&- && return
+    case $? in
+        1 | 127) # sudo has refused, or is missing
+            printf '\n%s\n\nsu -c "%s"\n' "If you may not use sudo, run this with root's password, then start again:" "$line" ;;
+        *) printf '\n%s\n' "The packages could not be installed. The lines above say why." ;;
+    esac >&2
+    exit 1
 }
 
 # has_build FOLDER: succeeds if the folder has a build that can be started or continued. Otherwise everything has to be
