@@ -91,7 +91,12 @@ void MediaDisplay::awaitClick(const Ref<ServerPicture>& picture, const Callback&
 }
 
 void MediaDisplay::closeScreen() {
-    PendingBoxes::remove(PendingBoxes::PICTURE, mediaID);
+    // Scripts can show a picture again while it is open. If so, it must still open again after a restart.
+    const bool isStillOpen = std::ranges::any_of(Global::stage->children(), [this](const auto& shown) {
+        const auto other = as<MediaDisplay>(shown);
+        return other && other.get() != this && other->mediaID == mediaID;
+    });
+    if (!isStillOpen) PendingBoxes::remove(PendingBoxes::PICTURE, mediaID);
     InGameScript::triggerMediaScript(mediaID);
     removeFromParent();
     if (auto map = GameMap::shown()) map->showLocationModule();

@@ -318,6 +318,14 @@ TEST(ComingBack, PicturesAndTutorialsOpenAgainUntilThePlayerClosesThem) {
             play.close();
         }
         EXPECT_EQ(play.flag("Runs"), 111);
+
+        for (int times = 0; times < 2; ++times) play.run("Effects.showMedia(Media.Poster)");
+        play.close();
+        play.comeBack(way);
+        EXPECT_EQ(all<MediaDisplay>(play.stage).size(), 1u) << "the player has closed only one of two";
+        play.close();
+        play.comeBack(way);
+        EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
     }
 }
 
