@@ -31,27 +31,31 @@ double commonHeight(double room, std::vector<double> needed) {
 }
 
 // Makes the last row of each page higher, so that it fills the page, and returns the new heights of all rows.
-// Otherwise answers would be cut in two when the player pages through the list. If all rows fit into `view`,
-// their heights stay the same.
+// Otherwise answers would be cut in two when the player pages through the list. The last page stays as it is,
+// so the list ends with the last answer. If all rows fit into `view`, their heights stay the same.
 //
 // Only an answer that is higher than a page is cut. The next answer begins on the page where the long one
-// ends, if there is enough space. For example, a page is 100 high:
-// - The answers 130, 40 and 50 get the heights 130, 70 and 100. The second page shows the last 30 of the
-//   first answer, and below it the second answer. The third answer has the third page for itself.
-// - The answers 50 and 110 get the heights 100 and 110. The last answer isn't made higher, because the third
-//   page would then show only 10 of it, and nothing else.
+// ends, if there is enough space. For example, a page is 100 high, and the answers 130, 40 and 50 get the
+// heights 130, 70 and 50. The second page shows the last 30 of the first answer, and below it the second
+// answer.
 std::vector<double> fillingPages(std::vector<double> rows, double view) {
     if (std::accumulate(rows.begin(), rows.end(), 0.0) <= view) return rows;
     double used = 0; // of the current page
-    for (size_t i = 0; i < rows.size(); ++i) {
+    for (size_t i = 0; i + 1 < rows.size(); ++i) {
         used += rows[i];
         while (used > view) used -= view;
-        const bool isLast = i + 1 == rows.size(), endsSoon = rows[i] > view && used < view / 4;
-        if (isLast ? endsSoon : used + rows[i + 1] <= view) continue;
+        if (used + rows[i + 1] <= view) continue;
         rows[i] += view - used;
         used = 0;
     }
     return rows;
+}
+
+// Scrolls to the beginning of the next page of answers, or of the previous page if `step` is -1. Don't just
+// scroll by the height of a page: the end of the list and a drag can leave the list anywhere in a page.
+void turnPage(const Ref<ScrolledList>& answers, int step) {
+    const double page = answers->bar->rect().height, place = answers->offset() / page;
+    answers->setOffset(page * (step > 0 ? std::floor(place) + 1 : std::ceil(place) - 1));
 }
 
 } // namespace
@@ -131,12 +135,11 @@ void ConversationDynamic::drawResponseButtons(Talk talk) {
 
 void ConversationDynamic::drawPageButtons() {
     const Ref<Scrollbar> bar = as<Scrollbar>(responseList->bar);
-    const double page = bar->rect().height,
-                 x = areas.responses.right() - frameThickness() - BUTTONUPDOWN_WIDTH;
+    const double x = areas.responses.right() - frameThickness() - BUTTONUPDOWN_WIDTH;
     auto up = pictureButton(theme().upButton, theme().upButtonActive, BUTTONUPDOWN_WIDTH,
-                            {bar, &Scrollbar::scroll, page});
+                            {&turnPage, responseList, -1});
     auto down = pictureButton(theme().downButton, theme().downButtonActive, BUTTONUPDOWN_WIDTH,
-                              {bar, &Scrollbar::scroll, -page});
+                              {&turnPage, responseList, 1});
     up->name = "pageUp";
     down->name = "pageDown";
     bar->setUpButton(put(*content, up, x, areas.responses.y + frameThickness()));

@@ -439,13 +439,12 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
     Talking play(stairsWith(talk + "# about Saucer\nGUS: No.\n]]"));
     play.talkTo("Gus");
     EXPECT_LT(play.answers().find("Question 8"), play.answers().find("Question 9"));
-    const auto areWhole = [&] {
+    // Returns whether the upper or lower edge of the list cuts an answer in two.
+    const auto isCut = [&](bool isUpperEdge) {
         const auto list = all<ScrolledList>(play.find("responses")).at(0);
-        const double top = list->toStage({}).y, bottom = top + list->bar->rect().height;
-        return std::ranges::none_of(all<Button>(list), [&](const auto& answer) {
-            const double from = answer->toStage({}).y,
-                         to = answer->toStage({0, answer->measured().bottom()}).y;
-            return (from < top && to > top) || (from < bottom && to > bottom);
+        const double edge = list->toStage({0, isUpperEdge ? 0 : list->bar->rect().height}).y;
+        return std::ranges::any_of(all<Button>(list), [&](const auto& answer) {
+            return answer->toStage({}).y < edge && answer->toStage({0, answer->measured().bottom()}).y > edge;
         });
     };
     for (const auto& [width, height] : {std::pair(1280, 800), {900, 500}}) {
@@ -454,11 +453,20 @@ GUS: Ask away. I have lived on these stairs for forty years, and in all that tim
         play.savePicture("conversation-long-" + std::to_string(width));
         EXPECT_FALSE(play.find("pageUp")->isVisible());
         for (int i = 0; i < 10 && play.find("pageDown")->isVisible(); ++i) {
-            EXPECT_TRUE(areWhole()) << "page " << i;
+            EXPECT_FALSE(isCut(true) || isCut(false)) << "page " << i;
             play.click("pageDown");
         }
-        EXPECT_TRUE(areWhole()) << "the last page";
         EXPECT_TRUE(play.find("pageUp")->isVisible() && !play.find("pageDown")->isVisible());
+        play.savePicture("conversation-long-end-" + std::to_string(width));
+        const auto list = all<ScrolledList>(play.find("responses")).at(0);
+        const auto last = all<Button>(list).back();
+        EXPECT_NEAR(last->toStage({0, last->measured().bottom()}).y,
+                    list->toStage({0, list->bar->rect().height}).y, 12)
+            << "no empty space follows the last answer";
+        for (int i = 0; i < 10 && play.find("pageUp")->isVisible(); ++i) {
+            play.click("pageUp");
+            EXPECT_FALSE(isCut(true) || isCut(false)) << i << " pages up";
+        }
         EXPECT_FALSE(play.find("rapportTip"));
     }
     play.run("for _, name in ipairs{'topic', 'rapport', 'back', 'close', 'talk', 'responses'} do "
@@ -511,7 +519,8 @@ GUS: It is mine.
         const auto bar = all<ScrolledList>(play.find("responses")).at(0)->bar;
         return bar->total() / bar->rect().height;
     };
-    EXPECT_EQ(pages(), 2);
+    EXPECT_GT(pages(), 1);
+    EXPECT_LE(pages(), 2);
     play.answer("Why?");
     EXPECT_GT(pages(), 1);
     EXPECT_LT(pages(), 1.5) << "no empty space follows the last answer";
