@@ -150,6 +150,18 @@ TEST(CornerArrows, PointAtTheMainButtonWhileTheMenuIsClosed) {
     EXPECT_EQ(arrows(play), "");
 }
 
+// An arrow further away would seem to point at another button between them, such as one in the inventory.
+TEST(CornerArrows, TouchTheMainButton) {
+    BarePlay play(900, 500);
+    for (const CornerMenu& menu : cornerMenus) {
+        play.overlay->pointArrowAt(menu.name);
+        const Point tip = play.find(Text("arrowAt_") + menu.name)->children().front()->toStage({}),
+                    middle = middleOnStage(play.find(menu.name));
+        EXPECT_LT(std::hypot(tip.x - middle.x, tip.y - middle.y), 0.6 * MainOverlayDynamic::mainButtonSize)
+            << menu.name;
+    }
+}
+
 TEST(CornerArrows, AppearWhenTheMenusAreSwitchedOnAgain) {
     BarePlay play;
     play.overlay->pointArrowAt("main_sleuth");

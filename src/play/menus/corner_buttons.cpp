@@ -100,7 +100,7 @@ constexpr CornerMenu menus[] = {
     {"main_notebook", false, true, &Theme::notebookImage, TextIDs::Notebook,
      &Node::Dellbrine_Case_Map_Screen_Notebook_Button, "NOTEclick", {0.5, 0}, -135},
     {"main_map", true, false, &Theme::mapButtonImage, TextIDs::MapTools,
-     &Node::Dellbrine_Case_Map_Screen_Map_Button, "MAPclick", {-0.5, 1}, 90},
+     &Node::Dellbrine_Case_Map_Screen_Map_Button, "MAPclick", {0.45, 1}, 45},
 };
 
 constexpr CornerButton buttons[] = {
