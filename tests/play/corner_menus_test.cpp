@@ -2,6 +2,7 @@
 #include "play/menus/corner_buttons.h"
 #include "play/notices/tutorial_message_box.h"
 #include "tests/support/bare_play.h"
+#include "text/language_calls.h"
 #include "ui/controls/arrow.h"
 
 #include <gtest/gtest.h>
@@ -61,23 +62,43 @@ TEST(CornerMenus, FanOutTowardsTheMiddle) {
     EXPECT_EQ(shownButtons(play), MAIN + "sub_clues sub_people sub_timeline sub_topic sub_notes ");
 }
 
-TEST(CornerMenus, ShowTheNamesOfTheirButtonsOnATouchScreen) {
+TEST(CornerMenus, ShowEachLabelAtItsButtonOnATouchScreen) {
+    for (const char* languageID : {"1", "2"}) {
+        BarePlay play(900, 500);
+        Global::switchLanguageID = languageID;
+        make<SvrLoginLanguageTranslatedTextInit>()->runServerCall();
+        play.pass(0);
+        Fingertip::isTouch = true;
+        const auto boxOf = [&](const Text& name) { return play.find(name)->measuredInParent(); };
+        for (const CornerButton& row : cornerButtons) {
+            SCOPED_TRACE(row.name);
+            if (!play.find(row.name)) clickAndWait(play, row.menu);
+            const Rect label = boxOf(Text("sub_nameOf_") + row.name);
+            EXPECT_TRUE(label.x >= 0 && label.right() <= play.stage->stageWidth);
+            EXPECT_TRUE(label.grown(4).meets(boxOf(row.name)));
+            for (const CornerButton& other : cornerButtons) {
+                if (&other == &row || Text(other.menu) != row.menu) continue;
+                EXPECT_FALSE(label.meets(boxOf(Text("sub_nameOf_") + other.name))) << other.name;
+                // The buttons are round, so measure how far the label is from the middle of the other one.
+                const Rect button = boxOf(other.name);
+                const Point middle{button.x + button.width / 2, button.y + button.height / 2};
+                EXPECT_GE(std::hypot(std::clamp(middle.x, label.x, label.right()) - middle.x,
+                                     std::clamp(middle.y, label.y, label.bottom()) - middle.y),
+                          button.width / 2 - 2)
+                    << other.name;
+            }
+        }
+    }
+}
+
+TEST(CornerMenus, ATapOnALabelDoesWhatItsButtonDoes) {
     BarePlay play;
     Fingertip::isTouch = true;
-    for (const CornerMenu& menu : cornerMenus) {
-        clickAndWait(play, menu.name);
-        std::vector<Rect> taken;
-        for (const CornerButton& row : cornerButtons) {
-            const auto button = play.find(row.name), name = play.find(Text("sub_nameOf_") + row.name);
-            if (!button || !button->isVisible()) continue;
-            ASSERT_TRUE(name) << row.name;
-            const Rect box = name->measuredInParent();
-            EXPECT_TRUE(box.x >= 0 && box.right() <= play.stage->stageWidth) << row.name;
-            for (const Rect& other : taken) EXPECT_FALSE(box.meets(other)) << row.name;
-            taken.push_back(box);
-        }
-        EXPECT_FALSE(taken.empty());
-    }
+    clickAndWait(play, "main_sleuth");
+    play.doubleClick("sub_nameOf_sub_journal");
+    play.pass(300);
+    EXPECT_TRUE(play.overlay->childNamed(MainOverlayDynamic::JOURNAL));
+    EXPECT_EQ(shownButtons(play), MAIN);
 }
 
 TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOutAgain) {

@@ -114,11 +114,10 @@ void MainOverlayDynamic::drawArrowAt(const Text& target) {
     if (menu->isRight) return placeArrow(button->name, {box.x, middle}, Arrow::LEFT_OF);
     if (box.x > corner.x + MAIN / 2) return placeArrow(button->name, {box.right(), middle}, Arrow::RIGHT_OF);
     // Only two buttons are left to handle: "Clues" in the menu at the bottom left, and "Solve the case" in
-    // the menu at the top left. An arrow directly to the right of their labels could cover the labels of
-    // other buttons. So put it to the right and above the label of "Clues", or to the right and below the
-    // label of "Solve the case".
-    placeArrow(button->name, {box.right(), menu->isBottom ? box.y : box.bottom()},
-               menu->isBottom ? Arrow::ABOVE_RIGHT : Arrow::BELOW_RIGHT);
+    // the menu at the top left. Put the arrow above or below their labels, because the label of another
+    // button is to the right.
+    placeArrow(button->name, {box.x + box.width / 2, menu->isBottom ? box.y : box.bottom()},
+               menu->isBottom ? Arrow::ABOVE : Arrow::BELOW);
 }
 
 // Adds an arrow at a button, unless the button has one already. For example, two small buttons of a closed

@@ -42,35 +42,41 @@ Point middleOfFan(const CornerMenu& menu, Point mainCorner) {
             mainCorner.y + (menu.isBottom ? 0.2 : 0.8) * MAIN};
 }
 
-// Returns the label of a small button. Only a touch screen shows these labels, because the player has no
-// mouse pointer there for showing tooltips.
-Ref<Display> labelOf(const CornerButton& row) {
+// Returns the label of a small button, at its place in the open menu. Only a touch screen shows these labels,
+// because the player has no mouse pointer there for showing tooltips.
+//
+// If a small button is beside the main button, the label is next to the small button, on the side towards the
+// middle of the screen. If the small button is below or above the main button, its label is below or above
+// it, too, with the last word in a second line.
+Ref<Display> labelOf(const CornerButton& row, const CornerMenu& menu, Point mainCorner) {
+    constexpr double PADDING = 4, AWAY = SUB / 2 + 2;
+    const Point middle = middleOfFan(menu, mainCorner), inFan = placeInFan(menu, row);
+    const bool isBeside = (menu.isRight ? -inFan.x : inFan.x) > SUB / 2;
+
+    std::string words = TextIDs::getText(row.toolTip).str();
+    const size_t lastSpace = words.rfind(' ');
+    if (!isBeside && lastSpace != words.npos) words[lastSpace] = '\n';
+    const auto letters = font(TextLibrary::NORMAL, IVORY);
+    const Rect text = letters->getTextBoundaries(words);
+    const double width = text.width + 2 * PADDING, height = text.height + PADDING;
     auto plate = make<Display>();
     plate->name = Text("sub_nameOf_") + row.name;
-    plate->mouseEnabled = plate->mouseChildren = false;
-    auto words = printed(TextIDs::getText(row.toolTip), font(TextLibrary::NORMAL, IVORY));
-    const Rect box{0, 0, words->width() + 12, words->height() + 4};
-    plate->drawRoundRect(box, 5, {.fill = NIGHT, .opacity = 0.9});
-    putInMiddle(*plate, words, box);
-    return plate;
-}
+    plate->drawRoundRect({0, 0, width, height}, 5, {.fill = NIGHT, .opacity = 0.9});
+    printCentredLines(plate, letters, words, {PADDING, PADDING / 2, text.width, 0});
+    // Let touches a little above and below the words count, too, or a finger could hit the map there.
+    const double touched = Fingertip::widened(height);
+    plate->drawRect({0, (height - touched) / 2, width, touched}, UNSEEN);
 
-// Returns the position of a small button's label, which must not cover any other button. Usually the label is
-// beside its button, on the side towards the middle of the screen.
-//
-// The small buttons of an open menu form an arc around a point, which the function `middleOfFan` returns.
-// `inFan` is the middle of the button, measured from this point. The returned position is the top left corner
-// of the label, measured from the same point.
-Point placeOfLabel(const Display& plate, const CornerMenu& menu, Point inFan) {
-    constexpr double NEAR = 20, BEYOND = 64;
-    const double inwards = menu.isRight ? -inFan.x : inFan.x, outwards = menu.isBottom ? -1 : 1;
-    const double width = plate.width(), height = plate.height();
-    if (inwards < -NEAR) // "Solve the case", or the notebook's button for clues
-        return {inFan.x + (menu.isRight ? SUB / 2 - width : -SUB / 2),
-                inFan.y + outwards * (BEYOND + height / 2) - height / 2};
-    const double beside = SUB / 2 + (inwards > NEAR ? 2 : -4);
-    return {menu.isRight ? inFan.x - beside - width : inFan.x + beside,
-            inFan.y + (inwards > NEAR ? 0 : outwards * (SUB / 2 - 8)) - height / 2};
+    Point place{inFan.x - width / 2, inFan.y + (menu.isBottom ? -AWAY - height : AWAY)};
+    if (isBeside) {
+        place = {menu.isRight ? inFan.x - AWAY - width : inFan.x + AWAY, inFan.y - height / 2};
+    } else if (!menu.isRight) {
+        // In these menus, two small buttons are side by side there. Let their labels meet between them.
+        constexpr double BETWEEN = -30;
+        place.x = inFan.x < BETWEEN ? std::min(place.x, BETWEEN - 1 - width) : std::max(place.x, BETWEEN + 1);
+    }
+    plate->moveTo(middle.x + place.x, middle.y + place.y);
+    return plate;
 }
 
 Point underMainButton(Point mainCorner) { return {mainCorner.x + MAIN / 4, mainCorner.y + MAIN / 4}; }
@@ -170,10 +176,7 @@ Ref<Display> MainOverlayDynamic::subButton(const CornerButton& row) {
 Rect MainOverlayDynamic::boxOfLabel(const CornerButton& row) const {
     const CornerMenu& menu = *std::ranges::find_if(
         cornerMenus, [&](const CornerMenu& each) { return Text(row.menu) == each.name; });
-    const auto plate = labelOf(row);
-    const Point middle = middleOfFan(menu, cornerOf(menu)),
-                place = placeOfLabel(*plate, menu, placeInFan(menu, row));
-    return {middle.x + place.x, middle.y + place.y, plate->width(), plate->height()};
+    return labelOf(row, menu, cornerOf(menu))->measuredInParent();
 }
 
 // --- opening and closing ---
@@ -199,10 +202,10 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
         const auto button = subButton(row);
         open(button, {middle.x + inFan.x - SUB / 2, middle.y + inFan.y - SUB / 2});
         if (!Fingertip::isTouch || !button->isVisible()) continue;
-        const auto plate = labelOf(row);
-        plate->setOpacity(button->opacity());
-        const Rect box = boxOfLabel(row);
-        open(plate, {box.x, box.y});
+        const auto label = labelOf(row, menu, corner);
+        label->setOpacity(button->opacity());
+        label->on("click", {this, &MainOverlayDynamic::subButtonOnClick, &row});
+        open(label, {label->x(), label->y()});
     }
     mainSprite->childNamed(menu.name)->moveToTop();
     mainSprite->moveToTop(); // or an open window could cover the buttons

@@ -7,8 +7,7 @@
 class Arrow : public Display {
 public:
     // Angles for `build`. Each is named after the side of the target on which the arrow is drawn.
-    static constexpr int RIGHT_OF = -45, BELOW_RIGHT = 0, LEFT_OF = 135, ABOVE_LEFT = 180, ABOVE = -135,
-                         ABOVE_RIGHT = -90;
+    static constexpr int RIGHT_OF = -45, BELOW = 45, LEFT_OF = 135, ABOVE_LEFT = 180, ABOVE = -135;
 
     // Puts the arrow's tip (the picture's top-left corner) at (`x`, `y`), and turns the arrow around its tip,
     // clockwise by `angle` degrees.
