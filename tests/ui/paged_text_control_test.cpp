@@ -9,6 +9,7 @@
 #include "tests/support/theme.h"
 #include "tests/support/touch_areas.h"
 #include "tests/support/wav.h"
+#include "tests/support/words_on.h"
 #include "text/language_translated_text.h"
 #include "text/printed_text.h"
 #include "text/text_library.h"
@@ -206,6 +207,30 @@ TEST(PagedText, LargeTextNeedsMorePages) {
     Global::currentUserSettings->largeText = 1;
     game.show(lines(12), 10);
     EXPECT_EQ(game.count(), 3);
+}
+
+TEST(PagedText, LargeTextIsSmallerInABoxWhereOnlyOneLineWouldFit) {
+    Pages game;
+    Global::currentUserSettings->largeText = 1;
+    for (const auto& [linesHigh, isLarge] : {std::pair(5, false), {6, true}}) {
+        game.show(lines(12), linesHigh);
+        EXPECT_EQ(all<PrintedText>(game.view).at(0)->measured().height > lineHeight(), isLarge) << linesHigh;
+    }
+}
+
+TEST(PagedText, EachPageHasWordsHoweverLowTheBoxIs) {
+    Pages game;
+    for (const int isLarge : {0, 1}) {
+        Global::currentUserSettings->largeText = isLarge;
+        for (int linesHigh = 2; linesHigh < 12; ++linesHigh) {
+            game.show("One\n\nTwo\n\n\n\n\n<7,3>Three\n\n\n\nFour</>\n" + lines(9), linesHigh);
+            for (int page = 0; page < game.view->currentPageNum; game.press(39)) {
+                page = game.view->currentPageNum;
+                EXPECT_NE(wordsOn(game.view->children().front()), "")
+                    << "on page " << page << " of a box for " << linesHigh << " lines";
+            }
+        }
+    }
 }
 
 TEST(PagedText, AVoiceReadsTheTextAndCanBePaused) {

@@ -163,7 +163,7 @@ void forgetRemovedTexts() {
 
 } // namespace
 
-int PagedTextControl::spareHeight() { return printFont(readingSize())->lineHeight(); }
+int PagedTextControl::spareHeight() { return printFont(TextLibrary::LARGE)->lineHeight(); }
 
 void PagedTextControl::build(const Text& textID, const Text& text, double width, double height,
                              const PagesOptions& options) {
@@ -234,20 +234,31 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
     }
 
     // A text that fits on one page needs no counter and no buttons, so it can also use the space for them.
-    const double needed = double(lines.words.size()) * lineHeight;
-    if (!lines.words.empty() && needed + LEAST_MARGIN <= height) {
+    const auto needed = [&] { return double(lines.words.size()) * printFont(size)->lineHeight(); };
+    const auto fitsOnOnePage = [&] { return needed() + LEAST_MARGIN <= height; };
+    const auto linesOnPage = [&] {
+        const double otherParts = (hasVoice ? 3 : 2) * lineHeight; // the margins, the counter and the buttons
+        const double left = (controlHeight - otherParts) / printFont(size)->lineHeight();
+        return size_t(std::max(1, int(std::ceil(left)) - 1));
+    };
+    // If the box is so low that each page would have only one line of large text, use the normal size.
+    if (!fitsOnOnePage() && linesOnPage() == 1) {
+        size = TextLibrary::LARGE;
+        lines = linesOf(words, size, room);
+    }
+    if (!lines.words.empty() && fitsOnOnePage()) {
         pageStarts = {0};
         return pages.emplace_back(pageOf(lines.words, size))
-            ->moveTo(margin, std::min<double>(lineHeight, std::round((height - needed) / 2)));
+            ->moveTo(margin, std::min<double>(lineHeight, std::round((height - needed()) / 2)));
     }
 
-    const int otherLines = hasVoice ? 4 : 3; // for the margins, the counter and the buttons
-    const size_t linesOnPage = size_t(std::max(1, int(std::ceil(controlHeight / lineHeight)) - otherLines));
     const std::span all(lines.words);
-    for (size_t i = 0; i < all.size(); i += linesOnPage) {
+    for (size_t i = 0; i < all.size(); i += linesOnPage()) {
+        auto page = pageOf(all.subspan(i, std::min(linesOnPage(), all.size() - i)), size);
+        if (page->width() == 0) continue; // there are only empty lines between two paragraphs
+        page->moveTo(margin, lineHeight);
+        pages.push_back(page);
         pageStarts.push_back(lines.places[i]);
-        pages.push_back(pageOf(all.subspan(i, std::min(linesOnPage, all.size() - i)), size));
-        pages.back()->moveTo(margin, lineHeight);
     }
 }
 

@@ -39,8 +39,9 @@ public:
     // text. Pass "0" to show a text without a voice.
     void build(const Text& textID, const Text& text, double width, double height,
                const PagesOptions& options = {});
-    // Returns the height of one line of text. The control is one line shorter than the `height` that `build`
-    // gets. So if the control should fill a certain height, pass that height plus `spareHeight()`.
+    // Returns the height of one line in the normal text size. The control is one line shorter than the
+    // `height` that `build` gets. So if the control should fill a certain height, pass that height plus
+    // `spareHeight()`.
     static int spareHeight();
 
     // The number of the page that is shown, counted from 1. When "pageForward" or "pageBackward" is sent,
@@ -79,7 +80,7 @@ private:
     Text givenText; // the text that was passed to `build`
     Text words;     // the text that the player sees: `givenText` with the sleuth's names inserted
     bool hasVoice = false, isLastPageReached = false;
-    int lineHeight = 0;
+    int lineHeight = 0; // height of a line in the normal text size; the margins and the counter are as high
     std::vector<Ref<Display>> pages;
     std::vector<size_t> pageStarts; // for each page, how many bytes of the text are before it
     size_t openedAt = 0;
