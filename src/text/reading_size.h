@@ -1,11 +1,15 @@
-// readingSize() returns the size of the letters for long texts of the story, and for the answers in a
-// conversation. The letters are larger if the player has chosen large text in the settings.
+// The size in which the player reads the texts of the story.
 #pragma once
 
 #include "core/user_dellbrine_settings.h"
 #include "text/text_library.h"
 
-inline unsigned readingSize() {
+// Returns the size of the letters for a text of the story that is normally printed in the size `normal`, such
+// as TextLibrary::SMALL. If the player has chosen large text in the settings, returns a larger size: XLARGE
+// for texts that are normally LARGE, and LARGE for smaller ones.
+inline unsigned readingSize(unsigned normal = TextLibrary::LARGE) {
     const auto& settings = Global::currentUserSettings;
-    return settings && settings->largeText == 1 ? TextLibrary::XLARGE : TextLibrary::LARGE;
+    if (!settings || settings->largeText != 1) return normal;
+    return normal == TextLibrary::SMALL || normal == TextLibrary::NORMAL ? TextLibrary::LARGE
+                                                                         : TextLibrary::XLARGE;
 }

@@ -10,6 +10,7 @@
 #include "play/ui/entity_kinds.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
+#include "text/reading_size.h"
 #include "ui/controls/scrolled_list.h"
 
 using namespace PlayUI;
@@ -39,6 +40,11 @@ void postGetHintClick(const Text& noteID) {
     if (auto window = EntityDisplay::shown()) window->showNewHint(noteID);
 }
 
+Ref<TextFont> hintFont() {
+    return font(readingSize(TextLibrary::SMALL), theme().entityTaskDefaultColour,
+                theme().entityTaskDefaultOpacity);
+}
+
 } // namespace
 
 Text HintPanel::countText(const Text& noteID) {
@@ -48,8 +54,9 @@ Text HintPanel::countText(const Text& noteID) {
 
 void HintPanel::build(const Text& note, double windowWidth, double windowHeight) {
     noteID = note;
-    FramedPanel::build(std::round(windowWidth / 2.5), windowHeight,
-                       {theme().conversationBkgrdImage, 0x333333, 0.9});
+    // Leave enough width for a few words in each line, even if the letters are large.
+    const double width = std::max(std::round(windowWidth / 2.5), 11.0 * hintFont()->lineHeight());
+    FramedPanel::build(width, windowHeight, {theme().conversationBkgrdImage, 0x333333, 0.9});
     const double line = frameThickness();
     put(*this, closeButton({this, &HintPanel::closeHintControl}), panelWidth - line - CLOSE, line);
     addHeading();
@@ -85,11 +92,9 @@ void HintPanel::addHints(double top, double bottom) {
     const double left = frameThickness() + CLOSE / 4;
     auto list = make<ScrolledList>(panelWidth - frameThickness() - left, bottom - top,
                                    ScrolledList::Direction::down, std::max(frameThickness(), PADDING));
-    const auto hintFont =
-        font(TextLibrary::SMALL, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
     for (int place = 0; const auto& hint : Hint::getHintArrayFromNoteID(noteID)) {
         if (place++ == takenHints(noteID)) break;
-        auto words = printed(storyText(hint->descID), hintFont, list->rowWidth());
+        auto words = printed(storyText(hint->descID), hintFont(), list->rowWidth());
         list->addRow(words);
         list->bar->reveal(*words);
     }

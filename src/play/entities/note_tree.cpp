@@ -7,6 +7,7 @@
 #include "play/entities/hint_panel.h"
 #include "play/entities/texts.h"
 #include "play/ui/play_ui.h"
+#include "text/reading_size.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -21,12 +22,18 @@ int stateOf(const Note& note) {
     return inPlay ? inPlay->textState : NoteInstance::OPEN;
 }
 
-Ref<TextFont> fontOf(int state, unsigned size) {
+Ref<TextFont> fontOf(int state, unsigned normalSize) {
+    const unsigned size = readingSize(normalSize);
     if (state == NoteInstance::COMPLETED)
         return font(size, theme().entityTaskCompleteColour, theme().entityTaskCompleteOpacity);
     if (state == NoteInstance::NOT_COMPLETED)
         return font(size, theme().entityTaskNoCompleteColour, theme().entityTaskNoCompleteOpacity);
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
+}
+
+// Returns a text with links, wrapped at `width`. The colour shows the state of a note.
+Ref<Display> textWithLinks(const Text& text, int state, unsigned normalSize, double width) {
+    return printedWithLinks(text, fontOf(state, normalSize), width, readingSize(TextLibrary::NORMAL));
 }
 
 Text hintTip(const Text& noteID) {
@@ -83,11 +90,10 @@ Text NoteTree::parentLineOf(const Text& noteID) {
 // edge.
 double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
     const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameThickness() - GAP - title.x);
-    auto words = put(
-        *this, printedWithLinks(note.textEntityDescription, fontOf(stateOf(note), TextLibrary::NORMAL), wrap),
-        title.x, top);
-    auto line =
-        printedWithLinks(parentLineOf(note.noteID), fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
+    auto words =
+        put(*this, textWithLinks(note.textEntityDescription, stateOf(note), TextLibrary::NORMAL, wrap),
+            title.x, top);
+    auto line = textWithLinks(parentLineOf(note.noteID), NoteInstance::OPEN, TextLibrary::NORMAL, wrap);
     put(*this, line, title.x, top + words->height() + GAP);
 
     if (auto button = hintButton(note, ToolTipData::BOTTOM))
@@ -116,8 +122,8 @@ Ref<Display> NoteTree::row(Note& note, double width) {
         printed(note.name(), fontOf(state, TextLibrary::NORMAL), std::min(0.9 * width - hintSize, room));
     put(*made, title, x, 0);
     put(*made,
-        printedWithLinks(note.textEntityDescription, fontOf(state, TextLibrary::SMALL),
-                         std::min(0.8 * width, room) - tab),
+        textWithLinks(note.textEntityDescription, state, TextLibrary::SMALL,
+                      std::min(0.8 * width, room) - tab),
         std::round(x + tab), title->height());
     if (auto button = hintButton(note, ToolTipData::TOP)) put(*made, button, width - button->width(), 0);
     return made;

@@ -7,6 +7,7 @@
 #include "play/solve/texts.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
+#include "text/reading_size.h"
 
 using namespace PlayUI;
 using Switches::quiz;
@@ -55,6 +56,16 @@ Text answerInWords(const Text& value, const std::vector<Text>& listed) {
         if (const double place = numberOf(one); place >= 1 && place <= double(listed.size()))
             answer += (answer.empty() ? "" : ", ") + listed[size_t(place) - 1];
     return answer.empty() ? TextIDs::getText(TextIDs::DontKnowAnswer) : answer;
+}
+
+// Prints a question in the player's reading size. If it would fill more than a third of `box`, prints it in
+// the normal size, so that the player can see some choices without scrolling.
+Ref<Display> printedQuestion(const Text& text, const Rect& box) {
+    const auto inSize = [&](unsigned size) {
+        return printedWithLinks(text, font(size, 0), box.width - 40, size);
+    };
+    auto question = inSize(readingSize());
+    return question->height() > box.height / 3 ? inSize(TextLibrary::LARGE) : question;
 }
 
 Ref<Button> button(const char* name, const Text& label, double width, double height, const TextID& toolTip,
@@ -191,9 +202,7 @@ Ref<ScrolledList> QuizQuestions::drawPanel(const Text& title, const Text& text) 
                                                     .opacity = theme().solveBodyOpacity,
                                                     .line = 0,
                                                     .lineWidth = 2});
-    auto questionText = putInMiddle(
-        *paper, printedWithLinks(text, font(TextLibrary::LARGE, 0), box.width - 40, TextLibrary::LARGE),
-        {0, 20, box.width, 0});
+    auto questionText = putInMiddle(*paper, printedQuestion(text, box), {0, 20, box.width, 0});
     drawButtons(box);
     const double listTop = bottomOf(questionText) + 10;
     return put(*paper, make<ScrolledList>(box.width - 2, box.height - listTop - 6), 0, listTop);
@@ -246,11 +255,12 @@ void QuizQuestions::loadTheControls(ScrolledList& list, const Text& selected) {
 }
 
 void QuizQuestions::listAnswers(ScrolledList& list) {
+    const unsigned size = readingSize(TextLibrary::NORMAL);
     for (const auto& [questionID, value] : quiz.answers) {
         const Text block = storyText(Solve::getQuestionByID(questionID)->QuestionTextID) + "\n ----> " +
                            answerInWords(value, optionTextDictionary[questionID]);
         auto row = make<Display>();
-        auto text = put(*row, printedWithLinks(block, TextLibrary::font(), 0.9 * list.rowWidth()), 30, 10);
+        auto text = put(*row, printedWithLinks(block, font(size, 0), 0.9 * list.rowWidth(), size), 30, 10);
         row->drawRect({0, 0, 1, bottomOf(text)}, UNSEEN);
         list.addRow(row);
     }

@@ -1,7 +1,7 @@
 #include "ui/controls/check_box.h"
 
 #include "platform/picture.h"
-#include "text/text_library.h"
+#include "text/reading_size.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/ink.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -25,9 +25,12 @@ Ref<Display> markOf(const Ref<Bitmap>& bitmap, double width, double height, cons
     return mark;
 }
 
-Ref<TextFont> fontOf(const Text& colour) {
-    if (colour != "White") return TextLibrary::font();
-    return TextLibrary::request(TextLibrary::MAINFONT, TextLibrary::NORMAL, 255, 255, 255);
+// Prints a text to the right of a box of this width and height. `size` is the size of the letters.
+void printBeside(const Ref<Display>& box, double width, double height, const Text& text, unsigned size,
+                 unsigned colour, std::optional<double> textWidth) {
+    const auto font = TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour);
+    font->printWithTextEntities(
+        box, text, width + 5, std::max(0.0, std::round((height - font->lineHeight()) / 2)), textWidth, size);
 }
 
 } // namespace
@@ -51,9 +54,9 @@ void CheckBox::build(const Text& text, double x, double y, double width, double 
     box->addChild(check);
     box->addChild(cross);
     addChild(box);
-    const auto font = fontOf(fontColor);
-    font->printWithTextEntities(Ref<Display>(this), text, box->width() + 5,
-                                std::max(0.0, std::round((height - font->lineHeight()) / 2)), textWidth);
+    if (!text.empty())
+        printBeside(Ref<Display>(this), box->width(), height, text, TextLibrary::NORMAL,
+                    fontColor == "White" ? 0xFFFFFF : 0, textWidth);
     moveTo(x, y);
     dataThatIsLinked = data;
     show(initFlag);
@@ -81,7 +84,8 @@ void CheckBoxList::build(const std::vector<Text>& texts, const std::vector<Text>
     constexpr double SIZE = 25, BETWEEN = 15;
     double y = 0;
     for (size_t i = 0; i < texts.size(); ++i) {
-        auto box = make<CheckBox>(texts[i], 0.0, y, SIZE, SIZE, flags.at(i), data.at(i), "Black", textWidth);
+        auto box = make<CheckBox>("", 0.0, y, SIZE, SIZE, flags.at(i), data.at(i));
+        printBeside(box, box->width(), SIZE, texts[i], readingSize(TextLibrary::NORMAL), 0, textWidth);
         addChild(box);
         y += box->height() + BETWEEN;
     }

@@ -1,7 +1,7 @@
 #include "ui/controls/radio_button.h"
 
 #include "platform/picture.h"
-#include "text/text_library.h"
+#include "text/reading_size.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/texts.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -33,11 +33,13 @@ public:
     void build(const Text& text, const Text& ownData, double width, double pictureSize) {
         const auto& theme = *Global::UIController;
         data = ownData;
-        TextLibrary::font()->printWithTextEntities(Ref<Display>(this), text, 55, 0, width);
+        const unsigned size = readingSize(TextLibrary::NORMAL);
+        const auto font = TextLibrary::request(TextLibrary::MAINFONT, size);
+        font->printWithTextEntities(Ref<Display>(this), text, 55, 0, width, size);
         textHeight = height();
         for (const auto& picture : {resting = radioPicture(theme.inActiveRadio, pictureSize, false),
                                    chosen = radioPicture(theme.activeRadio, pictureSize, true)}) {
-            picture->moveTo(10, -6);
+            picture->moveTo(10, (font->lineHeight() - 32) / 2);
             addChild(picture);
         }
         setChosen(false);

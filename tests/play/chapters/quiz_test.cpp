@@ -1,5 +1,6 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
+#include "core/user_dellbrine_settings.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/texts.h"
 #include "tests/play/chapters/reader.h"
@@ -75,6 +76,33 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     play.close();
     startQuiz(play);
     EXPECT_EQ(answers(), "");
+}
+
+TEST(Quiz, LargeTextEnlargesTheQuestionsTheChoicesAndTheReview) {
+    Reader play(withPlot(R"lua(
+        question "First" { text = "Which way?", oneOf = { "Long" } }
+        question "Boxes" { text = "Which ones?", someOf = { "Red" }, last = true })lua"));
+    std::map<Text, double> heights;
+    const auto compare = [&](const Text& words) {
+        for (const auto& text : all<PrintedText>(play.stage)) {
+            if (text->words() != words) continue;
+            const double height = text->measured().height, before = std::exchange(heights[words], height);
+            EXPECT_GT(height, 1.2 * before) << words.str();
+            return;
+        }
+        ADD_FAILURE() << words.str() << " is not in " << play.read();
+    };
+    for (const int isLarge : {0, 1}) {
+        Global::currentUserSettings->largeText = isLarge;
+        startQuiz(play);
+        compare("Which way?");
+        compare("Long");
+        play.answer("Long");
+        compare("Red");
+        play.answer("Red");
+        compare("Which ones? ----> Red");
+        play.close();
+    }
 }
 
 TEST(Quiz, OffersEntitiesAsAnswersAndSurvivesMistakesInTheStory) {

@@ -1,3 +1,4 @@
+#include "account/texts.h"
 #include "case/model/item.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
@@ -14,6 +15,7 @@
 #include "tests/play/entities/inquiry.h"
 #include "text/common_texts.h"
 #include "ui/controls/check_box.h"
+#include "ui/controls/scrolled_list.h"
 
 #include <gtest/gtest.h>
 
@@ -282,6 +284,27 @@ TEST(NoteTree, ShowsTheKnownNotesBelowANote) {
     play.click("link_notes");
     EXPECT_EQ(titleOfWindow(), "The Case");
     EXPECT_EQ(play.read("noteTree"), "");
+}
+
+TEST(NoteTree, LargeTextAppliesAtOnceToTasksAndHints) {
+    Inquiry play;
+    play.openWindow(Kind::NOTES, "The Case");
+    openHints(play, "Find the Bell");
+    play.click("getHint");
+    const auto heights = [&] {
+        std::vector<double> found;
+        for (const char* part : {"noteTree", "hintPanel"})
+            for (const auto& text : all<PrintedText>(all<ScrolledList>(play.find(part)).at(0)))
+                found.push_back(text->measured().height);
+        return found;
+    };
+    const auto before = heights();
+    play.click("setting");
+    play.click(TextIDs::LargeText);
+    play.click(Point{5, 400}); // a click beside the settings closes them
+    const auto after = heights();
+    ASSERT_EQ(after.size(), before.size());
+    for (size_t i = 0; i < after.size(); ++i) EXPECT_GT(after[i], 1.2 * before[i]) << "text " << i;
 }
 
 TEST(HintPanel, HintsAreTakenOneByOneAndSaved) {

@@ -11,6 +11,7 @@
 #include "play/entities/note_tree.h"
 #include "play/entities/texts.h"
 #include "play/ui/play_ui.h"
+#include "text/reading_size.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scrolled_list.h"
 
@@ -27,7 +28,8 @@ void EntityCard::addNoteTree(const Rect& area) {
     auto list = make<ScrolledList>(area.width, area.height, ScrolledList::Direction::down, GAP);
     list->name = "notes";
     const auto root = Note::getNoteById(id());
-    list->addRow(printedWithLinks(root->textEntityDescription, TextLibrary::font(), list->rowWidth()));
+    const unsigned size = readingSize(TextLibrary::NORMAL);
+    list->addRow(printedWithLinks(root->textEntityDescription, font(size, 0), list->rowWidth(), size));
     for (const auto& note : Note::findChildNote(root, NoteInstance::isShown))
         list->addRow(noteRow(*note, list->rowWidth()));
     put(*this, list, area.x, area.y);
@@ -52,9 +54,10 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     const bool hasMark = note.noteStyle == NoteTree::CHECK_BOX || note.noteStyle == NoteTree::BULLET_POINT;
     const double x = indent + (hasMark ? MARK + 5 : 0), textX = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;
-    const auto ink = font(TextLibrary::NORMAL, 0, isSettled ? 140 / 255.0 : 1);
+    const unsigned size = readingSize(TextLibrary::NORMAL);
+    const auto ink = font(size, 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX), textX, y);
+    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX, size), textX, y);
 
     auto veil = make<Display>();
     veil->mouseEnabled = false;
@@ -96,9 +99,10 @@ void EntityCard::drawHintBox() {
     auto list = make<ScrolledList>(size.width - GAP, size.height - top - GAP, ScrolledList::Direction::down,
                                    std::round(0.12 * size.height));
     const int level = NoteInstance::getNoteInstanceByID(hintedNoteID)->hintLevel;
+    const auto hintFont = font(readingSize(TextLibrary::NORMAL), OLD_PAPER);
     for (const auto& hint : Hint::getHintArrayFromNoteID(hintedNoteID)) {
         if (hint->order < 1 || hint->order > level) continue;
-        auto text = printed(storyText(hint->descID), font(TextLibrary::NORMAL, OLD_PAPER), list->rowWidth());
+        auto text = printed(storyText(hint->descID), hintFont, list->rowWidth());
         list->addRow(text);
         list->bar->reveal(*text);
     }
