@@ -5,7 +5,7 @@ map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = tru
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",
-    box = { 492, 703, 236, 36 },
+    box = { 802, 703, 236, 36 },
     onSearch = {
         start = [[
             Effects.displayClue(Clue.Small_Footprints)
@@ -19,7 +19,7 @@ neighbourhood "Canal" {
     name = "The Canal",
     text = "Black water, and the smell of bread.",
     picture = "pictures/swan-bridge.svg",
-    box = { 1080, 563, 240, 36 },
+    box = { 1390, 563, 240, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Drivers_Cap)
@@ -34,7 +34,7 @@ neighbourhood "Canal" {
 neighbourhood "Old Market" {
     text = "Offices and workshops, nearly all of them dark.",
     picture = "pictures/tramway-office.svg",
-    box = { 1563, 923, 274, 36 },
+    box = { 1873, 923, 274, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Half_Key)
@@ -51,18 +51,18 @@ locationType "Open All Night" { text = "Where a light still burns.", picture = "
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
-    at = { 650, 840 }, neighbourhood = "Depot End", types = "Tramways",
+    at = { 960, 840 }, neighbourhood = "Depot End", types = "Tramways",
 }
 location "Tram Nine" {
     name = "Tram 9",
     text = "Its lights are still on.",
-    at = { 800, 915 }, neighbourhood = "Depot End", types = "Tramways",
+    at = { 1110, 915 }, neighbourhood = "Depot End", types = "Tramways",
     leadsTo = "Inside the Tram", icon = "pictures/tram-icon.svg", size = { 56, 64 },
 }
 location "Night Owl" {
     name = "The Night Owl",
     text = "Coffee until dawn, for those who have no reason to go home.",
-    at = { 870, 1050 }, neighbourhood = "Depot End", types = "Open All Night",
+    at = { 1180, 1050 }, neighbourhood = "Depot End", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Jory_Teague)
         Effects.noteMakeKnown(Note.Ask_Teague)
@@ -70,7 +70,7 @@ location "Night Owl" {
 }
 location "Swan Bridge" {
     text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
-    at = { 1170, 765 }, neighbourhood = "Canal",
+    at = { 1480, 765 }, neighbourhood = "Canal",
     onArrive = [[
         Effects.showGUIButton("sub_searchmap", 0, true)
         Effects.displayTutorial(Clue.How_to_Search, "medium")
@@ -78,13 +78,13 @@ location "Swan Bridge" {
 }
 location "Bakery" {
     text = "The ovens are lit at midnight. The window looks out on {Swan Bridge}.",
-    at = { 1010, 650 }, neighbourhood = "Canal", types = "Open All Night",
+    at = { 1320, 650 }, neighbourhood = "Canal", types = "Open All Night",
     onArrive = "Effects.makePersonKnown(People.Sam_Okoro)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The hospital. Its night ward has one patient.",
-    at = { 730, 490 }, neighbourhood = "Depot End", hidden = true,
+    at = { 1040, 490 }, neighbourhood = "Depot End", hidden = true,
     onArrive = [[
         Effects.unhidePerson(People.Osk_Marrow)
         Effects.makePersonKnown(People.Osk_Marrow)
@@ -93,7 +93,7 @@ location "Infirmary" {
 }
 location "Print Shop" {
     text = "All the town's tickets are printed here, in violet, a day ahead. It is the first stop of line 9.",
-    at = { 1710, 490 }, neighbourhood = "Old Market", types = "Open All Night",
+    at = { 2020, 490 }, neighbourhood = "Old Market", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
@@ -102,7 +102,7 @@ location "Print Shop" {
 }
 location "Tramway Office" {
     text = "Here the inspectors warm their feet, and hang up their keys.",
-    at = { 1590, 800 }, neighbourhood = "Old Market", types = "Tramways",
+    at = { 1900, 800 }, neighbourhood = "Old Market", types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
         Effects.lookSwitch(Look.Person#Inspector_Crane#seen)
@@ -113,7 +113,7 @@ location "Tramway Office" {
 
 location "Inside the Tram" {
     text = "Red benches, a smell of hot dust, and nobody.",
-    map = "Tram", at = { 800, 800 }, neighbourhood = "Depot End", picture = "pictures/tram-nine.svg",
+    map = "Tram", at = { 870, 800 }, neighbourhood = "Depot End", picture = "pictures/tram-nine.svg",
     onArrive = [[
         Effects.setFlag(Flag.Seen_the_Tram, 1)
         Effects.displayTutorial(Clue.How_to_Look, "medium")
@@ -121,17 +121,17 @@ location "Inside the Tram" {
 }
 spot "Controls" {
     text = "A brass handle, worn bright.",
-    at = "Inside the Tram", box = { 708, 436, 136, 190 }, picture = "pictures/tram-nine.svg",
+    at = "Inside the Tram", box = { 778, 436, 136, 190 }, picture = "pictures/tram-nine.svg",
     onClick = "Effects.displayClue(Clue.Violet_Thumb)",
 }
 spot "Parcel" {
     text = "It lies where the driver stands.",
-    at = "Inside the Tram", box = { 782, 646, 114, 108 },
+    at = "Inside the Tram", box = { 852, 646, 114, 108 },
     onClick = "Effects.displayClue(Clue.A_Step_Up)",
 }
 spot "Coat" {
     text = "Nobody leaves his coat in November.",
-    at = "Inside the Tram", box = { 844, 282, 202, 226 },
+    at = "Inside the Tram", box = { 914, 282, 202, 226 },
     onClick = [[
         if Effects.isItemKnown(Item.Lesson_Book) == 0 then
             Effects.putItemInInventory(Item.Lesson_Book)
@@ -142,7 +142,7 @@ spot "Coat" {
 }
 spot "Third Row" {
     text = "Something lies on the bench.",
-    at = "Inside the Tram", box = { 300, 836, 210, 110 }, picture = "pictures/ticket.svg",
+    at = "Inside the Tram", box = { 370, 836, 210, 110 }, picture = "pictures/ticket.svg",
     cursor = "getItem", shownUnless = "Ticket Taken",
     onClick = [[
         Effects.putItemInInventory(Item.Ticket)
@@ -153,6 +153,6 @@ spot "Third Row" {
 door "Way Out" {
     text = "Back into the yard.",
     from = "Inside the Tram", to = "Tram Depot", oneWay = true,
-    box = { 700, 176, 200, 64 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
+    box = { 770, 176, 200, 64 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
     onPass = "Effects.setFlag(Flag.Has_a_Notebook, 1)",
 }
