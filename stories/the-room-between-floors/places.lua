@@ -5,7 +5,7 @@ map "Cellar" { inside = "Hotel", box = { 470, 862, 800, 40 }, dark = true, hidde
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
 -- On a dark map, the box of a door between two rooms is the whole wall between them. It doesn't reach into either room,
--- because the door would be cut wherever that room is dark.
+-- because the door would be cut wherever that room is dark. The door is `unseen`, or the whole wall would be coloured.
 --
 -- The outline of a room includes the masonry around it. Two neighbours meet above and below the middle of the wall
 -- between them. The pictures are dark there, so that the masonry has no visible edge if one of the rooms is dimmed or
@@ -44,8 +44,8 @@ location "Kitchen" {
     map = "Ground Floor", outline = rightRoom, at = { 2290, 505 }, visited = true,
     onArrive = "Effects.makePersonKnown(People.Mrs_Dunn)",
 }
-door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 250, 120, 530 }, picture = "pictures/office.svg" }
-door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1960, 250, 120, 530 }, picture = "pictures/kitchen.svg" }
+door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/office.svg" }
+door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1960, 250, 120, 530 }, unseen = true, picture = "pictures/kitchen.svg" }
 door "Stairs Up" {
     text = "Between the second floor and the third there are seven steps more than elsewhere.",
     from = "Lobby", to = "Corridor", box = { 1822, 414, 100, 200 }, oneWay = true, cursor = "up",
@@ -109,8 +109,8 @@ spot "Dumbwaiter" {
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", outline = leftRoom, at = { 960, 532 } }
 location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1640, 510 } }
 location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", outline = rightRoom, at = { 2190, 540 } }
-door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, picture = "pictures/laundry.svg" }
-door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, picture = "pictures/boiler-room.svg" }
+door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/laundry.svg" }
+door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, unseen = true, picture = "pictures/boiler-room.svg" }
 door "Cellar Stairs" {
     text = "Up to the kitchen.",
     from = "Cellar", to = "Kitchen", box = { 1340, 280, 100, 200 }, oneWay = true, cursor = "up", picture = "pictures/kitchen.svg",
@@ -157,8 +157,8 @@ location "Linen Room" {
     map = "Second Floor", outline = rightRoom, at = { 2240, 530 },
     looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
 }
-door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 250, 120, 530 }, picture = "pictures/room-27.svg" }
-door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1960, 250, 120, 530 }, picture = "pictures/linen-room.svg" }
+door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/room-27.svg" }
+door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1960, 250, 120, 530 }, unseen = true, picture = "pictures/linen-room.svg" }
 door "Stairs Down" {
     text = "To the lobby.",
     from = "Corridor", to = "Lobby", box = { 1590, 430, 100, 200 }, oneWay = true, cursor = "down", picture = "pictures/lobby.svg",
@@ -239,7 +239,7 @@ door "Way Out" {
 }
 door "Door 61" {
     text = "The lock is red with rust.",
-    from = "Passage", to = "Room 61", box = { 1200, 250, 120, 530 }, picture = "pictures/passage.svg",
+    from = "Passage", to = "Room 61", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/passage.svg",
     usableIf = "Unlocked",
     looks = { oiled = { text = "The lock drips with oil." }, open = { text = "It stands ajar." } },
     onPass = [[
