@@ -215,7 +215,7 @@ spot "Wardrobe" {
 
 location "Passage" {
     text = "Seven steps, hot pipes, and a door with a number that the hotel doesn't have.",
-    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 990, 630 },
+    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 920, 630 },
     onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
 }
 location "Room 61" {
