@@ -33,8 +33,8 @@ apt-get satisfy $options '$missing' </dev/null"
     echo "Installing the missing packages: $missing"
     $become env DEBIAN_FRONTEND=noninteractive sh -c "$line" 9<&- && return
     case $? in
-        1 | 127) # sudo has refused, or is missing
-            printf '\n%s\n\nsu -c "%s"\n' "If you may not use sudo, run this with root's password, then start again:" "$line" ;;
+        1 | 127) # sudo has refused, or is missing. The "-" gives su root's PATH, without which dpkg fails.
+            printf '\n%s\n\nsu - -c "%s"\n' "If you may not use sudo, run this with root's password, then start again:" "$line" ;;
         *) printf '\n%s\n' "The packages could not be installed. The lines above say why." ;;
     esac >&2
     exit 1
