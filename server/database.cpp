@@ -7,6 +7,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace server {
@@ -47,6 +48,13 @@ std::string diskErrorText(sqlite3* connection) {
     return why ? std::strerror(why) : "the disk is full, or something is wrong with it";
 }
 
+// Returns the number by which the disk knows a file, whatever the file's name is. Returns 0 if there is no
+// file.
+ino_t fileNumberOf(const std::string& path) {
+    struct stat about = {};
+    return stat(path.c_str(), &about) == 0 ? about.st_ino : 0;
+}
+
 } // namespace
 
 Database::Database(const std::string& file) : file(file) {
@@ -62,6 +70,10 @@ Database::Database(const std::string& file) : file(file) {
         sqlite3_close(connection);
         throw;
     }
+    for (const char* ending : {"-wal", "-shm"}) {
+        const std::string path = sqlite3_db_filename(connection, "main") + std::string(ending);
+        logFiles[path] = fileNumberOf(path);
+    }
 }
 
 Database::~Database() {
@@ -72,12 +84,16 @@ Database::~Database() {
 
 bool Database::isReplaced() {
     int isMoved = 0;
-    sqlite3_file_control(connection, "main", SQLITE_FCNTL_HAS_MOVED, &isMoved);
-    // Remove the old file's log (server.db-wal), because SQLite would take it for the new file's log at the
-    // next start, and damage the new file. SQLite removes the log when the journal mode changes. With MEMORY,
-    // this also works for a file that is gone.
-    if (isMoved) sqlite3_exec(connection, "PRAGMA journal_mode = MEMORY", nullptr, nullptr, nullptr);
-    return isMoved;
+    if (!wasReplaced) sqlite3_file_control(connection, "main", SQLITE_FCNTL_HAS_MOVED, &isMoved);
+    if (!isMoved) return wasReplaced;
+    wasReplaced = true;
+    // Write the log into the old file, which may still exist under another name. Then remove the log, because
+    // SQLite would take it for the new file's log at the next start, and damage the new file. Leave a log
+    // that the other program has brought together with the new file.
+    sqlite3_wal_checkpoint(connection, nullptr);
+    for (const auto& [path, number] : logFiles)
+        if (fileNumberOf(path) == number) unlink(path.c_str());
+    return true;
 }
 
 std::vector<Database::Columns> Database::run(const char* sql,

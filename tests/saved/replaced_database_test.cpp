@@ -57,3 +57,47 @@ TEST(ReplacedDatabase, RefusesEveryChangeButCanBeRead) {
     }
     EXPECT_FALSE(fs::exists(file + "-wal")) << "the next database would take over the old changes";
 }
+
+// The other program may also bring the new file's log, if the game is open on another computer too. And the
+// old file's log must go even if a second window of the game uses it.
+TEST(ReplacedDatabase, TheNextStartFindsTheNewFileAsItCame) {
+    const auto replace = [](const std::string& by, const std::string& file) {
+        fs::copy_file(by, file + ".copy");
+        fs::rename(file + ".copy", file);
+    };
+    for (const bool hasLog : {true, false}) {
+        const Folder folder;
+        const std::string file = folder.path + "server.db", other = folder.path + "other.db";
+        auto onOtherComputer = std::make_unique<Database>(other);
+        onOtherComputer->save("note", "1", "", {{"text", "new"}});
+        if (!hasLog) onOtherComputer.reset(); // writes the log into the file
+
+        Database window(file);
+        std::optional<Database> secondWindow;
+        if (!hasLog) secondWindow.emplace(file);
+        window.save("note", "1", "", {{"text", "old"}});
+        replace(other, file);
+        if (hasLog) replace(other + "-wal", file + "-wal");
+        EXPECT_THROW(window.save("note", "1", "", {}), server::Replaced);
+        const auto note = Database(file).find("note", "1");
+        ASSERT_TRUE(note) << hasLog;
+        EXPECT_EQ(note->at("text"), "new") << hasLog;
+    }
+}
+
+// After the warning, the player expects that nothing is saved until the game is started again.
+TEST(ReplacedDatabase, RefusesChangesEvenIfTheFileComesBack) {
+    const Folder folder;
+    const std::string file = folder.path + "server.db", elsewhere = folder.path + "elsewhere.db";
+    {
+        Database database(file);
+        database.save("note", "1", "", {{"text", "old"}});
+        fs::rename(file, elsewhere);
+        EXPECT_THROW(database.save("note", "1", "", {}), server::Replaced);
+        EXPECT_EQ(Database(elsewhere).find("note", "1")->at("text"), "old")
+            << "the log was written into the file";
+        fs::rename(elsewhere, file);
+        EXPECT_THROW(database.save("note", "1", "", {}), server::Replaced);
+    }
+    EXPECT_EQ(Database(file).find("note", "1")->at("text"), "old");
+}
