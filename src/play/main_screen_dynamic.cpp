@@ -129,7 +129,7 @@ void MainScreenDynamic::displayGameMap(const Text& mapID, double startingXScale,
 void MainScreenDynamic::addNewGameMap(const Ref<GameMap>& gameMap) {
     if (isGone()) return;
     guarded(REPORTER, "addNewGameMap", [&] {
-        if (auto before = currentGameMap()) gameMap->takeOverLocationType(*before);
+        if (auto before = currentGameMap()) gameMap->takeOver(*before);
         removeGameMap();
         gameMap->name = MAP;
         mapHolder->addChild(gameMap);

@@ -51,9 +51,10 @@ public:
     bool displayByLocationType = false;
     Text locationsTypeID = "all";
     Ref<Bitmap> locationTypeImage;
-    // Copies the type of locations that the player has chosen to see, such as inns, from `before`. This is
-    // the map that the new one replaces. Call this function before the new map is drawn.
-    void takeOverLocationType(const GameMap& before);
+    // Takes over the type of locations that the player has chosen to see, such as inns, from `before`. This
+    // is the map that the new one replaces. If both show the same map, as when the directory opens, also
+    // takes over the tutorial's arrow. Call this function before the new map is drawn.
+    void takeOver(const GameMap& before);
 
     // --- drawing, beginning with the function that draws the most ---
     // Draws everything for a view of this size, calls `centerOnSleuth`, and updates the corner buttons for

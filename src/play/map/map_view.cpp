@@ -75,10 +75,11 @@ void GameMap::stopMovingAndCloseCards() {
     if (mapContainer) stopTweens(mapContainer);
 }
 
-void GameMap::takeOverLocationType(const GameMap& before) {
+void GameMap::takeOver(const GameMap& before) {
     displayByLocationType = before.displayByLocationType;
     locationsTypeID = before.locationsTypeID;
     locationTypeImage = before.locationTypeImage;
+    if (currentMapID == before.currentMapID) arrow = before.arrow;
 }
 
 bool GameMap::isFree() const { return currentMapData && currentMapData->isPointOfView == "0"; }

@@ -7,6 +7,7 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
+#include "ui/controls/arrow.h"
 
 #include <gtest/gtest.h>
 
@@ -212,6 +213,13 @@ TEST(Directory, ItsFilterAlsoAppliesToTheMapAndIsKeptWhenTheListIsRedrawn) {
     EXPECT_FALSE(play.find("playerSprite"));
     play.openMenu("main_notebook", "sub_people");
     EXPECT_TRUE(play.find("playerSprite")) << "opening another list also ends the directory's marks";
+}
+
+TEST(Directory, LeavesTheTutorialsArrowOnTheMap) {
+    Inquiry play;
+    play.run("Effects.addMapArrow(Location.Market, 0) Effects.refreshMap()");
+    play.openMenu("main_map", "sub_locationDirectory");
+    EXPECT_EQ(all<Arrow>(GameMap::shown()).size(), 1u);
 }
 
 TEST(Directory, AfterAnotherTypeIsChosenArrowKeysBeginAtTheFirstLocation) {
