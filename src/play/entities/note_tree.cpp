@@ -33,7 +33,7 @@ Ref<TextFont> fontOf(int state, unsigned normalSize) {
 
 // Returns a text with links, wrapped at `width`. The colour shows the state of a note.
 Ref<Display> textWithLinks(const Text& text, int state, unsigned normalSize, double width) {
-    return printedWithLinks(text, fontOf(state, normalSize), width, readingSize(TextLibrary::NORMAL));
+    return printedWithLinks(text, fontOf(state, normalSize), width, readingSize(normalSize));
 }
 
 Text hintTip(const Text& noteID) {

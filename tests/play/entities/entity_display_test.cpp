@@ -270,6 +270,9 @@ TEST(NoteTree, ShowsTheKnownNotesBelowANote) {
     play.openWindow(Kind::NOTES, "The Case");
     EXPECT_EQ(play.read("noteTree"),
               "Find the Bell|It can't have gone far.|Look Upstairs|Bell Tower|Climb the .");
+    const auto printed = all<PrintedText>(play.find("noteTree"));
+    EXPECT_EQ(printed[3]->measured().height, printed[4]->measured().height)
+        << "a link is as large as the words around it";
     play.openWindow(Kind::NOTES, "Find the Bell");
     EXPECT_EQ(play.read("noteTree"),
               "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Bell Tower|Climb the .");
