@@ -55,16 +55,31 @@ void NoteTree::build(EntityDisplay& window, const Text& noteID, Point frameSize,
     const auto note = Note::getNoteById(noteID);
     if (!note) return;
 
-    const bool hasHeader = note->noteDepth() > 0;
-    const double y = std::round((hasHeader ? addHeader(*note, title, top + GAP) : top) + GAP);
-    const double height = size.y - frameThickness() - 2 * GAP - y;
-    if (height <= 0) return;
+    const auto below = Note::findChildNote(note, NoteInstance::isShown);
+    const double bottom = size.y - frameThickness() - 2 * GAP;
+    double y = top + GAP;
+    bool scrollsText = false;
+    if (note->noteDepth() > 0) {
+        if (auto button = hintButton(*note, ToolTipData::BOTTOM))
+            put(*this, button, title.right() + 2 * GAP, title.y + (title.height - button->height()) / 2);
+        const auto text = openNote(*note, title.x, size.x - frameThickness() - GAP);
+        const double end = y + text->height() + GAP;
+        // If the text leaves too little room for the notes below, let the player scroll both together.
+        scrollsText = bottom - end < (below.empty() ? 0 : 2 * LARGEST_MARK);
+        if (!scrollsText) {
+            put(*this, text, 0, y);
+            y = end;
+        }
+    }
+    y = std::round(y);
+    if (bottom <= y) return;
     const double width = size.x - Scrollbar::SCROLLBAR_WIDTH - 2 * UIThemeController::MAIN_PADDING;
-    auto list = put(
-        *this, make<ScrolledList>(width, height, ScrolledList::Direction::down, std::round(tab / 2)), 0, y);
+    auto list =
+        put(*this, make<ScrolledList>(width, bottom - y, ScrolledList::Direction::down, std::round(tab / 2)),
+            0, y);
     list->name = "notes";
-    for (const auto& below : Note::findChildNote(note, NoteInstance::isShown))
-        list->addRow(row(*below, list->rowWidth()));
+    if (scrollsText) list->addRow(openNote(*note, title.x, list->rowWidth()));
+    for (const auto& shown : below) list->addRow(row(*shown, list->rowWidth()));
     list->bar->followWheel(window.childNamed("frame"));
 }
 
@@ -86,20 +101,18 @@ Text NoteTree::parentLineOf(const Text& noteID) {
                                                  Note::GetNameByNoteID(note->parentNoteID));
 }
 
-// Adds the text of the open note, and below the text a link to its parent note. Returns the y of the lower
-// edge.
-double NoteTree::addHeader(const Note& note, const Rect& title, double top) {
-    const double wrap = std::min(0.9 * size.x - hintSize, size.x - frameThickness() - GAP - title.x);
-    auto words =
-        put(*this, textWithLinks(note.textEntityDescription, stateOf(note), TextLibrary::NORMAL, wrap),
-            title.x, top);
-    auto line = textWithLinks(parentLineOf(note.noteID), NoteInstance::OPEN, TextLibrary::NORMAL, wrap);
-    put(*this, line, title.x, top + words->height() + GAP);
-
-    if (auto button = hintButton(note, ToolTipData::BOTTOM))
-        put(*this, button, title.right() + 2 * GAP, title.y + (title.height - button->height()) / 2);
-    if (auto mark = markOf(note)) put(*this, mark, tab, top + GAP);
-    return std::max(bottomOf(line), top + GAP + LARGEST_MARK);
+// Returns the text of the open note with the note's mark, and below the text a link to its parent note. The
+// text goes from `left` to `right`.
+Ref<Display> NoteTree::openNote(const Note& note, double left, double right) {
+    const double wrap = std::min(0.9 * size.x - hintSize, right - left);
+    const auto words = textWithLinks(note.textEntityDescription, stateOf(note), TextLibrary::NORMAL, wrap);
+    const auto line = textWithLinks(parentLineOf(note.noteID), NoteInstance::OPEN, TextLibrary::NORMAL, wrap);
+    auto made = make<Display>();
+    put(*made, words, left, 0);
+    put(*made, line, left, words->height() + GAP);
+    if (auto mark = markOf(note)) put(*made, mark, tab, GAP);
+    made->drawRect({0, 0, 1, std::max(bottomOf(line), GAP + LARGEST_MARK)}, UNSEEN);
+    return made;
 }
 
 Ref<Display> NoteTree::row(Note& note, double width) {

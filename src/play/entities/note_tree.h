@@ -35,7 +35,7 @@ public:
 private:
     // Returns a line with a link to the note's parent note. "" if the note is at the top of the tree.
     static Text parentLineOf(const Text& noteID);
-    double addHeader(const Note& note, const Rect& title, double top);
+    Ref<Display> openNote(const Note& note, double left, double right);
     Ref<Display> row(Note& note, double width);
     double markSide() const;
     Ref<Display> markOf(const Note& note) const;

@@ -289,6 +289,25 @@ TEST(NoteTree, ShowsTheKnownNotesBelowANote) {
     EXPECT_EQ(play.read("noteTree"), "");
 }
 
+TEST(NoteTree, ALongTextLeavesRoomForTheNotesBelow) {
+    std::string words;
+    for (int i = 0; i < 8; ++i) words += "Ask who has a key to the tower, and look for tracks. ";
+    Inquiry play(storyWith("", "note \"Long\" { under = \"The Case\", known = true, text = \"" + words +
+                                   "\" } note \"Last\" { under = \"Long\", known = true, text = \"Up.\" }"));
+    for (const int isLarge : {0, 1}) {
+        Global::currentUserSettings->largeText = isLarge;
+        play.openWindow(Kind::NOTES, "Long");
+        const auto edgeOf = [](const Ref<Display>& display) {
+            return display->toStage({0, display->measured().bottom()}).y;
+        };
+        const auto tree = play.find("noteTree");
+        const double edge = edgeOf(tree->parent);
+        EXPECT_LT(edgeOf(tree), edge) << "large text: " << isLarge;
+        all<ScrolledList>(tree).at(0)->bar->scrollToBottom();
+        EXPECT_LT(edgeOf(all<PrintedText>(tree).back()), edge) << "large text: " << isLarge;
+    }
+}
+
 TEST(NoteTree, LargeTextAppliesAtOnceToTasksAndHints) {
     Inquiry play;
     play.openWindow(Kind::NOTES, "The Case");
