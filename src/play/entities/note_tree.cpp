@@ -110,7 +110,7 @@ Ref<Display> NoteTree::openNote(const Note& note, double left, double right) {
     auto made = make<Display>();
     put(*made, words, left, 0);
     put(*made, line, left, words->height() + GAP);
-    if (auto mark = markOf(note)) put(*made, mark, tab, GAP);
+    if (auto mark = markOf(note)) put(*made, mark, std::min(tab, left - GAP - markSide()), GAP);
     made->drawRect({0, 0, 1, std::max(bottomOf(line), GAP + LARGEST_MARK)}, UNSEEN);
     return made;
 }

@@ -276,6 +276,11 @@ TEST(NoteTree, ShowsTheKnownNotesBelowANote) {
     play.openWindow(Kind::NOTES, "Find the Bell");
     EXPECT_EQ(play.read("noteTree"),
               "It can't have gone far.|The Case|Parent Note:|Look Upstairs|Bell Tower|Climb the .");
+    play.resize(2560, 1440);
+    const auto tree = play.find("noteTree"), mark = Ref<Display>(all<CheckBox>(tree).front());
+    EXPECT_LT(mark->toStage({mark->measured().right(), 0}).x,
+              all<PrintedText>(tree).front()->toStage({0, 0}).x)
+        << "in a wide window, the mark is still beside the text";
 
     for (const auto& [state, offersHints] : {std::pair(1, false), {2, true}}) {
         play.run("Effects.noteSetTextState(Note.Find_the_Bell, " + textOf(state) + ")");
