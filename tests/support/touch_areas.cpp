@@ -9,18 +9,6 @@ namespace {
 
 constexpr double SMALLEST = 40;
 
-Weak<Display> touched;
-void note(Event& event) { touched = event.target; }
-
-Ref<Display> touchedAt(Stage& stage, Point place) {
-    // Press the right mouse button to find out which display is at `place`. The left button could also start
-    // something there, for example if the display is a button.
-    stage.on("rightPress", {&note});
-    stage.pointerPressed(place, true);
-    stage.off("rightPress", {&note});
-    return touched;
-}
-
 Rect boxOnStage(const Display& display, const Rect& own) {
     Extent corners;
     for (double x : {own.x, own.right()})
@@ -50,7 +38,7 @@ double touchableLength(Stage& stage, const Display& control, Point middle, Point
     double length = 0;
     for (double way : {-STEP, STEP})
         for (double at = way; std::abs(at) <= SMALLEST && length < SMALLEST; at += way) {
-            const auto there = touchedAt(stage, {middle.x + at * direction.x, middle.y + at * direction.y});
+            const auto there = displayAt(stage, {middle.x + at * direction.x, middle.y + at * direction.y});
             if (!control.contains(there.get())) break;
             length += STEP;
         }
@@ -76,7 +64,7 @@ void TouchAreas::check(Game& game) {
         const Rect box = boxOnStage(*control, control->measured());
         const Point middle{box.x + box.width / 2, box.y + box.height / 2};
         if (!window.contains(middle) || isPartlyHidden(*control, box)) continue;
-        if (!control->contains(touchedAt(stage, middle).get())) continue; // another display covers it
+        if (!control->contains(displayAt(stage, middle).get())) continue; // another display covers it
         // Measure each control only once in each place.
         const std::string name = pathOf(control);
         const auto at = name + textOf(std::round(box.x)).str() + "," + textOf(std::round(box.y)).str();
