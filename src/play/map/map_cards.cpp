@@ -14,6 +14,7 @@
 namespace {
 
 constexpr auto DIRECTORY_CARD = "toolTipDirectory";
+constexpr double GLOW = 1.25; // width of the glow behind the marker of the directory's card, in marker sizes
 
 // Place a hover card near the pointer. `placeBesideMarker` is for the card of a location, `placeByItself`
 // lets the card choose its place. `pointer` is the pointer's position in the map's view.
@@ -114,13 +115,16 @@ void GameMap::locDirectoryToolTip(const Text& locationID) {
     removeAnyDirectoryTooltips();
     auto card = cardOf(kindsOfCards[LOCATION_CARD], locationID);
     card->name = DIRECTORY_CARD;
-    card->moveTo(1.02 * stageDisplayWidth / 2, stageDisplayHeight / 2 - 1.1 * card->height());
+    // The location will be in the middle of the view. Leave its marker uncovered, which is right of the
+    // middle.
+    const double marker = GLOW * markerSize() * MapScaleX;
+    card->moveTo(stageDisplayWidth / 2 + marker, stageDisplayHeight / 2 - 1.1 * card->height());
     keepWithin(*card, stageDisplayWidth, stageDisplayHeight);
     card->setVisible(false);
     mapMask->addChild(card);
     toolTipShowing = true;
     if (!displayByLocationType && showsMarkerOf(locationID))
-        mapLocationToDisplayDictionary[locationID]->addGlow(1.25);
+        mapLocationToDisplayDictionary[locationID]->addGlow(GLOW);
 }
 
 void GameMap::fadeInDirectoryCard() {

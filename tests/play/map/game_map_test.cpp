@@ -308,7 +308,10 @@ TEST_F(MapView, TheDirectorysCardAppearsWhenTheMapStopsMoving) {
     EXPECT_EQ(openCards(), "");
     pass(1000);
     EXPECT_EQ(openCards(), "toolTipDirectory 12");
-    EXPECT_TRUE(marker("12")->childNamed("glow"));
+    const auto glow = marker("12")->childNamed("glow");
+    ASSERT_TRUE(glow);
+    EXPECT_LE(glow->toStage({glow->measured().right(), 0}).x, find("toolTipDirectory")->toStage({0, 0}).x)
+        << "the card covers the marker";
     stage->wheelTurned(onStage(FIELD), 3);
     EXPECT_EQ(openCards(), "");
     EXPECT_FALSE(map().toolTipShowing);
