@@ -16,7 +16,7 @@ local rightRoom = "2020,0 3280,0 3280,1040 2020,1040 2020,780 2080,780 2080,250 
 
 -- Outside
 
-location "Street" { text = "From here one can count the windows.", at = { 400, 900 } }
+location "Street" { text = "From here one can count the windows.", at = { 1340, 900 } }
 spot "Red Window" {
     text = "It does not sit in a row with the others.",
     at = "Street", box = { 830, 240, 80, 96 }, picture = "pictures/street.svg",
