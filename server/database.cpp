@@ -86,6 +86,8 @@ bool Database::isReplaced() {
     int isMoved = 0;
     if (!wasReplaced) sqlite3_file_control(connection, "main", SQLITE_FCNTL_HAS_MOVED, &isMoved);
     if (!isMoved) return wasReplaced;
+    // The log can't be written during a transaction. Leave it to the next call, after the transaction.
+    if (!sqlite3_get_autocommit(connection)) return true;
     wasReplaced = true;
     // Write the log into the old file, which may still exist under another name. Then remove the log, because
     // SQLite would take it for the new file's log at the next start, and damage the new file. Leave a log

@@ -101,3 +101,19 @@ TEST(ReplacedDatabase, RefusesChangesEvenIfTheFileComesBack) {
     }
     EXPECT_EQ(Database(file).find("note", "1")->at("text"), "old");
 }
+
+TEST(ReplacedDatabase, TheOldFileKeepsItsChangesEvenIfItIsMovedDuringACall) {
+    const Folder folder;
+    const std::string file = folder.path + "server.db", elsewhere = folder.path + "elsewhere.db";
+    {
+        Database database(file);
+        database.save("note", "1", "", {{"text", "old"}});
+        server::DatabaseTransaction call(database);
+        fs::rename(file, elsewhere);
+        EXPECT_THROW(database.save("note", "1", "", {}), server::Replaced);
+    }
+    EXPECT_FALSE(fs::exists(file + "-wal"));
+    const auto note = Database(elsewhere).find("note", "1");
+    ASSERT_TRUE(note);
+    EXPECT_EQ(note->at("text"), "old");
+}
