@@ -1,9 +1,9 @@
 #include "ui/controls/check_box.h"
 
-#include "platform/picture.h"
 #include "text/reading_size.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/ink.h"
+#include "ui/controls/layout.h"
 #include "ui/theme/ui_theme_controller.h"
 
 namespace {
@@ -25,18 +25,11 @@ Ref<Display> markOf(const Ref<Bitmap>& bitmap, double width, double height, cons
     return mark;
 }
 
-// Prints a text to the right of a box of this width and height. `size` is the size of the letters.
-void printBeside(const Ref<Display>& box, double width, double height, const Text& text, unsigned size,
-                 unsigned colour, std::optional<double> textWidth) {
-    const auto font = TextLibrary::requestTextColour(TextLibrary::MAINFONT, size, colour);
-    font->printWithTextEntities(
-        box, text, width + 5, std::max(0.0, std::round((height - font->lineHeight()) / 2)), textWidth, size);
-}
-
 } // namespace
 
 void CheckBox::build(const Text& text, double x, double y, double width, double height, int initFlag,
-                     const Text& data, const Text& fontColor, std::optional<double> textWidth) {
+                     const Text& data, const Text& fontColor, std::optional<double> textWidth,
+                     unsigned textSize) {
     const auto& theme = *Global::UIController;
     const Ink ground = inkOr(theme.checkMarkFillColor, theme.checkMarkFillOpacity, {0xF7ECD2});
     const Ink border = inkOr(theme.checkMarkBorderColor, theme.checkMarkBorderOpacity, {0x8F720C});
@@ -54,9 +47,11 @@ void CheckBox::build(const Text& text, double x, double y, double width, double 
     box->addChild(check);
     box->addChild(cross);
     addChild(box);
-    if (!text.empty())
-        printBeside(Ref<Display>(this), box->width(), height, text, TextLibrary::NORMAL,
-                    fontColor == "White" ? 0xFFFFFF : 0, textWidth);
+    if (!text.empty()) {
+        const auto font = Layout::font(textSize, fontColor == "White" ? 0xFFFFFF : 0);
+        const double textY = std::max(0.0, std::round((height - font->lineHeight()) / 2));
+        font->printWithTextEntities(Ref<Display>(this), text, box->width() + 5, textY, textWidth, textSize);
+    }
     moveTo(x, y);
     dataThatIsLinked = data;
     show(initFlag);
@@ -84,8 +79,8 @@ void CheckBoxList::build(const std::vector<Text>& texts, const std::vector<Text>
     constexpr double SIZE = 25, BETWEEN = 15;
     double y = 0;
     for (size_t i = 0; i < texts.size(); ++i) {
-        auto box = make<CheckBox>("", 0.0, y, SIZE, SIZE, flags.at(i), data.at(i));
-        printBeside(box, box->width(), SIZE, texts[i], readingSize(TextLibrary::NORMAL), 0, textWidth);
+        auto box = make<CheckBox>(texts[i], 0.0, y, SIZE, SIZE, flags.at(i), data.at(i), "Black", textWidth,
+                                  readingSize(TextLibrary::NORMAL));
         addChild(box);
         y += box->height() + BETWEEN;
     }

@@ -2,16 +2,18 @@
 // it if it was checked. `checked` and `returnState` return the state.
 #pragma once
 
-#include "platform/display.h"
+#include "text/text_library.h"
 
 class CheckBox : public Display {
 public:
     static constexpr int EMPTY = 0, CHECKED = 1, CROSSED = 2; // a click never leads to CROSSED
 
     // `initFlag` is the first state. `data` can be any text: the box only keeps it, and `returnData` returns
-    // it. `fontColor` is "Black" or "White". The text is only wrapped if there is a `textWidth`.
+    // it. `fontColor` is "Black" or "White". The text is only wrapped if there is a `textWidth`. `textSize`
+    // is the size of the letters.
     void build(const Text& text, double x, double y, double width, double height, int initFlag = EMPTY,
-               const Text& data = {}, const Text& fontColor = "Black", std::optional<double> textWidth = {});
+               const Text& data = {}, const Text& fontColor = "Black", std::optional<double> textWidth = {},
+               unsigned textSize = TextLibrary::NORMAL);
 
     bool checked() const { return state == CHECKED; }
     int returnState() const { return state; }

@@ -39,7 +39,7 @@ public:
         textHeight = height();
         for (const auto& picture : {resting = radioPicture(theme.inActiveRadio, pictureSize, false),
                                    chosen = radioPicture(theme.activeRadio, pictureSize, true)}) {
-            picture->moveTo(10, (font->lineHeight() - 32) / 2);
+            picture->moveTo(10, (font->lineHeight() - pictureSize) / 2);
             addChild(picture);
         }
         setChosen(false);
