@@ -59,6 +59,7 @@ public:
     void build(const Ref<FontPages>& pages, unsigned red = 0, unsigned green = 0, unsigned blue = 0,
                unsigned opacity = 255);
 
+    unsigned size = 1; // TextLibrary::NORMAL, or another size of TextLibrary
     int lineHeight() const { return fontData->lineHeight; }
     const FontPages& FontCharsInfo() const { return *fontData; }
     // Returns a letter in this font's colour. Empty if the font doesn't have the character.
@@ -82,7 +83,7 @@ public:
                        bool centreVertically = true, bool centreHorizontally = true);
 
     // Prints a text in which links such as "<12,1>John</>" become coloured words that the player can click.
-    // Wraps the text if `wrapWidth` is set. `linkSize` is the size of the links, such as TextLibrary::NORMAL.
+    // The links are as large as the words around them. Wraps the text if `wrapWidth` is set.
     //
     // If `crop` is set, prints only the part of the text in this rectangle, and returns the height of the
     // whole text. The rectangle must begin at the left edge of the text. Without `crop`, returns 0.
@@ -91,8 +92,7 @@ public:
     // known to the player, and must happen only once, when the player opens the text. This function also runs
     // at each redraw.
     double printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
-                                 std::optional<double> wrapWidth = {}, unsigned linkSize = 1,
-                                 const std::optional<Rect>& crop = {},
+                                 std::optional<double> wrapWidth = {}, const std::optional<Rect>& crop = {},
                                  const LinkHandlers* handlers = nullptr);
     // The part of a text that lies in a rectangle:
     //

@@ -72,7 +72,10 @@ Ref<TextFont> TextLibrary::request(const Text& face, unsigned size, unsigned red
     if (known == faces.end()) return {};
     const auto& pages = known->second.at(size);
     auto& font = libFonts[{face.str(), size, red, green, blue, opacity}];
-    if (!font) font = make<TextFont>(pages, red, green, blue, opacity);
+    if (!font) {
+        font = make<TextFont>(pages, red, green, blue, opacity);
+        font->size = size;
+    }
     return font;
 }
 

@@ -38,11 +38,9 @@ std::optional<FoundLink> linkAt(std::string_view text, size_t at) {
 // the text is printed with gaps for the links.
 class LinkPrinter {
 public:
-    LinkPrinter(const Ref<TextFont>& font, std::string_view text, unsigned linkSize,
-                const LinkHandlers* handlers)
+    LinkPrinter(const Ref<TextFont>& font, std::string_view text, const LinkHandlers* handlers)
         : font(font),
           text(text),
-          linkSize(linkSize),
           handlers(handlers) {}
 
     Ref<Display> print() {
@@ -82,7 +80,7 @@ private:
         for (const Text& line : split(Text(found.label), '\n')) {
             if (!std::exchange(isFirst, false)) advance('\n');
             if (ink)
-                TextLibrary::requestTextColour(TextLibrary::MAINFONT, linkSize, *ink)
+                TextLibrary::requestTextColour(TextLibrary::MAINFONT, font->size, *ink)
                     ->print(link, line, x, y);
             for (size_t at = 0; at < line.str().size();) advance(nextCharacter(line, at));
         }
@@ -91,7 +89,6 @@ private:
 
     Ref<TextFont> font;
     std::string_view text;
-    unsigned linkSize;
     const LinkHandlers* handlers;
     Ref<Display> group = make<Display>();
     std::vector<PlacedLetter> letters;
@@ -174,11 +171,11 @@ TextFont::Cropped TextFont::getCropTextFromRectWithIgnoreTags(const Text& text,
 }
 
 double TextFont::printWithTextEntities(const Ref<Display>& container, const Text& text, double x, double y,
-                                       std::optional<double> wrapWidth, unsigned linkSize,
-                                       const std::optional<Rect>& crop, const LinkHandlers* handlers) {
+                                       std::optional<double> wrapWidth, const std::optional<Rect>& crop,
+                                       const LinkHandlers* handlers) {
     const Cropped kept =
         getCropTextFromRectWithIgnoreTags(wrapWidth ? wrapTextWithIgnoreTags(text, *wrapWidth) : text, crop);
-    auto printed = LinkPrinter(Ref<TextFont>(this), kept.text, linkSize, handlers).print();
+    auto printed = LinkPrinter(Ref<TextFont>(this), kept.text, handlers).print();
     printed->moveTo(x + kept.x, y + kept.y);
     container->addChild(printed);
     return kept.height;

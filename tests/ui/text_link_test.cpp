@@ -111,8 +111,7 @@ TEST(TextLink, OwnLinkHandlersAreUsedOnlyIfAllFourAreGiven) {
         auto hear = [&](const char* what) { return Callback{page, &Page::hear, what}; };
         const LinkHandlers handlers{hear("hover"), hear("leave"), isComplete ? hear("click") : Callback(),
                                     hear("twice")};
-        evenFont()->printWithTextEntities(page, "<1,22>Harbour</>", 0, 0, {}, TextLibrary::NORMAL, {},
-                                          &handlers);
+        evenFont()->printWithTextEntities(page, "<1,22>Harbour</>", 0, 0, {}, {}, &handlers);
         for (const char* type : {"enter", "doubleClick", "leave"}) all<TextLink>(page).at(0)->send(type);
         EXPECT_EQ(page->heard, isComplete ? "hover twice leave " : "");
     }

@@ -225,7 +225,7 @@ double CaseInfo::addTitle(const Ref<Display>& block) {
     const unsigned size = Global::stage->stageHeight > 500 ? TextLibrary::XLARGE : TextLibrary::LARGE;
     auto title = make<Display>();
     title->name = "title";
-    ink(size)->printWithTextEntities(title, story.Name, 0, 0, width, size);
+    ink(size)->printWithTextEntities(title, story.Name, 0, 0, width);
     title->setY(std::round(std::max(0.0, (RATING_SIZE - title->height()) / 2)));
     block->addChild(title);
 

@@ -185,7 +185,7 @@ void ConversationDynamic::showRapportTip() {
                      PADDING, PADDING);
     put(*tip,
         printedWithLinks(TextIDs::getText(TextIDs::InformationAboutRapportGoesHere),
-                         font(TextLibrary::SMALL, TIP_WORDS), 0.1 * sizeWidth, TextLibrary::SMALL),
+                         font(TextLibrary::SMALL, TIP_WORDS), 0.1 * sizeWidth),
         PADDING, bottomOf(title));
     const Rect box{0, 0, tip->measured().right() + PADDING, tip->measured().bottom() + PADDING};
     tip->drawRect(box, {.fill = 0, .opacity = 0.9, .line = WHITE, .lineOpacity = 0.8});

@@ -31,11 +31,6 @@ Ref<TextFont> fontOf(int state, unsigned normalSize) {
     return font(size, theme().entityTaskDefaultColour, theme().entityTaskDefaultOpacity);
 }
 
-// Returns a text with links, wrapped at `width`. The colour shows the state of a note.
-Ref<Display> textWithLinks(const Text& text, int state, unsigned normalSize, double width) {
-    return printedWithLinks(text, fontOf(state, normalSize), width, readingSize(normalSize));
-}
-
 Text hintTip(const Text& noteID) {
     return TextIDs::getText(TextIDs::SeeHints) + HintPanel::countText(noteID);
 }
@@ -105,8 +100,10 @@ Text NoteTree::parentLineOf(const Text& noteID) {
 // text goes from `left` to `right`.
 Ref<Display> NoteTree::openNote(const Note& note, double left, double right) {
     const double wrap = std::min(0.9 * size.x - hintSize, right - left);
-    const auto words = textWithLinks(note.textEntityDescription, stateOf(note), TextLibrary::NORMAL, wrap);
-    const auto line = textWithLinks(parentLineOf(note.noteID), NoteInstance::OPEN, TextLibrary::NORMAL, wrap);
+    const auto words =
+        printedWithLinks(note.textEntityDescription, fontOf(stateOf(note), TextLibrary::NORMAL), wrap);
+    const auto line =
+        printedWithLinks(parentLineOf(note.noteID), fontOf(NoteInstance::OPEN, TextLibrary::NORMAL), wrap);
     auto made = make<Display>();
     put(*made, words, left, 0);
     put(*made, line, left, words->height() + GAP);
@@ -135,8 +132,8 @@ Ref<Display> NoteTree::row(Note& note, double width) {
         printed(note.name(), fontOf(state, TextLibrary::NORMAL), std::min(0.9 * width - hintSize, room));
     put(*made, title, x, 0);
     put(*made,
-        textWithLinks(note.textEntityDescription, state, TextLibrary::SMALL,
-                      std::min(0.8 * width, room) - tab),
+        printedWithLinks(note.textEntityDescription, fontOf(state, TextLibrary::SMALL),
+                         std::min(0.8 * width, room) - tab),
         std::round(x + tab), title->height());
     if (auto button = hintButton(note, ToolTipData::TOP)) put(*made, button, width - button->width(), 0);
     return made;

@@ -61,9 +61,7 @@ Text answerInWords(const Text& value, const std::vector<Text>& listed) {
 // Prints a question in the player's reading size. If it would fill more than a third of `box`, prints it in
 // the normal size, so that the player can see some choices without scrolling.
 Ref<Display> printedQuestion(const Text& text, const Rect& box) {
-    const auto inSize = [&](unsigned size) {
-        return printedWithLinks(text, font(size, 0), box.width - 40, size);
-    };
+    const auto inSize = [&](unsigned size) { return printedWithLinks(text, font(size, 0), box.width - 40); };
     auto question = inSize(readingSize());
     return question->height() > box.height / 3 ? inSize(TextLibrary::LARGE) : question;
 }
@@ -255,12 +253,12 @@ void QuizQuestions::loadTheControls(ScrolledList& list, const Text& selected) {
 }
 
 void QuizQuestions::listAnswers(ScrolledList& list) {
-    const unsigned size = readingSize(TextLibrary::NORMAL);
+    const auto ink = font(readingSize(TextLibrary::NORMAL), 0);
     for (const auto& [questionID, value] : quiz.answers) {
         const Text block = storyText(Solve::getQuestionByID(questionID)->QuestionTextID) + "\n ----> " +
                            answerInWords(value, optionTextDictionary[questionID]);
         auto row = make<Display>();
-        auto text = put(*row, printedWithLinks(block, font(size, 0), 0.9 * list.rowWidth(), size), 30, 10);
+        auto text = put(*row, printedWithLinks(block, ink, 0.9 * list.rowWidth()), 30, 10);
         row->drawRect({0, 0, 1, bottomOf(text)}, UNSEEN);
         list.addRow(row);
     }

@@ -50,9 +50,8 @@ void SolveScreen2::drawIntro() {
     const Text title = current ? storyText(Chapter::getChapterByID(current->chapterID)->nameID)
                                : Global::caseInPlay->CaseClass->Name;
     auto first = putInMiddle(*box, printed(question, font(TextLibrary::LARGE, WHITE)), {0, 24, WIDTH, 0});
-    auto second = putInMiddle(
-        *box, printedWithLinks(title, font(TextLibrary::LARGE, BRASS), WIDTH - 50, TextLibrary::LARGE),
-        {0, bottomOf(first) + 10, WIDTH, 0});
+    auto second = putInMiddle(*box, printedWithLinks(title, font(TextLibrary::LARGE, BRASS), WIDTH - 50),
+                              {0, bottomOf(first) + 10, WIDTH, 0});
     for (const auto& line : {first, second}) line->setShadows({TITLE_SHADOW});
 }
 
@@ -74,8 +73,7 @@ void SolveScreen2::nopeScreen(const Text& text) {
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &SolveScreen2::closeScreen});
     putInMiddle(*box, close, {0, size.height - close->height() - 18, size.width, 0})->name = "closeButton";
     const auto large = font(TextLibrary::LARGE, 0);
-    putInMiddle(*box, printedWithLinks(text, large, 0.85 * size.width, TextLibrary::LARGE),
-                {0, 0, size.width, close->y()});
+    putInMiddle(*box, printedWithLinks(text, large, 0.85 * size.width), {0, 0, size.width, close->y()});
 }
 
 void SolveScreen2::drawResult() {

@@ -50,7 +50,7 @@ void CheckBox::build(const Text& text, double x, double y, double width, double 
     if (!text.empty()) {
         const auto font = Layout::font(textSize, fontColor == "White" ? 0xFFFFFF : 0);
         const double textY = std::max(0.0, std::round((height - font->lineHeight()) / 2));
-        font->printWithTextEntities(Ref<Display>(this), text, box->width() + 5, textY, textWidth, textSize);
+        font->printWithTextEntities(Ref<Display>(this), text, box->width() + 5, textY, textWidth);
     }
     moveTo(x, y);
     dataThatIsLinked = data;

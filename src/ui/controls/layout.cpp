@@ -20,11 +20,10 @@ Ref<Display> Layout::printedLine(const Text& text, const Ref<TextFont>& textFont
     return printed(shortened(text, textFont, width), textFont);
 }
 
-Ref<Display> Layout::printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
-                                      unsigned linkSize) {
+Ref<Display> Layout::printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth) {
     const Text named = Global::sleuthToPlayAs ? LanguageTranslatedText::withNames(text) : text;
     auto display = make<Display>();
-    textFont->printWithTextEntities(display, named, 0, 0, wrapWidth, linkSize);
+    textFont->printWithTextEntities(display, named, 0, 0, wrapWidth);
     return display;
 }
 

@@ -41,11 +41,9 @@ inline Ref<TextFont> typewriterFont(unsigned size, double colour, double opacity
 Ref<Display> printed(const Text& text, const Ref<TextFont>& textFont, double wrapWidth = 0);
 // Returns one line of text as a display. Whatever doesn't fit into `width` is replaced by "...".
 Ref<Display> printedLine(const Text& text, const Ref<TextFont>& textFont, double width);
-// Returns a display with a wrapped text whose links work in a play. `linkSize` is the font size of the links.
-// If the player has chosen a sleuth for a play (`Global::sleuthToPlayAs`), the sleuth's name replaces the
-// placeholders for it in the text.
-Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth,
-                              unsigned linkSize = TextLibrary::NORMAL);
+// Returns a display with a wrapped text whose links work in a play. If the player has chosen a sleuth for a
+// play (`Global::sleuthToPlayAs`), the sleuth's name replaces the placeholders for it in the text.
+Ref<Display> printedWithLinks(const Text& text, const Ref<TextFont>& textFont, double wrapWidth);
 // Returns as much of a text as fits into one line of this width, with "..." for the rest.
 Text shortened(const Text& text, const Ref<TextFont>& textFont, double width);
 // Prints a text from the top of a box downwards, wrapped to the box's width and with each line centred.

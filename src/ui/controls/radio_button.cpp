@@ -33,9 +33,8 @@ public:
     void build(const Text& text, const Text& ownData, double width, double pictureSize) {
         const auto& theme = *Global::UIController;
         data = ownData;
-        const unsigned size = readingSize(TextLibrary::NORMAL);
-        const auto font = TextLibrary::request(TextLibrary::MAINFONT, size);
-        font->printWithTextEntities(Ref<Display>(this), text, 55, 0, width, size);
+        const auto font = TextLibrary::request(TextLibrary::MAINFONT, readingSize(TextLibrary::NORMAL));
+        font->printWithTextEntities(Ref<Display>(this), text, 55, 0, width);
         textHeight = height();
         for (const auto& picture : {resting = radioPicture(theme.inActiveRadio, pictureSize, false),
                                    chosen = radioPicture(theme.activeRadio, pictureSize, true)}) {

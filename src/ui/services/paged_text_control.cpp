@@ -127,7 +127,7 @@ Ref<Display> pageOf(std::span<const Text> lines, unsigned size) {
     const auto font = printFont(size);
     auto page = make<Display>();
     for (double y = 0; const Text& line : lines) {
-        font->printWithTextEntities(page, line, 0, y, {}, size);
+        font->printWithTextEntities(page, line, 0, y);
         y += font->lineHeight();
     }
     return page;

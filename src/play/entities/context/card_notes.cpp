@@ -28,8 +28,8 @@ void EntityCard::addNoteTree(const Rect& area) {
     auto list = make<ScrolledList>(area.width, area.height, ScrolledList::Direction::down, GAP);
     list->name = "notes";
     const auto root = Note::getNoteById(id());
-    const unsigned size = readingSize(TextLibrary::NORMAL);
-    list->addRow(printedWithLinks(root->textEntityDescription, font(size, 0), list->rowWidth(), size));
+    const auto ink = font(readingSize(TextLibrary::NORMAL), 0);
+    list->addRow(printedWithLinks(root->textEntityDescription, ink, list->rowWidth()));
     for (const auto& note : Note::findChildNote(root, NoteInstance::isShown))
         list->addRow(noteRow(*note, list->rowWidth()));
     put(*this, list, area.x, area.y);
@@ -54,10 +54,9 @@ Ref<Display> EntityCard::noteRow(const Note& note, double width) {
     const bool hasMark = note.noteStyle == NoteTree::CHECK_BOX || note.noteStyle == NoteTree::BULLET_POINT;
     const double x = indent + (hasMark ? MARK + 5 : 0), textX = x + (hasMark ? MARK : tab);
     const double right = width - MARK - 2 * PADDING;
-    const unsigned size = readingSize(TextLibrary::NORMAL);
-    const auto ink = font(size, 0, isSettled ? 140 / 255.0 : 1);
+    const auto ink = font(readingSize(TextLibrary::NORMAL), 0, isSettled ? 140 / 255.0 : 1);
     const double y = bottomOf(put(*row, printed(note.name(), ink, right - x), x, PADDING));
-    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX, size), textX, y);
+    put(*row, printedWithLinks(note.textEntityDescription, ink, right - textX), textX, y);
 
     auto veil = make<Display>();
     veil->mouseEnabled = false;

@@ -25,8 +25,7 @@ void ContextualDynamicControl::showToolTip(const Text& title, const Text& text) 
     bubble->name = "tooltip";
     bubble->mouseEnabled = bubble->mouseChildren = false;
     const double y = bottomOf(put(*bubble, printed(title, font(TextLibrary::NORMAL, TIP_TITLE)), 5, 5)) + 5;
-    put(*bubble,
-        printedWithLinks(text, font(TextLibrary::SMALL, TIP_WORDS), 0.3 * size.x, TextLibrary::SMALL), 5, y);
+    put(*bubble, printedWithLinks(text, font(TextLibrary::SMALL, TIP_WORDS), 0.3 * size.x), 5, y);
     const Rect drawn = bubble->measured();
     bubble->drawRoundRect({0, 0, drawn.width + 10, drawn.height + 10}, 5,
                           {.fill = 0, .opacity = 0.9, .line = 0xFFFFFF, .lineOpacity = 0.8});

@@ -135,7 +135,7 @@ void AttributeWheel::toolTip(size_t k, Event& event) {
         put(*words, printed(LanguageTranslatedText::getTextByID(attribute->nameID), letters()), 0, 0);
     put(*words,
         printedWithLinks(LanguageTranslatedText::getTextByID(attribute->descriptionID),
-                         white(TextLibrary::SMALL, 180), 0.3 * pw, TextLibrary::SMALL),
+                         white(TextLibrary::SMALL, 180), 0.3 * pw),
         0, bottomOf(title));
     HoverBox::show(event.currentTarget, HoverBox::around(words, 0.9), 30);
 }
