@@ -86,7 +86,7 @@ bool Database::isReplaced() {
     int isMoved = 0;
     if (!wasReplaced) sqlite3_file_control(connection, "main", SQLITE_FCNTL_HAS_MOVED, &isMoved);
     if (!isMoved) return wasReplaced;
-    // The log can't be written during a transaction. Leave it to the next call, after the transaction.
+    // SQLite can't write the log into the old file during a transaction. Leave this to the next call.
     if (!sqlite3_get_autocommit(connection)) return true;
     wasReplaced = true;
     // Write the log into the old file, which may still exist under another name. Then remove the log, because

@@ -115,8 +115,8 @@ void GameMap::locDirectoryToolTip(const Text& locationID) {
     removeAnyDirectoryTooltips();
     auto card = cardOf(kindsOfCards[LOCATION_CARD], locationID);
     card->name = DIRECTORY_CARD;
-    // The location will be in the middle of the view. Leave its marker uncovered, which is right of the
-    // middle.
+    // The location will be in the middle of the view, and its marker to the right of the middle. Put the card
+    // to the right of the marker, so that the player sees both.
     const double marker = GLOW * markerSize() * MapScaleX;
     card->moveTo(stageDisplayWidth / 2 + marker, stageDisplayHeight / 2 - 1.1 * card->height());
     keepWithin(*card, stageDisplayWidth, stageDisplayHeight);
