@@ -253,8 +253,9 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
     }
 
     const std::span all(lines.words);
-    for (size_t i = 0; i < all.size(); i += linesOnPage()) {
-        auto page = pageOf(all.subspan(i, std::min(linesOnPage(), all.size() - i)), size);
+    const size_t most = linesOnPage();
+    for (size_t i = 0; i < all.size(); i += most) {
+        auto page = pageOf(all.subspan(i, std::min(most, all.size() - i)), size);
         if (page->width() == 0) continue; // there are only empty lines between two paragraphs
         page->moveTo(margin, lineHeight);
         pages.push_back(page);
