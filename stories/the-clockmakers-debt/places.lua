@@ -39,36 +39,36 @@ location "Brooks Clocks" {
 location "Sweet Shop" {
     name = "Pottle's Sweets",
     text = "It shares a wall with Brook's. From the upper window one sees his door, if one leans. The sill is worn.",
-    at = { 1592, 792 }, neighbourhood = "North Bank",
+    at = { 1609, 811 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Mrs_Pottle)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. {Ansel Brook} has the bed by the window.",
-    at = { 1088, 520 }, neighbourhood = "Guild Hill",
+    at = { 1101, 537 }, neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Sister_Agnes)",
 }
 location "Bridge" {
     name = "Clock Bridge",
     text = "It has no clock. From here one sees those in Brook's window, and people used to stop and argue with them.",
-    at = { 1360, 932 }, neighbourhood = "North Bank",
+    at = { 1376, 955 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Barnaby_Wick)",
 }
 location "Lock" {
     name = "The Lock",
     text = "The keeper has gone to breakfast. He writes down whatever passes.",
-    at = { 852, 900 }, neighbourhood = "North Bank",
+    at = { 848, 915 }, neighbourhood = "North Bank",
     onArrive = "Effects.playSound(Media.Rain)",
 }
 location "Barge" {
     name = "The Patience",
     text = "A coal barge, lower in the water than her papers say.",
-    at = { 1815, 1034 }, neighbourhood = "South Bank",
+    at = { 1943, 1000 }, neighbourhood = "South Bank",
     onArrive = "Effects.makePersonKnown(People.Dirk_Holt)",
 }
 location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
-    at = { 1675, 606 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    at = { 1670, 606 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
 -- These places are hidden until a later chapter puts them on the map. They are known from the start, because the last
 -- quiz offers only places that the player knows, and putting a place on the map doesn't make it known.
@@ -76,12 +76,12 @@ location "Guild Steps" {
 location "Attic" {
     name = "Dyers' Yard",
     text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy. The gate is bolted from ten until six.",
-    at = { 1557, 1294 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1680, 1289 }, neighbourhood = "South Bank", hidden = true, known = true,
 }
 location "Pendulum" {
     name = "The Pendulum",
     text = "It is where one swings to, and back from. There are cards in the back room, and a man who lends on anything that ticks.",
-    at = { 1497, 1298 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1476, 1303 }, neighbourhood = "South Bank", hidden = true, known = true,
     onArrive = "Effects.makePersonKnown(People.Casper_Brook)",
 }
 location "Guildhall" {
@@ -92,11 +92,11 @@ location "Guildhall" {
 location "Agency" {
     name = "Sloane, Patents",
     text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out.",
-    at = { 2103, 817 }, neighbourhood = "North Bank", hidden = true, known = true,
+    at = { 2159, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
 }
 location "Watch House" {
     text = "The police have two cells, one stove and no clock. The sergeant's watch hangs on a nail.",
-    at = { 1295, 720 }, neighbourhood = "North Bank", hidden = true, known = true,
+    at = { 1153, 750 }, neighbourhood = "North Bank", hidden = true, known = true,
 }
 
 -- Brook's house
