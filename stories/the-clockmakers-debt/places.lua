@@ -1,18 +1,18 @@
 map "Canal Street"
 map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
 -- Only a door leads to this map. Its hidden box says where the town's map shows a sleuth who is next door.
-map "Next Door" { inside = "Canal Street", box = { 1570, 730, 90, 30 }, hidden = true }
+map "Next Door" { inside = "Canal Street", box = { 1680, 730, 90, 30 }, hidden = true }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
 
 -- The game tints the box of a neighbourhood. So each box covers only the name that is painted on the map.
 neighbourhood "Guild Hill" {
     text = "Stone, brass plates and clean gutters.",
-    picture = "pictures/guildhall.svg", box = { 1406, 463, 248, 36 },
+    picture = "pictures/guildhall.svg", box = { 1516, 463, 248, 36 },
     onSearch = "Effects.nothingFoundInNeighbourhood()",
 }
 neighbourhood "North Bank" {
     text = "Shops below, and debts above.",
-    picture = "pictures/sweet-shop.svg", box = { 829, 753, 272, 36 },
+    picture = "pictures/sweet-shop.svg", box = { 939, 753, 272, 36 },
     onSearch = [[
         if Effects.getFlag(Flag.Part) >= 3 and Effects.isItemKnown(Item.Torn_Deed) == 0 then
             Effects.putItemInInventory(Item.Torn_Deed)
@@ -24,7 +24,7 @@ neighbourhood "North Bank" {
 }
 neighbourhood "South Bank" {
     text = "Dye works, barges and rooms by the week.",
-    picture = "pictures/barge.svg", box = { 976, 1213, 268, 36 },
+    picture = "pictures/barge.svg", box = { 1086, 1213, 268, 36 },
     onSearch = "Effects.nothingFoundInNeighbourhood()",
 }
 
@@ -33,42 +33,42 @@ neighbourhood "South Bank" {
 location "Brooks Clocks" {
     name = "Brook's Clocks",
     text = "The quietest shop in town, this morning.",
-    at = { 1542, 794 }, neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
+    at = { 1652, 794 }, neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
     leadsTo = "Clock Shop", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Sweet Shop" {
     name = "Pottle's Sweets",
     text = "It shares a wall with Brook's. From the upper window one sees his door, if one leans. The sill is worn.",
-    at = { 1609, 811 }, neighbourhood = "North Bank",
+    at = { 1719, 811 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Mrs_Pottle)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. {Ansel Brook} has the bed by the window.",
-    at = { 1101, 537 }, neighbourhood = "Guild Hill",
+    at = { 1211, 537 }, neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Sister_Agnes)",
 }
 location "Bridge" {
     name = "Clock Bridge",
     text = "It has no clock. From here one sees those in Brook's window, and people used to stop and argue with them.",
-    at = { 1376, 955 }, neighbourhood = "North Bank",
+    at = { 1486, 955 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Barnaby_Wick)",
 }
 location "Lock" {
     name = "The Lock",
     text = "The keeper has gone to breakfast. He writes down whatever passes.",
-    at = { 848, 915 }, neighbourhood = "North Bank",
+    at = { 958, 915 }, neighbourhood = "North Bank",
     onArrive = "Effects.playSound(Media.Rain)",
 }
 location "Barge" {
     name = "The Patience",
     text = "A coal barge, lower in the water than her papers say.",
-    at = { 1943, 1000 }, neighbourhood = "South Bank",
+    at = { 2053, 1000 }, neighbourhood = "South Bank",
     onArrive = "Effects.makePersonKnown(People.Dirk_Holt)",
 }
 location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
-    at = { 1670, 606 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    at = { 1780, 606 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
 -- These places are hidden until a later chapter puts them on the map. They are known from the start, because the last
 -- quiz offers only places that the player knows, and putting a place on the map doesn't make it known.
@@ -76,27 +76,27 @@ location "Guild Steps" {
 location "Attic" {
     name = "Dyers' Yard",
     text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy. The gate is bolted from ten until six.",
-    at = { 1680, 1289 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1790, 1289 }, neighbourhood = "South Bank", hidden = true, known = true,
 }
 location "Pendulum" {
     name = "The Pendulum",
     text = "It is where one swings to, and back from. There are cards in the back room, and a man who lends on anything that ticks.",
-    at = { 1476, 1303 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1586, 1303 }, neighbourhood = "South Bank", hidden = true, known = true,
     onArrive = "Effects.makePersonKnown(People.Casper_Brook)",
 }
 location "Guildhall" {
     text = "Last night the clockmakers had their annual dinner here.",
-    at = { 1820, 530 }, neighbourhood = "Guild Hill", hidden = true, known = true,
+    at = { 1930, 530 }, neighbourhood = "Guild Hill", hidden = true, known = true,
     leadsTo = "Cloakroom", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Agency" {
     name = "Sloane, Patents",
     text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out.",
-    at = { 2159, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
+    at = { 2269, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
 }
 location "Watch House" {
     text = "The police have two cells, one stove and no clock. The sergeant's watch hangs on a nail.",
-    at = { 1153, 750 }, neighbourhood = "North Bank", hidden = true, known = true,
+    at = { 1263, 750 }, neighbourhood = "North Bank", hidden = true, known = true,
 }
 
 -- Brook's house

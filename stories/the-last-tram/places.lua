@@ -5,7 +5,7 @@ map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = tru
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",
-    box = { 802, 703, 236, 36 },
+    box = { 912, 703, 236, 36 },
     onSearch = {
         start = [[
             Effects.displayClue(Clue.Small_Footprints)
@@ -19,7 +19,7 @@ neighbourhood "Canal" {
     name = "The Canal",
     text = "Black water, and the smell of bread.",
     picture = "pictures/swan-bridge.svg",
-    box = { 1390, 563, 240, 36 },
+    box = { 1500, 563, 240, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Drivers_Cap)
@@ -34,7 +34,7 @@ neighbourhood "Canal" {
 neighbourhood "Old Market" {
     text = "Offices and workshops, nearly all of them dark.",
     picture = "pictures/tramway-office.svg",
-    box = { 1873, 923, 274, 36 },
+    box = { 1983, 923, 274, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Half_Key)
@@ -51,18 +51,18 @@ locationType "Open All Night" { text = "Where a light still burns.", picture = "
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
-    at = { 855, 806 }, neighbourhood = "Depot End", types = "Tramways",
+    at = { 965, 806 }, neighbourhood = "Depot End", types = "Tramways",
 }
 location "Tram Nine" {
     name = "Tram 9",
     text = "Its lights are still on.",
-    at = { 1103, 917 }, neighbourhood = "Depot End", types = "Tramways",
+    at = { 1213, 917 }, neighbourhood = "Depot End", types = "Tramways",
     leadsTo = "Inside the Tram", icon = "pictures/tram-icon.svg", size = { 56, 64 },
 }
 location "Night Owl" {
     name = "The Night Owl",
     text = "Coffee until dawn, for those who have no reason to go home.",
-    at = { 1159, 1013 }, neighbourhood = "Depot End", types = "Open All Night",
+    at = { 1269, 1013 }, neighbourhood = "Depot End", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Jory_Teague)
         Effects.noteMakeKnown(Note.Ask_Teague)
@@ -70,7 +70,7 @@ location "Night Owl" {
 }
 location "Swan Bridge" {
     text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
-    at = { 1488, 763 }, neighbourhood = "Canal",
+    at = { 1598, 763 }, neighbourhood = "Canal",
     onArrive = [[
         Effects.showGUIButton("sub_searchmap", 0, true)
         Effects.displayTutorial(Clue.How_to_Search, "medium")
@@ -78,13 +78,13 @@ location "Swan Bridge" {
 }
 location "Bakery" {
     text = "The ovens are lit at midnight. The window looks out on {Swan Bridge}.",
-    at = { 1338, 633 }, neighbourhood = "Canal", types = "Open All Night",
+    at = { 1448, 633 }, neighbourhood = "Canal", types = "Open All Night",
     onArrive = "Effects.makePersonKnown(People.Sam_Okoro)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The hospital. Its night ward has one patient.",
-    at = { 1054, 456 }, neighbourhood = "Depot End", hidden = true,
+    at = { 1164, 456 }, neighbourhood = "Depot End", hidden = true,
     onArrive = [[
         Effects.unhidePerson(People.Osk_Marrow)
         Effects.makePersonKnown(People.Osk_Marrow)
@@ -93,7 +93,7 @@ location "Infirmary" {
 }
 location "Print Shop" {
     text = "All the town's tickets are printed here, in violet, a day ahead. It is the first stop of line 9.",
-    at = { 1901, 459 }, neighbourhood = "Old Market", types = "Open All Night",
+    at = { 2011, 459 }, neighbourhood = "Old Market", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
@@ -102,7 +102,7 @@ location "Print Shop" {
 }
 location "Tramway Office" {
     text = "Here the inspectors warm their feet, and hang up their keys.",
-    at = { 2040, 815 }, neighbourhood = "Old Market", types = "Tramways",
+    at = { 2150, 815 }, neighbourhood = "Old Market", types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
         Effects.lookSwitch(Look.Person#Inspector_Crane#seen)
