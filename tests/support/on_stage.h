@@ -33,8 +33,8 @@ inline Point middleOnStage(const Ref<Display>& display) {
     return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
 }
 
-// Returns what the pointer hits at a place, the stage if there is nothing. Presses the right mouse button there,
-// because the left one could start something.
+// Returns the display that a click at this place would hit, or the stage if there is none. To find out,
+// presses the right mouse button there, because the left one could start something.
 Ref<Display> displayAt(Stage& stage, Point place);
 
 inline void pressAndRelease(Stage& stage, Point place) {
