@@ -247,6 +247,15 @@ TEST(EntityDisplay, LiesAboveATutorialThatItsClueOpens) {
     EXPECT_TRUE(isOnTop(play, TUTORIAL));
 }
 
+TEST(EntityDisplay, CanBeClosedOnAPhoneWhileTheMapsMenuIsOpen) {
+    Inquiry play({.width = 1110, .height = 500, .isPhone = true});
+    play.run("Effects.displayClue(Clue.Locked)");
+    play.click("main_map");
+    play.pass(300);
+    play.savePicture("window-and-map-menu-phone");
+    EXPECT_TRUE(isOnTop(play, "closeButton"));
+}
+
 TEST(EntityDisplay, ItsTimelineButtonClosesWhatWouldCoverTheTimeline) {
     Inquiry play;
     play.screen().mainOverlay->loadCharBio();

@@ -47,15 +47,16 @@ Point middleOfFan(const CornerMenu& menu, Point mainCorner) {
 //
 // If a small button is beside the main button, the label is next to the small button, on the side towards the
 // middle of the screen. If the small button is below or above the main button, its label is below or above
-// it, too, with the last word in a second line.
+// it, too.
 Ref<Display> labelOf(const CornerButton& row, const CornerMenu& menu, Point mainCorner) {
     constexpr double PADDING = 4, AWAY = SUB / 2 + 2;
     const Point middle = middleOfFan(menu, mainCorner), inFan = placeInFan(menu, row);
     const bool isBeside = (menu.isRight ? -inFan.x : inFan.x) > SUB / 2;
 
     std::string words = TextIDs::getText(row.toolTip).str();
-    const size_t lastSpace = words.rfind(' ');
-    if (!isBeside && lastSpace != words.npos) words[lastSpace] = '\n';
+    // Print several words in two lines. A single line could cover the close button of an open window.
+    const size_t space = words.rfind(' ', words.size() * 2 / 3);
+    if (space != words.npos) words[space] = '\n';
     const auto letters = font(TextLibrary::NORMAL, IVORY);
     const Rect text = letters->getTextBoundaries(words);
     const double width = text.width + 2 * PADDING, height = text.height + PADDING;
