@@ -10,7 +10,7 @@ clue "How to Walk" {
     notebook = false,
     text = "Close this, and press a marker to walk there. Drag the map to see more. The hand below takes things. Begin at the arrow.",
     onShow = [[
-        Effects.addMapArrow(Location.Tram_Nine, 0)
+        Effects.addMapArrow(Location.Tram_Nine, -45)
         Effects.refreshMap()
     ]],
 }
