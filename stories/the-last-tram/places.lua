@@ -111,10 +111,12 @@ location "Tramway Office" {
     ]],
 }
 
--- The box makes it a room, so that players can't look into the tram from the list of locations.
+-- The box makes this place a room. The list of locations leaves rooms out, so players see the inside of the tram only
+-- after they have entered it.
 location "Inside the Tram" {
     text = "Red benches, a smell of hot dust, and nobody.",
-    map = "Tram", box = { 0, 0, 1740, 1000 }, at = { 870, 800 }, neighbourhood = "Depot End", picture = "pictures/tram-nine.svg",
+    map = "Tram", box = { 0, 0, 1740, 1000 }, at = { 870, 800 }, neighbourhood = "Depot End",
+    picture = "pictures/tram-nine.svg",
     onArrive = [[
         Effects.setFlag(Flag.Seen_the_Tram, 1)
         Effects.displayTutorial(Clue.How_to_Look, "medium")

@@ -54,7 +54,8 @@ Ref<Display> labelOf(const CornerButton& row, const CornerMenu& menu, Point main
     const bool isBeside = (menu.isRight ? -inFan.x : inFan.x) > SUB / 2;
 
     std::string words = TextIDs::getText(row.toolTip).str();
-    // Print several words in two lines. A single line could cover the close button of an open window.
+    // Print several words in two lines, and at most two thirds of the text in the first line. A single line
+    // could cover the close button of an open window.
     const size_t space = words.rfind(' ', words.size() * 2 / 3);
     if (space != words.npos) words[space] = '\n';
     const auto letters = font(TextLibrary::NORMAL, IVORY);
