@@ -97,7 +97,7 @@ TEST(ComingBack, AChangeOfChaptersGoesOnWhereItWasLeft) {
         ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
         play.close();
         play.comeBack(way);
-        EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz");
+        EXPECT_EQ(play.read(), "The outcome|All is well.|Go on");
         play.press("endButton");
         play.comeBack(way);
         EXPECT_EQ(play.read(), "One ends.");

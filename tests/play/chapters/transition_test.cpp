@@ -411,7 +411,7 @@ TEST(ChapterQuiz, CanBeTriedAgainUntilItIsPassedAndIsNotAskedAfterThat) {
     play.pressInMenu("sub_inventory");
     EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
     play.solve();
-    EXPECT_EQ(play.read(), "The outcome|All is well.|End the quiz") << "the outcome is shown again";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Go on") << "the outcome is shown again";
     play.press("endButton");
     EXPECT_EQ(play.read(), "One ends.");
     play.close();

@@ -46,7 +46,7 @@ void playThrough(Reader& play, const std::string& size) {
     picture("quiz-question");
     play.answer("Tom Reed");
     play.press("finalAnswerButton");
-    EXPECT_TRUE(play.reads("It is the ferryman's coat.|End the quiz"));
+    EXPECT_TRUE(play.reads("It is the ferryman's coat.|Go on"));
     picture("chapter-result");
     play.press("endButton");
     EXPECT_TRUE(play.reads(" is found."));
