@@ -7,7 +7,6 @@
 #include <cstring>
 #include <fcntl.h>
 #include <sqlite3.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 namespace server {
@@ -15,10 +14,10 @@ namespace server {
 namespace {
 
 constexpr const char* TABLES = R"(
-PRAGMA journal_mode = WAL;
 -- Wait at each commit until the disk has the changes. Otherwise a power failure could undo the latest saves,
 -- and even the creation of a guest whose session the game has already stored.
 PRAGMA synchronous = FULL;
+BEGIN IMMEDIATE;
 CREATE TABLE IF NOT EXISTS records (
     kind TEXT, owner TEXT, key TEXT, fields TEXT NOT NULL, PRIMARY KEY (kind, owner, key)) WITHOUT ROWID;
 CREATE TABLE IF NOT EXISTS numbers (series TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID;
@@ -26,6 +25,7 @@ CREATE TABLE IF NOT EXISTS ids (
     story TEXT, kind TEXT, name TEXT, id TEXT NOT NULL, PRIMARY KEY (story, kind, name)) WITHOUT ROWID;
 -- The interface's own texts have the ids below, and so have the players, and the detectives of the stories.
 INSERT OR IGNORE INTO numbers VALUES ('text', 999999), ('author', 999999), ('sleuth', 999999);
+COMMIT;
 )";
 
 constexpr const char* BEGIN = "BEGIN IMMEDIATE";
@@ -48,13 +48,6 @@ std::string diskErrorText(sqlite3* connection) {
     return why ? std::strerror(why) : "the disk is full, or something is wrong with it";
 }
 
-// Returns the number by which the disk knows a file, whatever the file's name is. Returns 0 if there is no
-// file.
-ino_t fileNumberOf(const std::string& path) {
-    struct stat about = {};
-    return stat(path.c_str(), &about) == 0 ? about.st_ino : 0;
-}
-
 } // namespace
 
 Database::Database(const std::string& file) : file(file) {
@@ -63,39 +56,21 @@ Database::Database(const std::string& file) : file(file) {
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
-            sqlite3_busy_timeout(connection, 5000) != SQLITE_OK ||
-            sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK)
+            sqlite3_busy_timeout(connection, 5000) != SQLITE_OK)
             raise();
+        // Fails while an older version of the game, which uses a log, has the file open. Then keep the log
+        // until the next start.
+        sqlite3_exec(connection, "PRAGMA journal_mode = TRUNCATE", nullptr, nullptr, nullptr);
+        if (sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK) raise();
     } catch (...) {
         sqlite3_close(connection);
         throw;
     }
-    for (const char* ending : {"-wal", "-shm"}) {
-        const std::string path = sqlite3_db_filename(connection, "main") + std::string(ending);
-        logFiles[path] = fileNumberOf(path);
-    }
 }
 
 Database::~Database() {
-    isReplaced(); // takes care of the old file's log
     for (auto& [sql, statement] : statements) sqlite3_finalize(statement);
     sqlite3_close(connection);
-}
-
-bool Database::isReplaced() {
-    int isMoved = 0;
-    if (!wasReplaced) sqlite3_file_control(connection, "main", SQLITE_FCNTL_HAS_MOVED, &isMoved);
-    if (!isMoved) return wasReplaced;
-    // SQLite can't write the log into the old file during a transaction. Leave this to the next call.
-    if (!sqlite3_get_autocommit(connection)) return true;
-    wasReplaced = true;
-    // Write the log into the old file, which may still exist under another name. Then remove the log, because
-    // SQLite would take it for the new file's log at the next start, and damage the new file. Leave a log
-    // that the other program has brought together with the new file.
-    sqlite3_wal_checkpoint(connection, nullptr);
-    for (const auto& [path, number] : logFiles)
-        if (fileNumberOf(path) == number) unlink(path.c_str());
-    return true;
 }
 
 std::vector<Database::Columns> Database::run(const char* sql,
@@ -103,10 +78,9 @@ std::vector<Database::Columns> Database::run(const char* sql,
     std::lock_guard lock(mutex);
     sqlite3_stmt*& statement = statements[sql];
     if (!statement) sqlite3_prepare_v2(connection, sql, -1, &statement, nullptr);
-    // Refuse changes if the file was replaced: SQLite would write them to the old file, which nobody reads
-    // again. Let a transaction begin, because calls that only read the data have one too.
-    if (!sqlite3_stmt_readonly(statement) && isReplaced() && sql != BEGIN)
-        throw Replaced(file + " was replaced or deleted while the server was using it.");
+    // After the file was replaced, refuse all changes until the next start, as the player is told. Let a
+    // transaction begin, because calls that only read the data have one too.
+    if (wasReplaced && !sqlite3_stmt_readonly(statement) && sql != BEGIN) raise();
     int position = 0;
     for (std::string_view value : values)
         sqlite3_bind_text(statement, ++position, value.data(), int(value.size()), SQLITE_STATIC);
@@ -124,7 +98,9 @@ std::vector<Database::Columns> Database::run(const char* sql,
     return rows;
 }
 
-void Database::raise() const {
+void Database::raise() {
+    wasReplaced |= sqlite3_extended_errcode(connection) == SQLITE_READONLY_DBMOVED;
+    if (wasReplaced) throw Replaced(file + " was replaced or deleted while the server was using it.");
     if (isDiskError(connection))
         throw NotSaved(file + " can't be written: " + diskErrorText(connection) + ".");
     throw std::runtime_error(file + ": " + sqlite3_errmsg(connection));
@@ -179,7 +155,11 @@ void Database::removeAll(std::string_view kind, std::string_view owner) {
 
 void Database::save(std::string_view kind, std::string_view owner, std::string_view key,
                     const Record& record) {
-    run("INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)", {kind, owner, key, storedJsonOf(record)});
+    // Write nothing if the record is stored like this already. The game often saves records again, and a slow
+    // disk needs up to half a second for each change.
+    run("INSERT INTO records VALUES (?, ?, ?, ?) "
+        "ON CONFLICT DO UPDATE SET fields = excluded.fields WHERE fields <> excluded.fields",
+        {kind, owner, key, storedJsonOf(record)});
 }
 
 void Database::replaceOwner(std::string_view kind, std::string_view from, std::string_view to) {

@@ -18,7 +18,6 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <sys/types.h>
 #include <vector>
 
 struct sqlite3;
@@ -93,15 +92,11 @@ private:
     std::vector<Columns> run(const char* sql, std::initializer_list<std::string_view> values = {});
     // Returns the records that a query finds. The query must select `fields, kind, owner, key` in this order.
     Rows records(const char* sql, std::initializer_list<std::string_view> values);
-    // Returns whether another program has replaced or deleted the file since it was opened. The first time,
-    // also keeps the old file's changes out of the new file.
-    bool isReplaced();
-    [[noreturn]] void raise() const;
+    [[noreturn]] void raise();
 
     std::mutex mutex;
     std::string file;
     sqlite3* connection = nullptr;
-    std::map<std::string, ino_t> logFiles; // the paths of SQLite's log and its index, with the files' numbers
     bool wasReplaced = false;
     // The prepared statements. Their keys are the addresses of the SQL texts, so `run` can only be called
     // with string literals.

@@ -21,9 +21,7 @@ TEST(ReplacedDatabase, ThePlayerIsToldAndTheNewFileIsUnharmed) {
     };
     const std::string file = Files::dataFolder() + "server/server.db", copy = file + ".copy";
     find("Cut_Rope");
-    play.restart(false); // the server writes its log into the file when it ends
     fs::copy_file(file, copy);
-    play.resume();
     find("Barrow_Tracks");
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>());
 
@@ -55,34 +53,19 @@ TEST(ReplacedDatabase, RefusesEveryChangeButCanBeRead) {
         EXPECT_THROW(change(), server::Replaced);
         EXPECT_EQ(database.find("note", "1")->at("text"), "old");
     }
-    EXPECT_FALSE(fs::exists(file + "-wal")) << "the next database would take over the old changes";
 }
 
-// The other program may also bring the new file's log, if the game is open on another computer too. And the
-// old file's log must go even if a second window of the game uses it.
+// The program may also end without noticing that the file was replaced, for example in a crash.
 TEST(ReplacedDatabase, TheNextStartFindsTheNewFileAsItCame) {
-    const auto replace = [](const std::string& by, const std::string& file) {
-        fs::copy_file(by, file + ".copy");
-        fs::rename(file + ".copy", file);
-    };
-    for (const bool hasLog : {true, false}) {
-        const Folder folder;
-        const std::string file = folder.path + "server.db", other = folder.path + "other.db";
-        auto onOtherComputer = std::make_unique<Database>(other);
-        onOtherComputer->save("note", "1", "", {{"text", "new"}});
-        if (!hasLog) onOtherComputer.reset(); // writes the log into the file
-
-        Database window(file);
-        std::optional<Database> secondWindow;
-        if (!hasLog) secondWindow.emplace(file);
-        window.save("note", "1", "", {{"text", "old"}});
-        replace(other, file);
-        if (hasLog) replace(other + "-wal", file + "-wal");
-        EXPECT_THROW(window.save("note", "1", "", {}), server::Replaced);
-        const auto note = Database(file).find("note", "1");
-        ASSERT_TRUE(note) << hasLog;
-        EXPECT_EQ(note->at("text"), "new") << hasLog;
-    }
+    const Folder folder;
+    const std::string file = folder.path + "server.db", other = folder.path + "other.db";
+    Database(other).save("note", "1", "", {{"text", "new"}});
+    Database database(file);
+    database.save("note", "1", "", {{"text", "old"}});
+    fs::rename(other, file);
+    const auto note = Database(file).find("note", "1");
+    ASSERT_TRUE(note);
+    EXPECT_EQ(note->at("text"), "new");
 }
 
 // After the warning, the player expects that nothing is saved until the game is started again.
@@ -94,8 +77,7 @@ TEST(ReplacedDatabase, RefusesChangesEvenIfTheFileComesBack) {
         database.save("note", "1", "", {{"text", "old"}});
         fs::rename(file, elsewhere);
         EXPECT_THROW(database.save("note", "1", "", {}), server::Replaced);
-        EXPECT_EQ(Database(elsewhere).find("note", "1")->at("text"), "old")
-            << "the log was written into the file";
+        EXPECT_EQ(Database(elsewhere).find("note", "1")->at("text"), "old");
         fs::rename(elsewhere, file);
         EXPECT_THROW(database.save("note", "1", "", {}), server::Replaced);
     }
@@ -112,7 +94,6 @@ TEST(ReplacedDatabase, TheOldFileKeepsItsChangesEvenIfItIsMovedDuringACall) {
         fs::rename(file, elsewhere);
         EXPECT_THROW(database.save("note", "1", "", {}), server::Replaced);
     }
-    EXPECT_FALSE(fs::exists(file + "-wal"));
     const auto note = Database(elsewhere).find("note", "1");
     ASSERT_TRUE(note);
     EXPECT_EQ(note->at("text"), "old");

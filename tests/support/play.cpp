@@ -246,6 +246,7 @@ Text Play::id(const std::string& name, const std::string& type) const {
     sqlite3* database = nullptr;
     sqlite3_stmt* statement = nullptr;
     sqlite3_open((serverOptions.dataFolder + "/server.db").c_str(), &database);
+    sqlite3_busy_timeout(database, 5000); // the server may be saving something
     sqlite3_prepare_v2(database, query.c_str(), -1, &statement, nullptr);
     int place = 0;
     for (const std::string* value : {&options.story, &name, &family})
