@@ -26,7 +26,8 @@ namespace {
 constexpr auto ERROR_SCREEN = "ErrorScreen", FATAL_ERROR = "FatalError";
 constexpr double EDGE = 18; // space around the text; on the right it contains the scrollbar
 
-OfPlay<bool> hasToldThatNothingIsKept = false, hasToldThatSavesWait = false;
+OfPlay<Text> toldReason; // why nothing is saved, as the player was last told
+OfPlay<bool> hasToldThatSavesWait = false;
 
 Ref<Display> dimLayer(const Ref<Display>& window) {
     auto dim = make<Display>();
@@ -158,7 +159,8 @@ void Global::FatalServerErrorMessage(const Text& message) {
 }
 
 void UpperLayers::tellNothingIsSaved(const Text& reasonID) {
-    if (!MainScreenDynamic::shown() || std::exchange(hasToldThatNothingIsKept, true)) return;
+    if (!MainScreenDynamic::shown() || toldReason == reasonID) return;
+    toldReason = reasonID;
     ManageMessageBox::addMsgBoxToStage(TextIDs::getText(TextIDs::NothingIsSaved), TextIDs::getText(reasonID));
 }
 

@@ -19,7 +19,8 @@ void followServerStatus(const Text& serverStatus);
 namespace UpperLayers {
 
 // Tells the player that the server can't save anything now. `reasonID` is the id of the text that says why,
-// and what the player can do. The message appears only in a play, and only once until the player leaves it.
+// and what the player can do. The message appears only in a play. Until the player leaves it, the message
+// doesn't appear again for the same reason.
 void tellNothingIsSaved(const Text& reasonID);
 // Tells the player that the game has been trying to save something for at least ten seconds. The message
 // appears only in a play, and only once until the player leaves it.

@@ -1,5 +1,6 @@
 #include "server/database.h"
 #include "tests/script/scripts.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 
@@ -24,6 +25,11 @@ TEST(ReplacedDatabase, ThePlayerIsToldAndTheNewFileIsUnharmed) {
     fs::copy_file(file, copy);
     find("Barrow_Tracks");
     EXPECT_EQ(closeBoxes(play), std::vector<std::string>());
+    {
+        const FullDisk full;
+        find("Locked");
+        EXPECT_EQ(closeBoxes(play), std::vector<std::string>{"Your game isn’t being saved"});
+    }
 
     fs::rename(copy, file);
     find("Bell_in_the_Crate");
