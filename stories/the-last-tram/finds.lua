@@ -1,4 +1,31 @@
-item "Reading Glass" { text = "Your grandmother's. It has solved more cases than you.", status = "carried" }
+-- Half of the fishing line on the bridge, where only the whole of it is of use.
+local useHalfALine = [[
+    if Effects.isCurrentLocation(Location.Swan_Bridge) == 1 then
+        Effects.displayMessageBox(Clue.Half_a_Line, "small")
+    else
+        Effects.showUseFailedMessageBox()
+    end
+]]
+
+item "Reading Glass" {
+    text = "Your grandmother's. It has solved more cases than you.", status = "carried",
+    onUse = [[ Effects.displayMessageBox(Clue.Glass_Alone, "small") ]],
+    -- The ticket has its own script. Everything else is only larger under the glass.
+    onCombine = [[
+        local isOther = Effects.getItemCombineArrayLength() == 2 and Effects.isItemInCombineArray(Item.Ticket) == 0
+        Effects.setContinueAfterScript(isOther)
+        if isOther then
+            local function isWith(item) return Effects.isItemInCombineArray(item) == 1 end
+            local answer = Clue.Only_Larger
+            if isWith(Item.Cash_Box) then
+                answer = Clue.A_Short_Key
+            elseif isWith(Item.Magnet) or isWith(Item.Twine) or isWith(Item.Fishing_Line) then
+                answer = Clue.Nothing_to_Read
+            end
+            Effects.displayMessageBox(answer, "small")
+        end
+    ]],
+}
 item "Ticket" {
     text = "Line 9, for the 15th of November. Today is the 14th. It has two small holes, and the violet ink still smears.",
     looks = { magnified = {} },
@@ -6,10 +33,12 @@ item "Ticket" {
         local fits = Effects.isItemInCombineArray(Item.Reading_Glass) == 1
         Effects.setContinueAfterScript(fits)
         if fits then
-            if Effects.isClueKnown(Clue.Two_Punches) == 0 then Effects.addScore(10) end
+            local isNew = Effects.isClueKnown(Clue.Two_Punches) == 0
+            if isNew then Effects.addScore(10) end
             Effects.noteSetTextState(Note.Read_the_Ticket, 1)
             Effects.switchItemLook(Look.Item#Ticket#magnified)
             Effects.displayClue(Clue.Two_Punches)
+            if isNew then Effects.showMedia(Media.Under_the_Glass) end
         end
     ]],
 }
@@ -20,6 +49,7 @@ item "Lesson Book" {
 item "Magnet" {
     text = "As heavy as a flat iron. It would lift a good deal more than screws.",
     at = "Tram Depot", weight = 2,
+    onUse = useHalfALine,
     onCombine = [[
         local fits = Effects.isItemInCombineArray(Item.Twine) == 1
         Effects.setContinueAfterScript(fits)
@@ -28,10 +58,11 @@ item "Magnet" {
             Effects.itemStatusDestroyed(Item.Twine)
             Effects.putItemInInventory(Item.Fishing_Line)
             Effects.addScore(5)
+            Effects.displayMessageBox(Clue.Three_Knots, "small")
         end
     ]],
 }
-item "Twine" { text = "Baker's twine, ten yards of it." }
+item "Twine" { text = "Baker's twine, ten yards of it.", onUse = useHalfALine }
 item "Fishing Line" {
     text = "A magnet on a string. For fish of steel.",
     weight = 2,
@@ -66,7 +97,10 @@ item "Cash Box" {
         end
     ]],
 }
-item "Half Key" { text = "The bow of a steel key, stamped with a 3. The break is bright and new." }
+item "Half Key" {
+    text = "The bow of a steel key, stamped with a 3. The break is bright and new.",
+    onUse = [[ Effects.displayMessageBox(Clue.Opens_Nothing, "small") ]],
+}
 item "Drivers Cap" { name = "Driver's Cap", text = "\"O. Marrow\" is written in the band." }
 item "Slate" { text = "Sixteen games of dominoes, with the time of each. {Jory Teague} won fourteen." }
 
@@ -131,13 +165,46 @@ clue "The Tall Man" { text = "{Sam Okoro} saw a tall man with silver on his cap 
 clue "Crane Says No" { text = "{Inspector Crane} says that he has not left the office since ten." }
 clue "Pia Drove" { text = "{Pia Lund} drove from {Swan Bridge} to the depot. She will not name the man who took the box." }
 
+-- Short messages for what the player tries with things
+
+clue "Half a Line" {
+    text = "With half a fishing line you catch nothing, and may lose the half.",
+    notebook = false, repeats = true,
+}
+clue "Glass Alone" {
+    name = "Reading Glass",
+    text = "A glass alone sees nothing. Drag it into the top row, with whatever makes you curious.",
+    notebook = false, repeats = true,
+}
+clue "Only Larger" { name = "Reading Glass", text = "Now it is larger. It still says the same.", notebook = false, repeats = true }
+clue "Nothing to Read" {
+    name = "Reading Glass",
+    text = "It said nothing before. Now it says nothing in large print.",
+    notebook = false, repeats = true,
+}
+clue "A Short Key" {
+    name = "Reading Glass",
+    text = "The key's tip is still in the lock, its break bright and new. Somebody went home with a very short key.",
+    notebook = false, repeats = true,
+}
+clue "Three Knots" {
+    name = "Fishing Line",
+    text = "Three knots, and it holds. The first catch is your own hairpin.",
+    notebook = false,
+}
+clue "Opens Nothing" {
+    name = "Half Key",
+    text = "Half a key opens nothing. But some lock has kept the other half.",
+    notebook = false, repeats = true,
+}
+
 event "Caught" {
     text = "A man gets on at Old Market, and finds {Pia Lund} at the controls.",
-    time = "1926-11-14 00:40", picture = "pictures/tram-nine.svg",
+    time = "1926-11-14 00:40",
 }
 event "The Fall" {
     text = "{Osk Marrow} leaves his tram in a hurry, and breaks his ankle.",
-    time = "1926-11-14 00:50", at = "Swan Bridge", picture = "pictures/swan-bridge.svg",
+    time = "1926-11-14 00:50", at = "Swan Bridge",
 }
 event "The Tram Comes Home" {
     text = "It rolls in, empty, and stops on the mark.",
@@ -195,6 +262,7 @@ media "Tram Bell"
 media "Splash"
 
 -- Large pictures, for turning points and endings
+media "Under the Glass"
 media "The Patient"
 media "Out of the Canal"
 media "The Halves Fit"

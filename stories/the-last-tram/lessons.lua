@@ -8,7 +8,7 @@ clue "How to Talk" {
 }
 clue "How to Walk" {
     notebook = false,
-    text = "Close this, and press a marker to walk there. Drag the map to see more. The hand below takes things. Begin at the arrow.",
+    text = "Press a marker to walk there. Drag the map to see more. The hand below takes things. First press the tram by the arrow.",
     onShow = [[
         Effects.addMapArrow(Location.Tram_Nine, -45)
         Effects.refreshMap()
@@ -16,11 +16,11 @@ clue "How to Walk" {
 }
 clue "How to Look" {
     notebook = false,
-    text = "Close this, and press whatever catches your eye. Four things here have something to tell. The sign leads out.",
+    text = "Press whatever catches your eye. Four things here have something to tell. The sign leads out.",
 }
 clue "How to Combine" {
     notebook = false,
-    text = "Close this, press your portrait, then the bag. Drag the ticket and the reading glass into the top row, and press the jigsaw piece.",
+    text = "Press your portrait, then the bag. Drag the ticket and the reading glass into the top row, and press the jigsaw piece.",
     onShow = [[Effects.addButtonArrow("sub_inventory")]],
 }
 clue "Your Notebook" {
@@ -33,7 +33,7 @@ clue "Your Notebook" {
 }
 clue "How to Search" {
     notebook = false,
-    text = "Close this, press the map button, then the lens: it searches this part of town. Try it in every part.",
+    text = "Press the map button, then the lens: it searches this part of town. Try it in every part.",
     onShow = [[
         Effects.deleteButtonArrow("sub_notes")
         Effects.addButtonArrow("sub_searchmap")
@@ -52,6 +52,8 @@ clue "How to Solve" {
     text = "Behind your portrait there is now a key, which solves the case. First see that all your notes are ticked off.",
 }
 
+-- Counts how often the player has pressed Topic. Whoever has done so twice doesn't need the lesson "How to Ask".
+flag "Talks about Topics" {}
 flag "Seen the Tram" {
     max = 1,
     onChange = [[

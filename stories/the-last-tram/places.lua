@@ -97,7 +97,7 @@ location "Print Shop" {
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
-        Effects.displayTutorial(Clue.How_to_Ask, "medium")
+        if Effects.getFlag(Flag.Talks_about_Topics) < 2 then Effects.displayTutorial(Clue.How_to_Ask, "medium") end
     ]],
 }
 location "Tramway Office" {
@@ -152,6 +152,16 @@ spot "Third Row" {
         Effects.setFlag(Flag.Ticket_Taken, 1)
         Effects.displayTutorial(Clue.How_to_Combine, "medium")
     ]],
+}
+-- The moon is no evidence. Its answer says so, because the lesson "How to Look" counts the things that are.
+spot "Moon" {
+    text = "Round, and rather pale.",
+    at = "Inside the Tram", box = { 192, 161, 84, 84 },
+    onClick = [[Effects.displayMessageBox(Clue.Moon, "small")]],
+}
+clue "Moon" {
+    text = "It has come along the whole line without a ticket, and has nothing to tell.",
+    notebook = false, repeats = true,
 }
 door "Way Out" {
     text = "Back into the yard.",

@@ -75,4 +75,4 @@ ending "End of the Line" {
     level = 3,
     rewards = { "Free Pass" },
 }
-reward "Free Pass" { text = "Good on line 9 for life. Punched twice.", picture = "pictures/ticket.svg" }
+reward "Free Pass" { text = "Good on line 9 for life. Punched twice.", picture = "pictures/free-pass.svg" }

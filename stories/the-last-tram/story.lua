@@ -12,9 +12,11 @@ return {
     authors = { "Dellbrine" },
     timePeriod = "The 1920s",
     city = "Lindhaven",
-    description = [[Ten past one at night. Tram 9 rolls into the depot with its lights on, and nobody stands at the controls. The driver's coat still hangs on its hook.
+    description = [[Ten past one at night. Tram 9 rolls into the depot. The driver's coat hangs on its hook, and nobody stands at the controls.
 
-In the third row lies a ticket. It was punched twice, and it is for tomorrow. Who brought the tram home?]],
+In the third row lies a ticket. It was punched twice, and it is for tomorrow. Who brought the tram home?
+
+If you are new, get on here, and learn the game on the way.]],
     price = 0,
     rating = "kids",
     warnings = { "crime" },
@@ -46,6 +48,7 @@ In the third row lies a ticket. It was punched twice, and it is for tomorrow. Wh
     ]],
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
     onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],
+    onTopicMode = "Effects.incrementFlag(Flag.Talks_about_Topics, 1)",
     onTalkClosed = "scripts/after-talk.lua",
     onInventoryClosed = "scripts/after-inventory.lua",
     onInventory = [[Effects.deleteButtonArrow("sub_inventory")]],

@@ -176,7 +176,7 @@ PIA (choices of Greeting): Still cleaning. You wouldn't believe how dirty a clea
 PIA: I've said too much already. You won't let them take his pension?
 
     YOU (once as Why He Left): Why did he leave the tram?
-    PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. It must come out without us.
+    PIA (afraid): Someone got on and saw me driving, and took the box. He said: one word from us, and Osk loses his pension. I won't say who. It must come out without us.
 
     YOU (once): Where did Osk get off?
     PIA: At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
@@ -200,7 +200,7 @@ PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Y
 ! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
     YOU (once as Why He Left): Why did he leave the tram?
-    PIA (afraid): Someone got on and saw me driving, and took the box. He said one word from us and Osk loses his pension. I won't say who. It must come out without us.
+    PIA (afraid): Someone got on and saw me driving, and took the box. He said: one word from us, and Osk loses his pension. I won't say who. It must come out without us.
 
 ## Her Book
 PIA (glad): Forty lessons, and he wrote down every one. May I keep the page with the corners?
@@ -246,6 +246,9 @@ CRANE (choices of Greeting): The office is still closed. It has, if anything, be
 CRANE (afraid): I punch hundreds of tickets. That one is doubtless old.
     YOU: It was printed tonight.
     CRANE: Then it is a misprint. In the shape of a star.
+
+# about The Halves Fit
+CRANE (afraid): Any two halves will fit, if they are held together. I advise against holding them together.
 
 # about A Bare Hook
 CRANE: The board is a private matter between the company and its hooks.

@@ -40,6 +40,7 @@ void walkThroughTheLastTram(Player& you) {
     you.lookAt("Third Row");
     you.read("How to Combine");
     you.combine("Ticket", "Reading Glass");
+    you.read();
     you.read("one is a star");
     you.closeInventory();
     you.goThrough("Way Out");
@@ -74,6 +75,7 @@ void walkThroughTheLastTram(Player& you) {
     you.search();
     you.read("too deep to reach");
     you.combine("Magnet", "Twine");
+    you.read("Three knots");
     you.closeInventory();
     you.read("How to Use");
     you.use("Fishing Line");
