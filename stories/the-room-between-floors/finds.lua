@@ -1,3 +1,9 @@
+-- Runs when the player uses the ledger, or combines it with the bill.
+local readLedger = [[
+    Effects.noteSetTextState(Note.Follow_the_Money, 1)
+    Effects.displayClue(Clue.Who_Owns_Lakeview)
+]]
+
 item "Warm Key" {
     text = "Brass, with a red tag: 61.",
     onDrop = [[
@@ -34,6 +40,7 @@ item "Lantern" {
             Effects.switchItemLook(Look.Item#Lantern#lit)
             Effects.itemStatusDestroyed(Item.Matches)
             Effects.setFlag(Flag.Light, 1)
+            Effects.displayMessageBox(Clue.The_Last_Match, "small")
         end
     ]],
 }
@@ -54,19 +61,38 @@ item "Oil Can" {
             Effects.showUseFailedMessageBox()
         end
     ]],
+    onCombine = [[
+        local isNearlyRight = Effects.isItemInCombineArray(Item.Warm_Key) == 1 and Effects.getFlag(Flag.Oiled) == 0
+        Effects.setContinueAfterScript(isNearlyRight)
+        if isNearlyRight then Effects.displayMessageBox(Clue.Oily_Key, "small") end
+    ]],
 }
 item "Breakfast Slip" { text = "In violet ink: \"2 eggs, 3 min. 2 teas. Quince jam. No cocoa!\" There is no room number." }
-item "Old Plan" { text = "The hotel as it was built. Behind the {Linen Room} a dotted stair leads to a \"counting room\"." }
+item "Old Plan" {
+    text = "The hotel as it was built. Behind the {Linen Room} a dotted stair leads to a \"counting room\".",
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Linen_Room) == 1 and Effects.getFlag(Flag.Wardrobe_Moved) == 0 then
+            Effects.displayMessageBox(Clue.Not_on_the_Plan, "small")
+        else
+            Effects.displayClue(Clue.The_Counting_Room)
+        end
+    ]],
+}
 item "Green Bottle" { text = "\"Mme W. Two drops at most.\" The two has been made into a ten." }
-item "Letters" { text = "Thirty of them, from {Lucan Pell} to his aunt. All came back from {Lakeview} unopened." }
+item "Letters" {
+    text = "Thirty of them, from {Lucan Pell} to his aunt. All came back from {Lakeview} unopened.",
+    onUse = [[ Effects.displayMessageBox(Clue.Unopened, "small") ]],
+}
 item "Bill" { text = "From {Lakeview}: board and care for {Madame Wren}, up to last Sunday. It is signed with an S." }
 item "Ledger" {
     text = "The hotel's accounts, with the paid cheques in a pocket at the back. Every payment to {Lakeview} has a violet ring round it. Last winter the chemist sent five times as many sleeping drops as before.",
     weight = 2,
-    onUse = [[
-        Effects.noteSetTextState(Note.Follow_the_Money, 1)
-        Effects.displayClue(Clue.Who_Owns_Lakeview)
-    ]],
+    onUse = readLedger,
+    onCombine = [[
+        local fits = Effects.isItemInCombineArray(Item.Bill) == 1
+        Effects.setContinueAfterScript(fits)
+        if fits then
+    ]] .. readLedger .. " end",
 }
 
 topic "Lakeview" { text = "A rest home, a few miles from town. It takes no visitors." }
@@ -108,7 +134,7 @@ clue "One Window Too Many" {
 clue "Sixty Hooks" { text = "The board in the {Lobby} has sixty hooks, and no mark where another might have been.", repeats = true }
 clue "Violet Ink" { text = "The portrait of {Madame Wren} is signed \"To my staff, who can do better\". In violet ink.", repeats = true }
 clue "Pawn Tickets" {
-    text = "The safe opens for Ida like an oyster. It holds only pawn tickets of {Lucan Pell}: his watch, his car, his winter coat. On each he has written \"for Aunt\".",
+    text = "While {Lucan Pell} is busy not signing a contract, his safe opens for Ida like an oyster. It holds only pawn tickets: his watch, his car, his winter coat. On each he has written \"for Aunt\".",
     repeats = true,
 }
 clue "Not Yet Signed" {
@@ -116,12 +142,13 @@ clue "Not Yet Signed" {
     repeats = true,
 }
 clue "A Packed Bag" {
-    text = "{Doctor Sorrel}'s bag is packed, but not for his patients. It holds pyjamas, a bathing suit, and a timetable of the night boats.",
+    text = "While {Doctor Sorrel} looks for a clean spoon, you look into his bag. It is packed, but not for his patients. It holds pyjamas, a bathing suit, and a timetable of the night boats.",
     repeats = true,
 }
 clue "A Hatch in the Shaft" {
     text = "Ida folds herself in and rides up. Just above the second floor is a hatch, bolted from inside, with a {slip|Breakfast Slip} stuck in it. From the other side come three knocks.",
     repeats = true,
+    onShow = "if Effects.getSeenCount(Media.In_the_Shaft) == 0 then Effects.showMedia(Media.In_the_Shaft) end",
 }
 clue "Three Nightgowns" {
     text = "At the bottom of the basket in the {Laundry} lie three lace nightgowns, marked W. They were worn this month.",
@@ -151,17 +178,22 @@ clue "Three Weeks Here" { text = "{Madame Wren} has been in {Room 61} for three 
 clue "Who Owns Lakeview" {
     text = "In the {ledger|Ledger} lie the paid cheques for {Lakeview}. Madame has read only the fronts. On every back the bank has noted: paid to Lakeview's owner, Hotel Meridian, room 27.",
     repeats = true,
+    onShow = "if Effects.getSeenCount(Media.On_the_Back) == 0 then Effects.showMedia(Media.On_the_Back) end",
 }
 
--- Short messages for when something doesn't work yet
+-- Short messages for what the player tries
 
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
 clue "Not Lit" {
     text = "It takes a lantern and a match. Drag both onto the workbench, and combine them.",
     notebook = false, repeats = true,
 }
+clue "The Last Match" {
+    text = "The last match lights the lantern. The others were only practising.",
+    notebook = false,
+}
 clue "Too Big" {
-    text = "Bruno gets one arm in. This is work for Ida.",
+    text = "The hatch would take Bruno. The rope would not. This is work for Ida.",
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Thick Fingers" {
@@ -170,6 +202,11 @@ clue "Thick Fingers" {
 }
 clue "Too Heavy" {
     text = "Ida pushes, and slides backwards. This is work for Bruno.",
+    notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
+}
+clue "Full Barrels" {
+    name = "Too Heavy",
+    text = "Ida leans on a barrel. It gurgles, as if it had enjoyed that. This is work for Bruno.",
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "How to Switch" {
@@ -181,6 +218,12 @@ clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted 
 clue "Oiled" { text = "The lock drinks it all. Now for the key.", notebook = false, repeats = true }
 clue "It Turns" { text = "The key turns. \"At last,\" says somebody.", notebook = false, repeats = true }
 clue "Not the Key" { text = "Better not. It has been lost once already.", notebook = false, repeats = true }
+clue "Oily Key" { text = "Now the key drips, and its lock is as dry as before. Use the oil at the door.", notebook = false, repeats = true }
+clue "Not on the Plan" {
+    text = "According to the plan, you are standing before a stair. According to the room, it is a wardrobe.",
+    notebook = false, repeats = true,
+}
+clue "Unopened" { text = "Ida could open all thirty without a trace. She leaves that to Madame Wren.", notebook = false, repeats = true }
 
 event "Madame Leaves" {
     text = "{Madame Wren} is taken to {Lakeview}.",
@@ -196,7 +239,7 @@ event "Footsteps Begin" {
 }
 event "The Key Comes Down" {
     text = "The {key|Warm Key} arrives in the dumbwaiter, under a teapot.",
-    time = "1927-10-22 23:00", picture = "pictures/warm-key.svg",
+    time = "1927-10-22 23:00",
 }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
@@ -211,10 +254,7 @@ note "Name the Poisoner" {
 }
 note "Follow the Money" {
     text = "Who profits from Madame Wren's absence?", under = "Name the Poisoner",
-    hints = {
-        "Ask Madame Wren why she hides. She will give you the ledger.",
-        "To read the ledger, use it.",
-    },
+    hints = { "The answer is in Madame Wren's ledger. Ask her why she hides, if you haven't yet. To read the ledger, use it." },
 }
 note "Find the Bill" {
     text = "On paper, Madame Wren is still looked after at Lakeview. Find the paper.", under = "Name the Poisoner",

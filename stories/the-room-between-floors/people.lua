@@ -7,83 +7,84 @@ sleuth "Bruno Kessel" {
     gender = "Man", title = "Mr", profession = "Boxer", attributes = { Dexterity = 3 }, carries = 30,
 }
 
-person "Abel Finch" {
+-- Somebody who stays in one room. `id` is their name in scripts. They begin with the scene "Greeting" the first time, and
+-- with "Again" later. `figure` is the spot around them on the map. A click there opens the same conversation as the
+-- button for talking, so both run the script `meet`.
+local function resident(name, id)
+    return function(who)
+        local meet = "local scene = SmallTalk." .. id .. "_Greeting\n" ..
+            "if Effects.haveYouMetThePerson(People." .. id .. ") == 1 then scene = SmallTalk." .. id .. "_Again end\n" ..
+            "Effects.meetPerson(People." .. id .. ")\n"
+        person(name) {
+            text = who.text, at = who.at, known = who.known, status = who.status, looks = who.looks,
+            onTalk = meet .. "Effects.setSmallTalk(scene)",
+            onTopic = who.onTopic,
+        }
+        spot(name .. " in Person") {
+            name = name, text = who.figure.text, picture = who.figure.picture,
+            at = who.at, outline = who.figure.outline, cursor = "talk",
+            onClick = meet .. "Effects.haveConversation(People." .. id .. ", scene)",
+        }
+    end
+end
+
+resident("Abel Finch", "Abel_Finch") {
     text = "The night porter. He has been at the desk for forty years, and has counted the keys on every night of them.",
     at = "Lobby", known = true,
-    onTalk = [[
-        if Effects.haveYouMetThePerson(People.Abel_Finch) == 1 then
-            Effects.setSmallTalk(SmallTalk.Abel_Finch_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Abel_Finch_Greeting)
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.getFlag(Flag.Light) == 1 and Effects.isItemCurrentTopic(Item.Lantern) == 1 then
+            Effects.setTopicTalk(TopicTalk.Abel_Finch_The_Lit_Lantern)
         end
-        Effects.meetPerson(People.Abel_Finch)
     ]],
+    figure = {
+        text = "He is counting keys.", picture = "pictures/abel-finch.svg",
+        outline = "1599,453 1611,454 1619,463 1621,482 1614,500 1640,518 1646,540 1634,551 1607,547 1582,557 1561,549 1560,532 1567,516 1592,500 1586,471 1592,457",
+    },
 }
-person "Mrs Dunn" {
+resident("Mrs Dunn", "Mrs_Dunn") {
     text = "The cook. She is up very late, for somebody who makes breakfasts.",
     at = "Kitchen",
     looks = { glad = {} },
-    onTalk = [[
-        if Effects.haveYouMetThePerson(People.Mrs_Dunn) == 1 then
-            Effects.setSmallTalk(SmallTalk.Mrs_Dunn_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Mrs_Dunn_Greeting)
-        end
-        Effects.meetPerson(People.Mrs_Dunn)
-    ]],
+    figure = {
+        text = "She points with the ladle.", picture = "pictures/mrs-dunn.svg",
+        outline = "2408,495 2430,496 2441,504 2442,516 2437,523 2440,534 2428,555 2436,563 2449,564 2467,592 2464,609 2436,640 2455,673 2455,706 2376,706 2383,619 2370,609 2361,583 2364,543 2355,523 2381,523 2371,542 2375,568 2402,562 2405,553 2398,544 2393,506",
+    },
 }
-person "Nico" {
+resident("Nico", "Nico") {
     text = "The page. He has grown out of his jacket lately, and there is something yellow and sticky on its cuff.",
     at = "Corridor",
-    onTalk = [[
-        if Effects.haveYouMetThePerson(People.Nico) == 1 then
-            Effects.setSmallTalk(SmallTalk.Nico_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Nico_Greeting)
-        end
-        Effects.meetPerson(People.Nico)
-    ]],
+    figure = {
+        text = "He is doing the boots.", picture = "pictures/nico.svg",
+        outline = "1541,497 1562,502 1563,534 1552,549 1567,561 1577,591 1563,601 1561,660 1526,660 1526,602 1512,591 1523,562 1537,552 1529,538 1529,520",
+    },
 }
-person "Lucan Pell" {
+resident("Lucan Pell", "Lucan_Pell") {
     text = "The owner's nephew and only heir. He has managed the hotel since spring, and means to sell it.",
     at = "Office",
-    onTalk = [[
-        if Effects.haveYouMetThePerson(People.Lucan_Pell) == 1 then
-            Effects.setSmallTalk(SmallTalk.Lucan_Pell_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Lucan_Pell_Greeting)
-        end
-        Effects.meetPerson(People.Lucan_Pell)
-    ]],
+    figure = {
+        text = "About to sign. He has been for an hour.", picture = "pictures/lucan-pell.svg",
+        outline = "901,482 922,486 925,510 953,562 952,571 877,575 873,571 873,553 882,538 895,532 891,492",
+    },
 }
-person "Doctor Sorrel" {
+resident("Doctor Sorrel", "Doctor_Sorrel") {
     text = "The house physician. Everybody agrees that he is kindness itself.",
     at = "Room 27",
     looks = { cold = {} },
-    onTalk = [[
-        if Effects.haveYouMetThePerson(People.Doctor_Sorrel) == 1 then
-            Effects.setSmallTalk(SmallTalk.Doctor_Sorrel_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Doctor_Sorrel_Greeting)
-        end
-        Effects.meetPerson(People.Doctor_Sorrel)
-    ]],
+    figure = {
+        text = "He has just the thing.", picture = "pictures/doctor-sorrel.svg",
+        outline = "739,521 759,523 764,549 757,564 777,586 782,586 789,575 792,544 801,544 804,552 799,588 789,610 778,616 777,646 769,656 769,703 776,711 773,717 717,717 724,702 724,665 711,638 709,609 718,578 731,568 727,533",
+    },
 }
 -- Madame Wren is hidden until the player enters her room, because her page in the notebook would tell where she is.
-person "Madame Wren" {
+resident("Madame Wren", "Madame_Wren") {
     text = "Owns the Meridian. Last winter she grew confused, and in March she was taken to {Lakeview}.",
     at = "Room 61", status = "hidden",
     looks = { home = { text = "Owns the Meridian, is seventy-eight, and is not confused in the least." } },
-    onTalk = [[
-        if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then
-            Effects.setSmallTalk(SmallTalk.Madame_Wren_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Madame_Wren_Greeting)
-        end
-        Effects.meetPerson(People.Madame_Wren)
-        Effects.switchPersonLook(Look.Person#Madame_Wren#home)
-        Effects.setFlag(Flag.Poisoner_Wanted, 1)
-    ]],
+    figure = {
+        text = "She is checking the accounts.", picture = "pictures/madame-wren.svg",
+        outline = "1498,489 1510,492 1526,514 1520,543 1510,560 1522,570 1529,585 1558,584 1569,562 1577,560 1570,590 1582,595 1582,600 1524,602 1528,632 1554,634 1568,696 1580,713 1461,713 1455,655 1454,518 1459,513 1476,512",
+    },
 }
 
 relation "Family" {

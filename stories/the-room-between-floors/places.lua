@@ -1,3 +1,16 @@
+-- A thing in a room that is no evidence. `text` is on its card, and a click shows `answer` in a small box. That box is a
+-- clue of the same name, which stays out of the notebook. The name must be a single word, because a script contains it.
+local function curiosity(name)
+    return function(thing)
+        spot(name) {
+            name = thing.name, text = thing.text, at = thing.at, box = thing.box, outline = thing.outline,
+            shownIf = thing.shownIf, shownUnless = thing.shownUnless,
+            onClick = "Effects.displayMessageBox(Clue." .. name .. ", 'small')",
+        }
+        clue(name) { name = thing.name, text = thing.answer, notebook = false, repeats = true }
+    end
+end
+
 map "Hotel" { name = "Hotel Meridian", view = "fixed" }
 map "Ground Floor" { inside = "Hotel", box = { 470, 640, 800, 216 }, dark = true, hidden = true }
 map "Second Floor" { inside = "Hotel", box = { 470, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} } }
@@ -14,7 +27,12 @@ local leftRoom = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1040 0,104
 local middleRoom = "1260,0 2020,0 2020,250 1960,250 1960,780 2020,780 2020,1040 1260,1040 1260,780 1320,780 1320,250 1260,250"
 local rightRoom = "2020,0 3280,0 3280,1040 2020,1040 2020,780 2080,780 2080,250 2020,250"
 
--- Outside
+-- Outside. Once a floor is shown on the hotel's map, a click there opens it. These flags then remove the windows that
+-- would be in the way.
+
+flag "Ground Floor Shown" { max = 1 }
+flag "Second Floor Shown" { max = 1 }
+flag "Cellar Shown" { max = 1 }
 
 location "Street" { text = "From here one can count the windows.", at = { 1340, 900 } }
 spot "Red Window" {
@@ -22,10 +40,46 @@ spot "Red Window" {
     at = "Street", box = { 830, 240, 80, 96 }, picture = "pictures/street.svg",
     onClick = "Effects.displayClue(Clue.One_Window_Too_Many)",
 }
+curiosity "Sleepless" {
+    name = "Lit Window", text = "On the top floor.", at = "Street", box = { 512, 132, 68, 96 },
+    answer = "Somebody else can't sleep. You wave. The light goes out, and on again.",
+}
+curiosity "Suitor" {
+    name = "Lit Window", text = "On the top floor, too.", at = "Street", box = { 1052, 132, 68, 96 },
+    answer = "A man is on one knee before a hat stand. He gets up, shakes his head, and asks it again.",
+}
+curiosity "Listening" {
+    name = "Lit Window", text = "On the second floor.", at = "Street", box = { 620, 332, 68, 96 },
+    shownUnless = "Second Floor Shown",
+    answer = "An old lady stands on her bed, and holds her ear trumpet to the ceiling.",
+}
+curiosity "Dancers" {
+    name = "Lit Window", text = "On the first floor.", at = "Street", box = { 944, 502, 68, 96 },
+    answer = "Two people are dancing without any music. One of them is counting.",
+}
+curiosity "Towels" {
+    name = "Lit Window", text = "On the first floor, too.", at = "Street", box = { 1160, 502, 68, 96 },
+    answer = "A lady is packing her suitcase. The towels go in first.",
+}
+curiosity "Counting" {
+    name = "Lobby", text = "Bright, and very quiet.", at = "Street",
+    -- Two windows on each side of the door.
+    outline = "502,716 748,716 748,832 992,832 992,716 1238,716 1238,832 502,832", shownUnless = "Ground Floor Shown",
+    answer = "The porter is counting keys. He gets to the end, frowns, and begins again.",
+}
+curiosity "Glow" {
+    name = "Cellar Window", text = "Somebody has stoked up.", at = "Street", box = { 1138, 854, 84, 44 },
+    shownUnless = "Cellar Shown",
+    answer = "Something glows down there, and breathes. It is the boiler. It must be the boiler.",
+}
+curiosity "Moon" {
+    text = "Full, like the hotel.", at = "Street", box = { 1375, 60, 120, 120 },
+    answer = "It is the only light in the street that nobody has to pay for.",
+}
 door "Front Door" {
     text = "It revolves, with a sigh.",
     from = "Street", to = "Lobby", box = { 814, 740, 112, 120 }, oneWay = true, picture = "pictures/lobby.svg",
-    onPass = "Effects.showMap(Map.Ground_Floor)",
+    onPass = "Effects.showMap(Map.Ground_Floor) Effects.setFlag(Flag.Ground_Floor_Shown, 1)",
 }
 
 -- The ground floor. The office and the kitchen count as visited from the start, so that they are only dimmed.
@@ -41,7 +95,7 @@ location "Lobby" {
 }
 location "Kitchen" {
     text = "The range never goes out. In the wall is the hatch of a dumbwaiter.",
-    map = "Ground Floor", outline = rightRoom, at = { 2290, 505 }, visited = true,
+    map = "Ground Floor", outline = rightRoom, at = { 2262, 497 }, visited = true,
     onArrive = "Effects.makePersonKnown(People.Mrs_Dunn)",
 }
 door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/office.svg" }
@@ -50,7 +104,7 @@ door "Stairs Up" {
     text = "Between the second floor and the third there are seven steps more than elsewhere.",
     from = "Lobby", to = "Corridor", box = { 1822, 414, 100, 200 }, oneWay = true, cursor = "up",
     picture = "pictures/corridor.svg",
-    onPass = "Effects.showMap(Map.Second_Floor)",
+    onPass = "Effects.showMap(Map.Second_Floor) Effects.setFlag(Flag.Second_Floor_Shown, 1)",
 }
 door "Cellar Door" {
     text = "The light down there has been out for years.",
@@ -61,12 +115,14 @@ door "Cellar Door" {
             Effects.displayMessageBox(Clue.Too_Dark, "small")
         else
             Effects.showMap(Map.Cellar)
+            Effects.setFlag(Flag.Cellar_Shown, 1)
         end
     ]],
 }
 spot "Key Board" {
     text = "Six rows of ten.",
-    at = "Lobby", box = { 1510, 340, 270, 170 }, picture = "pictures/lobby.svg",
+    at = "Lobby", picture = "pictures/lobby.svg",
+    outline = "1510,340 1780,340 1780,510 1631,510 1614,500 1621,482 1620,466 1608,453 1594,455 1587,465 1587,486 1592,494 1588,504 1576,510 1510,510",
     onClick = "Effects.displayClue(Clue.Sixty_Hooks)",
 }
 spot "Portrait" {
@@ -103,6 +159,39 @@ spot "Dumbwaiter" {
         end
     ]],
 }
+curiosity "Guests" {
+    name = "Guest Books", text = "Forty years of them.", at = "Office", box = { 594, 334, 162, 232 },
+    answer = "Beside some of the names a small spoon is drawn. It means that one was missing afterwards.",
+}
+curiosity "Patches" {
+    text = "Pictures hung here.", at = "Office", box = { 998, 344, 160, 98 },
+    answer = "Three pictures are gone. What they hid is the best wallpaper in the house.",
+}
+curiosity "Palm" {
+    text = "It leans a little.", at = "Lobby", box = { 1320, 460, 148, 220 },
+    answer = "A second pot has left its ring on the tiles. This palm still leans that way.",
+}
+curiosity "Bell" {
+    text = "\"Please ring.\"", at = "Lobby", box = { 1692, 526, 52, 26 },
+    answer = "Before you can touch it, Mr Finch has laid his hand on it. \"The guests,\" he says.",
+}
+curiosity "Clock" {
+    text = "Ten to twelve.", at = "Lobby", box = { 1830, 300, 84, 84 },
+    answer = "It has been ten to twelve all night. The hands are still there. The works have been sold.",
+}
+curiosity "Range" {
+    text = "Cast iron, and roaring.", at = "Kitchen",
+    outline = "2120,510 2390,510 2390,564 2380,568 2372,565 2371,542 2381,523 2355,523 2364,543 2361,583 2370,609 2383,619 2378,670 2120,670",
+    answer = "It has not gone out since the house was built. Neither has Mrs Dunn.",
+}
+curiosity "Pot" {
+    text = "It smells of bay leaves.", at = "Kitchen", box = { 2156, 408, 84, 102 },
+    answer = "Stock. It was begun in 1903, and there are no plans to finish it.",
+}
+curiosity "Pans" {
+    text = "Three, of copper.", at = "Kitchen", box = { 2246, 356, 162, 60 },
+    answer = "Mrs Dunn counts them whenever the manager has looked in.",
+}
 
 -- The cellar
 
@@ -130,7 +219,7 @@ spot "Barrels" {
             if Effects.isItemKnown(Item.Old_Plan) == 0 then Effects.putItemInInventory(Item.Old_Plan) end
             Effects.displayClue(Clue.The_Counting_Room)
         else
-            Effects.displayMessageBox(Clue.Too_Heavy, "small")
+            Effects.displayMessageBox(Clue.Full_Barrels, "small")
         end
     ]],
 }
@@ -138,6 +227,35 @@ spot "Pipes" {
     text = "Three of them.",
     at = "Boiler Room", box = { 2090, 320, 620, 100 }, picture = "pictures/boiler-room.svg",
     onClick = "Effects.displayClue(Clue.The_Third_Pipe)",
+}
+curiosity "Sheets" {
+    text = "They stir a little.", at = "Laundry", box = { 598, 364, 244, 190 },
+    answer = "There is nobody behind them. You look again, from the other side.",
+}
+curiosity "Slide" {
+    name = "Chute", text = "It comes down from the second floor.", at = "Laundry", box = { 940, 270, 152, 242 },
+    answer = "It is as smooth as soap. Nothing has ever gone back up but complaints.",
+}
+curiosity "Steps" {
+    text = "Wet ones.", at = "Cellar",
+    outline = "1320,486 1522,486 1522,530 1566,530 1566,570 1610,570 1610,606 1320,606",
+    answer = "No two are the same height. The builders' barrels stand at the bottom, which may explain it.",
+}
+curiosity "Beer" {
+    name = "Barrels", text = "Still full.", at = "Cellar", box = { 1486, 610, 286, 100 }, shownIf = "Barrels Moved",
+    answer = "Bruno has sniffed at one. Now he knows why they are still full.",
+}
+curiosity "Gauge" {
+    text = "It has no numbers.", at = "Boiler Room", box = { 2372, 428, 56, 56 },
+    answer = "The numbers have worn off. Somebody has pencilled in \"good\" and, further on, \"run\".",
+}
+curiosity "Fire" {
+    text = "It is always hungry.", at = "Boiler Room", box = { 2344, 538, 112, 86 },
+    answer = "It is fed before the guests are, and is easier to please.",
+}
+curiosity "Coal" {
+    text = "A small mountain of it.", at = "Boiler Room", box = { 2550, 590, 168, 120 },
+    answer = "There is enough until Christmas. After that there is the piano.",
 }
 
 -- The second floor
@@ -172,6 +290,7 @@ door "Chute" {
             Effects.displayMessageBox(Clue.Too_Dark, "small")
         else
             Effects.showMap(Map.Cellar)
+            Effects.setFlag(Flag.Cellar_Shown, 1)
         end
     ]],
 }
@@ -210,12 +329,37 @@ spot "Wardrobe" {
         end
     ]],
 }
+curiosity "Window" {
+    text = "Shut tight.", at = "Room 27", box = { 980, 312, 152, 182 },
+    answer = "The doctor never opens it. He is very careful about draughts.",
+}
+curiosity "Listener" {
+    name = "Doors", text = "Ten on this side.", at = "Corridor", box = { 1332, 346, 144, 400 },
+    answer = "You listen at one of them. Somebody is listening on the other side.",
+}
+curiosity "Sleepers" {
+    name = "Doors", text = "And ten on this.", at = "Corridor", box = { 1802, 346, 146, 400 },
+    answer = "Two people are snoring, in turns. They must have been married for years.",
+}
+curiosity "Ceiling" {
+    text = "Tall guests stoop here.", at = "Corridor", box = { 1500, 326, 280, 84 },
+    answer = "The rest of the height must have gone somewhere.",
+}
+curiosity "Shelves" {
+    text = "Sheets and towels.", at = "Linen Room", box = { 2100, 354, 192, 286 }, shownUnless = "Wardrobe Moved",
+    answer = "All are marked Hotel Meridian, except for six towels, which are marked Grand Hotel.",
+}
+curiosity "Oak" {
+    name = "Wardrobe", text = "It stands in front of the shelves now.",
+    at = "Linen Room", box = { 2180, 324, 220, 342 }, shownIf = "Wardrobe Moved",
+    answer = "Bruno has promised to put it back. He hasn't said when.",
+}
 
 -- Between the floors
 
 location "Passage" {
     text = "Seven steps, hot pipes, and a door with a number that the hotel doesn't have.",
-    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 920, 630 },
+    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 920, 600 },
     onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
 }
 location "Room 61" {
@@ -253,4 +397,21 @@ spot "Gentleman" {
     text = "He has not moved.",
     at = "Room 61", box = { 1744, 380, 142, 270 }, picture = "pictures/room-61.svg",
     onClick = "Effects.displayClue(Clue.Mr_Wren)",
+}
+curiosity "Heating" {
+    name = "Pipes", text = "Too hot to touch.", at = "Passage", box = { 700, 270, 46, 620 },
+    answer = "Nobody heats a room for a ghost.",
+}
+curiosity "Cobweb" {
+    text = "Its owner is at home.", at = "Passage", box = { 1070, 270, 130, 120 },
+    answer = "The spider looks well fed. In this house everybody seems to get breakfast.",
+}
+curiosity "Cups" {
+    text = "Tea for two.", at = "Room 61", box = { 1584, 538, 118, 64 },
+    answer = "One of them goes cold every evening. Nobody has ever taken offence.",
+}
+curiosity "Accounts" {
+    text = "The hotel, in figures.", at = "Room 61",
+    outline = "1342,392 1488,392 1488,501 1476,512 1459,513 1454,518 1455,626 1342,626",
+    answer = "Each mistake has a violet ring round it, and sometimes a word.",
 }

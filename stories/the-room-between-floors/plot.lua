@@ -89,7 +89,7 @@ ending "Breakfast for Two" {
     level = 3,
     rewards = { "Key 61" },
 }
-reward "Key 61" { text = "The room is yours whenever you need not to be found.", picture = "pictures/warm-key.svg", rarity = 2 }
+reward "Key 61" { text = "The room is yours whenever you need not to be found.", picture = "pictures/key-61.svg", rarity = 2 }
 
 media "Palm Court" { kind = "music" }
 media "Knock"
@@ -97,8 +97,10 @@ media "Scrape"
 media "Figure"
 
 -- Large pictures, for turning points and endings
+media "In the Shaft"
 media "Wardrobe Aside"
 media "Madame at Home"
+media "On the Back"
 media "No Vacancies"
 media "Sweet Dreams"
 media "Checked Out"

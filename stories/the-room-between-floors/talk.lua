@@ -15,7 +15,7 @@ FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
     YOU (end): Keep the desk, Mr Finch.
 
 ## Again
-FINCH (choices of Greeting): Still sixty. I counted them again while you were away.
+FINCH (choices of Greeting): Still sixty. I counted them again.
 
 # about Warm Key
 FINCH: The old pattern. Mr Wren had those cut when he built the house. He has been dead these twelve years. I do hope he still is.
@@ -28,6 +28,9 @@ FINCH (reveals Patient): A saint. All last winter he took {Madame Wren} her coco
 
 # about Lantern
 FINCH: That is the one for the cellar. It is lit with matches from the kitchen.
+
+## The Lit Lantern
+FINCH: How nicely it burns. I must say, I have always preferred the cellar dark.
 ]]
 
 talk "Mrs Dunn" [[
@@ -40,13 +43,13 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
     YOU (once; needs Breakfast Slip): This slip has no room number.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
 
-    YOU (once; needs Boxer): That coal scuttle looks heavy. Allow me.
+    YOU (once; needs Boxer): That pot looks heavy. Allow me.
     DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made {Madame Wren} her cocoa all winter, and it left here sweet. She said it came bitter. And her nephew, {Lucan Pell}, was in Ostend till March.
 
     YOU (end): We're going.
 
 ## Again
-DUNN (choices of Greeting): You again. Have you wiped them this time?
+DUNN (choices of Greeting): If it isn't one of you, it's the other. Four feet, and I've yet to see one wiped.
 
 # about Madame Wren
 DUNN: At {Lakeview}. That's what it says on the bills, so it must be so.
@@ -152,7 +155,8 @@ SORREL (cold): Sixty-one? Is somebody living there? Not for three weeks, by any 
 
 talk "Madame Wren" [[
 # Greeting
-WREN: You took your time. That lock has been stuck since Tuesday. I am supposed to be at {Lakeview}, raving. Somebody drugged me, and I want a name. Mind your head, and say good evening to my husband.
+WREN (home): You took your time. That lock has been stuck since Tuesday. I am supposed to be at {Lakeview}, raving. Somebody drugged me, and I want a name. Mind your head, and say good evening to my husband.
+! Effects.setFlag(Flag.Poisoner_Wanted, 1)
 
     YOU (once): How did you get away from Lakeview?
     WREN (reveals Madame Walks Home): I gave my cocoa to a fern for three nights. The fern died and I woke up. So I walked home.
@@ -183,6 +187,9 @@ WREN: On the backs? I never turned them over. I was looking at the boy's signatu
 
 # about Green Bottle
 WREN: So that is what it looks like without the cocoa.
+
+# about Doctor Sorrel
+WREN: He held the cup for me himself. Kindness can't be put into figures, he says. I have begun to try.
 
 # about Lucan Pell
 WREN: He is selling my hotel. Either he is a scoundrel or he is a fool. I should so like him to be a fool.

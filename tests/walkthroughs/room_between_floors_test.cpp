@@ -46,6 +46,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
 
     you.goThrough("Kitchen Door");
     you.lookAt("Dumbwaiter");
+    you.read();
     you.read("three knocks");
     you.goThrough("Cellar Door");
     you.read("Not without a light");
@@ -122,6 +123,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     const auto known = LuaScriptUtility::executeScript("return Effects.isClueKnown(Clue.Who_Owns_Lakeview)");
     EXPECT_EQ(known.values.at(0).amount, 0);
     you.use("Ledger");
+    you.read();
     you.read("On every back the bank has noted");
     you.closeInventory();
 
@@ -189,6 +191,7 @@ TEST(Walkthrough, TheRoomBetweenFloorsAsksItsQuestionsOnlyWhenTheProofsAreFound)
     you.mustComeBackTheSame = false;
     you.restart();
     you.use("Ledger");
+    you.read();
     you.read();
     you.closeInventory();
     expectMissing("Find the paper");
