@@ -2,6 +2,13 @@ item "Ledger" {
     text = "Half of Canal Street is in it. The entry of 1896 has been added to in red, and then struck out past reading.",
     at = "Clock Shop", known = true,
     onTake = "Effects.makeClueKnown(Clue.The_Wrong_Side)",
+    onUse = [[
+        if Effects.getFlag(Flag.Blotter_Read) == 0 then
+            Effects.displayMessageBox(Clue.Struck_Out, "small")
+        else
+            Effects.displayClue(Clue.Owed_to_Roe)
+        end
+    ]],
 }
 item "French Clock" {
     text = "Gilt, with a shepherdess. There is a notched wheel at the back, which counts the hours as they are struck.",
@@ -45,6 +52,8 @@ item "Umbrella" {
     onUse = [[
         if Effects.isCurrentLocation(Location.Cloakroom) == 1 then
             Effects.displayClue(Clue.Number_Seventeen)
+        elseif Effects.isClueKnown(Clue.Number_Seventeen) == 0 then
+            Effects.displayMessageBox(Clue.Dry_Weather, "small")
         else
             Effects.showUseFailedMessageBox()
         end
@@ -64,7 +73,7 @@ item "Lock Book" {
     ]],
 }
 item "Photograph" {
-    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been cut off. Only somebody's hand remains, holding a little stick.",
+    text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been torn off. Only somebody's hand remains, holding a little stick.",
     onTake = [[
         Effects.makeRelationKnown(Relation.Partners)
         Effects.setFlag(Flag.Roes_Daughter, 1)
@@ -85,7 +94,7 @@ item "Wheel" {
     looks = { sought = { text = "The heart of the prize clock. There is a gap in the works where it was.", worn = true }, found = {} },
 }
 item "Watch" {
-    text = "Ansel Brook's own, on a broken chain. The glass is gone, and it stands at seventeen minutes past eleven. Nobody has touched its hands: they are bent.",
+    text = "Ansel Brook's own, on a broken chain. The cracked glass holds its hands fast, at seventeen minutes past eleven. Nobody has set them since.",
     onUse = [[
         if Effects.isCurrentLocation(Location.Brooks_Room) == 1 then
             Effects.displayClue(Clue.Still_Going)
@@ -94,7 +103,16 @@ item "Watch" {
         end
     ]],
 }
-item "Room Key" { text = "It opens the door at the top of the workshop stairs." }
+item "Room Key" {
+    text = "It opens the door at the top of the workshop stairs.",
+    onUse = [[
+        if Effects.isCurrentLocation(Location.Workshop) == 1 then
+            Effects.displayMessageBox(Clue.Room_Unlocked, "small")
+        else
+            Effects.showUseFailedMessageBox()
+        end
+    ]],
+}
 item "Programme" { text = "Dinner at eight. Speeches from half past nine, so that the fish puts an end to them at ten. Ices at a quarter to eleven. Cigars at midnight." }
 item "Torn Deed" { text = "It gives the patent to Lena Roe. It is signed in red, torn across, and scorched." }
 item "Yellow Envelope" {
@@ -162,6 +180,11 @@ flag "Roes Daughter" {
 }
 flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Wheel, 1)" }
 
+-- A clue's script that shows a picture with it, but only the first time.
+local function firstShows(picture)
+    return "if Effects.getSeenCount(Media." .. picture .. ") == 0 then Effects.showMedia(Media." .. picture .. ") end"
+end
+
 -- Clues: when did it happen?
 
 clue "To the Minute" {
@@ -172,9 +195,11 @@ clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can 
 clue "The Next Stroke" {
     text = "You wind the {French clock|French Clock} and let it run to the hour. Its hands say ten. It strikes twelve.",
     repeats = true,
+    onShow = firstShows("The_Next_Stroke"),
 }
 clue "A Puddle" {
     text = "In the {Workshop} stood an {umbrella|Umbrella}, in a puddle of its own. Whoever left it came in out of the rain.",
+    repeats = true,
 }
 clue "Seven Hours" { text = "{Ansel Brook} was found at six. By then the wound was not quite seven hours old." }
 clue "The Almanac" {
@@ -192,6 +217,7 @@ clue "The Wrong Side" { text = "The red line in the {ledger|Ledger} is not among
 clue "Owed to Roe" {
     text = "In the mirror the {blotter|Blotter} reads: \"Owed to {M. Roe|Matthias Roe}, one wheel, and thirty years. Paid.\" Below it is the ghost of a second line. All that can be read of it is: \"one letter. Paid.\"",
     repeats = true,
+    onShow = firstShows("In_the_Mirror"),
 }
 clue "Bolted at Ten" { text = "{Lena Marsh} was at home when the Guildhall struck ten. Then the gate was bolted, and nobody gets out of {Dyers' Yard|Attic} before six." }
 clue "At Cards" { text = "{Casper Brook} sat at cards in {the Pendulum|Pendulum} from nine until eleven, and lost his uncle's chronometer." }
@@ -207,14 +233,14 @@ local candleFollowed = [[
 clue "Two Pairs of Hands" {
     text = "The {wheel|Wheel} was taken out of the {clock|Prize Clock} by somebody who knew how. Afterwards somebody tore the case open to look for it, and left a {cufflink|Cufflink} in the works.",
     repeats = true,
-    onShow = candleFollowed,
+    onShow = candleFollowed .. firstShows("Two_Pairs_of_Hands"),
 }
 clue "Sloane Stayed" { text = "{Gerrit Sloane} says that he was at the Guildhall until midnight." }
 clue "A Pinned Cuff" { text = "{Gerrit Sloane} wears one cufflink, with a pair of scales. The other cuff is pinned." }
 clue "Number Seventeen" {
     text = "The book in the {Cloakroom} says: \"17, umbrella, Mr Sloane. Out 10.30. In 11.50, without.\"",
     repeats = true,
-    onShow = candleFollowed,
+    onShow = candleFollowed .. firstShows("Number_Seventeen"),
 }
 clue "In the Ash Can" { text = "Behind {Sloane's office|Agency}, under this morning's ash, lay a {deed|Torn Deed} that would not burn." }
 clue "A Man with a Candle" { text = "When the Guildhall struck eleven, {Tobias} saw a man with white cuffs go from clock to clock. The clocks were already silent." }
@@ -230,6 +256,7 @@ clue "An Hour Slow" {
 clue "Still Going" {
     text = "In {Brook's room|Brooks Room} the tall clock is still going. The door was locked, and nobody has been at it since last night. This morning it is right to the minute.",
     repeats = true,
+    onShow = firstShows("Still_Going"),
 }
 clue "Holt Counted" { text = "{Dirk Holt} heard the Guildhall strike ten, and then Brook's clocks. He counted eleven." }
 clue "Twice a Year" { text = "After supper {Ansel Brook} went round all his clocks and pushed their hands. {Tobias} says that he does so twice a year." }
@@ -261,19 +288,22 @@ clue "Miss Hale" { text = "{Mrs Pottle} was {Minna Hale} before she married." }
 clue "Three in the Picture" {
     text = "The halves fit. {Ansel Brook} looks at the clock, the girl looks at {Matthias Roe}, and he looks at her.",
     repeats = true,
-    onShow = "Effects.makeRelationKnown(Relation.Engaged)",
+    onShow = "Effects.makeRelationKnown(Relation.Engaged) " .. firstShows("Three_in_the_Picture"),
 }
 clue "Not for Sale" {
     text = "In the top jar, among the humbugs, lay a {letter|Letter}. It has been folded for thirty years, and unfolded many times since last night.",
     repeats = true,
-    onShow = secondLineRead,
+    onShow = secondLineRead .. firstShows("Not_for_Sale"),
 }
 clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in the morning, with red eyes, and asked three times whether he was breathing." }
 
--- Short messages for things that fit together, and for a locked door
+-- Short messages for things that fit together, for things used too early, and for a locked door
 
 clue "Back on Its Arbor" { text = "The wheel slides home as if it had never been away. You take it out again. It is Lena's.", notebook = false, repeats = true }
 clue "By Hand" { text = "The folds fit. By hand, it says, and it has been in the wrong ones for thirty years.", notebook = false, repeats = true }
+clue "Struck Out" { text = "Even against the lamp, the red line keeps its secret. But wet ink gets blotted.", notebook = false, repeats = true }
+clue "Dry Weather" { text = "The rain is over. But somewhere a cloakroom has number 17 in its books.", notebook = false, repeats = true }
+clue "Room Unlocked" { text = "It turns without a sound. Brook made the lock, after all. Press the stairs to go up.", notebook = false, repeats = true }
 clue "Room Locked" { text = "It is locked. Brook keeps the key on his watch chain, and that is at St. Anne's, with him.", notebook = false, repeats = true }
 
 event "The Gift" {
@@ -282,7 +312,7 @@ event "The Gift" {
 }
 event "The Deed Is Signed" {
     text = "{Ansel Brook} signs the patent over, and strikes out a line of his {ledger|Ledger}.",
-    time = "1927-04-09 21:20", picture = "pictures/torn-deed.svg",
+    time = "1927-04-09 21:20",
 }
 event "A Woman Leaves" {
     text = "{Lena Marsh} leaves the shop. A cab goes by.",
@@ -300,14 +330,14 @@ event "The Rain Begins" {
     text = "After a dry day, while the {Guildhall} strikes ten.",
     time = "1927-04-09 22:00", picture = "pictures/rain.svg",
 }
-event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02", picture = "pictures/dirk-holt.svg" }
+event "Alive at Ten" { text = "{Dirk Holt} sees {Ansel Brook} on his step.", time = "1927-04-09 22:02" }
 event "The Patience Sails" {
     text = "{Dirk Holt} takes his barge through the {lock|Lock}, and is away all night.",
     time = { "1927-04-09 22:10", "1927-04-10 05:30" }, picture = "pictures/lock-book.svg",
 }
 event "An Empty Chair" {
     text = "{Gerrit Sloane} is not at the table.",
-    time = { "1927-04-09 22:30", "1927-04-09 23:50" }, picture = "pictures/cloakroom.svg",
+    time = { "1927-04-09 22:30", "1927-04-09 23:50" },
 }
 event "The Clocks Strike" {
     text = "Through her wall {Mrs Pottle} hears all forty clocks strike eleven. It begins to rain. They never strike again.",

@@ -8,6 +8,13 @@ media "All the Clocks"
 media "Box Shut"
 media "Box Open" { onEnd = "Effects.chapterSetNextAndGoto(Chapter.A_Quarter_Past_Eleven)" }
 media "At the Lock"
+media "The Next Stroke"
+media "Two Pairs of Hands"
+media "In the Mirror"
+media "Number Seventeen"
+media "Still Going"
+media "Not for Sale"
+media "Three in the Picture"
 
 -- The turning points
 

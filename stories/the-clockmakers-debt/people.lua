@@ -6,22 +6,47 @@ sleuth "Idris Thorne" {
 -- `onTalk` chooses with which words a person greets the player, and uses the greeting of the first meeting only once.
 -- The flag `Part` holds the number of the chapter.
 
+-- The spot around somebody whom the map shows in a room. A click there opens the same conversation as the button for
+-- talking, so both run the same script: `chooseScene` sets the variable `scene`. `id` is the person's name in scripts.
+local function figure(name, id, chooseScene)
+    return function(thing)
+        spot(name .. " in Person") {
+            name = name, text = thing.text, picture = thing.picture, at = thing.at, outline = thing.outline,
+            shownIf = thing.shownIf, cursor = "talk",
+            onClick = chooseScene .. "Effects.haveConversation(People." .. id .. ", scene)",
+        }
+    end
+end
+-- A `chooseScene` for somebody who begins with the scene "Greeting" the first time, and with "Again" later.
+local function greetOnce(id)
+    return "local scene = SmallTalk." .. id .. "_Greeting\n" ..
+        "if Effects.haveYouMetThePerson(People." .. id .. ") == 1 then scene = SmallTalk." .. id .. "_Again end\n" ..
+        "Effects.meetPerson(People." .. id .. ")\n"
+end
+
+local greetingOfRuys = [[
+    local part = Effects.getFlag(Flag.Part)
+    local scene = SmallTalk.Sergeant_Ruys_Greeting
+    if part == 5 then
+        scene = SmallTalk.Sergeant_Ruys_New_Pencil
+    elseif part == 4 then
+        scene = SmallTalk.Sergeant_Ruys_It_Fits
+    elseif part > 1 or Effects.haveYouMetThePerson(People.Sergeant_Ruys) == 1 then
+        scene = SmallTalk.Sergeant_Ruys_Again
+    else
+        Effects.meetPerson(People.Sergeant_Ruys)
+    end
+]]
+-- In chapter 4 he moves to the Watch House. The map then has the look `unguarded`.
+figure("Sergeant Ruys", "Sergeant_Ruys", greetingOfRuys) {
+    text = "He has written down the time. Forty times.", picture = "pictures/sergeant-ruys.svg",
+    at = "Clock Shop", shownIf = "Sloane at Large",
+    outline = "778,951 791,955 798,964 802,984 796,1015 812,1024 830,1058 829,1072 819,1084 817,1110 809,1118 807,1161 815,1171 812,1178 751,1178 758,1162 757,1119 750,1111 748,1085 738,1070 738,1056 751,1024 768,1014 761,982 766,961",
+}
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
     at = "Clock Shop", known = true,
-    onTalk = [[
-        local part = Effects.getFlag(Flag.Part)
-        if part == 5 then
-            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_New_Pencil)
-        elseif part == 4 then
-            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_It_Fits)
-        elseif part > 1 or Effects.haveYouMetThePerson(People.Sergeant_Ruys) == 1 then
-            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Again)
-        else
-            Effects.setSmallTalk(SmallTalk.Sergeant_Ruys_Greeting)
-            Effects.meetPerson(People.Sergeant_Ruys)
-        end
-    ]],
+    onTalk = greetingOfRuys .. "Effects.setSmallTalk(scene)",
     -- Choose another answer if the thing that the player asks about has been explained by now.
     onTopic = [[
         local part = Effects.getFlag(Flag.Part)
@@ -37,16 +62,17 @@ person "Sergeant Ruys" {
         end
     ]],
 }
+local greetingOfTobias = greetOnce("Tobias") .. [[
+    if scene == SmallTalk.Tobias_Again and Effects.getFlag(Flag.Part) == 5 then scene = SmallTalk.Tobias_Swept end
+]]
+figure("Tobias", "Tobias", greetingOfTobias) {
+    text = "Nothing wants winding.", picture = "pictures/tobias.svg", at = "Workshop",
+    outline = "1329,994 1348,1005 1348,1030 1340,1052 1355,1066 1355,1096 1354,1108 1346,1140 1354,1166 1306,1167 1315,1141 1299,1088 1306,1067 1319,1061 1321,1046 1311,1033 1313,1004",
+}
 person "Tobias" {
     text = "The shop's boy. He winds the clocks on Saturdays, and sleeps under the bench, so as never to be late.",
     at = "Workshop",
-    onTalk = {
-        start = [[
-            Effects.setSmallTalk(SmallTalk.Tobias_Greeting)
-            Effects.gotoState(State.Met)
-        ]],
-        Met = "Effects.setSmallTalk(SmallTalk.Tobias_Again)",
-    },
+    onTalk = greetingOfTobias .. "Effects.setSmallTalk(scene)",
     onTopic = [[
         Effects.setTopicTalk(0)
         if Effects.getFlag(Flag.Yard_Open) == 1 and Effects.isClueCurrentTopic(Clue.Bolted) == 1 then
@@ -222,16 +248,14 @@ person "Gerrit Sloane" {
         end
     ]],
 }
+figure("Steward Amsel", "Steward_Amsel", greetOnce("Steward_Amsel")) {
+    text = "He is counting the spoons.", picture = "pictures/steward-amsel.svg", at = "Banqueting Hall",
+    outline = "1255,491 1266,493 1272,500 1274,521 1267,536 1274,544 1284,546 1289,541 1289,513 1300,516 1299,581 1222,581 1219,572 1230,549 1246,540 1242,505 1244,498",
+}
 person "Steward Amsel" {
     text = "Steward of the {Guildhall}. He counts the spoons, and the guests.",
     at = "Banqueting Hall",
-    onTalk = {
-        start = [[
-            Effects.setSmallTalk(SmallTalk.Steward_Amsel_Greeting)
-            Effects.gotoState(State.Met)
-        ]],
-        Met = "Effects.setSmallTalk(SmallTalk.Steward_Amsel_Again)",
-    },
+    onTalk = greetOnce("Steward_Amsel") .. "Effects.setSmallTalk(scene)",
 }
 
 relation "Secret Child" {

@@ -1,5 +1,18 @@
+-- A thing in a room that is no evidence. `text` is on its card, and a click shows `answer` in a small box. That box is a
+-- clue of the same name, which stays out of the notebook. The name must be a single word, because a script contains it.
+-- With an `onClick`, a thing can have other answers, too.
+local function curiosity(name)
+    return function(thing)
+        spot(name) {
+            name = thing.name, text = thing.text, at = thing.at, box = thing.box, outline = thing.outline,
+            onClick = thing.onClick or "Effects.displayMessageBox(Clue." .. name .. ", 'small')",
+        }
+        clue(name) { name = thing.name, text = thing.answer, notebook = false, repeats = true }
+    end
+end
+
 map "Canal Street"
-map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street" }
+map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street", looks = { unguarded = {} } }
 -- Only a door leads to this map. Its hidden box says where the town's map shows a sleuth who is next door.
 map "Next Door" { inside = "Canal Street", box = { 1680, 730, 90, 30 }, hidden = true }
 map "Guild Rooms" { name = "The Guildhall", inside = "Canal Street" }
@@ -81,7 +94,7 @@ location "Attic" {
 location "Pendulum" {
     name = "The Pendulum",
     text = "It is where one swings to, and back from. There are cards in the back room, and a man who lends on anything that ticks.",
-    at = { 1586, 1303 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1586, 1289 }, neighbourhood = "South Bank", hidden = true, known = true,
     onArrive = "Effects.makePersonKnown(People.Casper_Brook)",
 }
 location "Guildhall" {
@@ -91,7 +104,7 @@ location "Guildhall" {
 }
 location "Agency" {
     name = "Sloane, Patents",
-    text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out.",
+    text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it.",
     at = { 2269, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
 }
 location "Watch House" {
@@ -135,7 +148,7 @@ door "Shop Door" {
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1170, 990, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
     text = "To Brook's room. It has a lock that he made himself.",
-    from = "Workshop", to = "Brooks Room", box = { 1530, 540, 100, 570 }, cursor = "up",
+    from = "Workshop", to = "Brooks Room", outline = "1548,528 1612,528 1630,1114 1530,1114", cursor = "up",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
         if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
@@ -159,15 +172,69 @@ spot "Forty Clocks" {
         Seen = "Effects.displayClue(Clue.To_the_Minute)",
     },
 }
+curiosity "Counter" {
+    text = "Oak, worn smooth by elbows.", at = "Clock Shop", box = { 890, 1020, 260, 136 },
+    answer = "The till is full. Last night nobody came for change.",
+}
+curiosity "Lamp" {
+    text = "Green glass.", at = "Clock Shop", box = { 906, 964, 56, 56 },
+    answer = "The sergeant lit it, to read the clocks. It didn't help.",
+}
 spot "Almanac" {
     text = "April, and one very full Saturday.",
     at = "Workshop", box = { 1290, 770, 90, 120 }, picture = "pictures/almanac.svg",
     onClick = "Effects.displayClue(Clue.The_Almanac)",
 }
+spot "Puddle" {
+    text = "Everybody walks round it.",
+    at = "Workshop", box = { 1356, 1066, 100, 32 }, picture = "pictures/umbrella.svg",
+    onClick = "Effects.displayClue(Clue.A_Puddle)",
+}
+curiosity "Shards" {
+    text = "Mind your shoes.", at = "Workshop", box = { 1384, 1150, 216, 42 },
+    answer = "Glass from the prize clock. You step on a piece, and Tobias looks up: he thought that something had ticked.",
+}
+curiosity "Tools" {
+    text = "Everything has its nail.", at = "Workshop", box = { 1680, 780, 170, 150 },
+    answer = "Two wheels that Brook spoilt hang where he can see them. His medal is under the glue pot.",
+}
+-- From chapter 3 on the player follows the candle, or has followed it. Then the answer is about last night.
+curiosity "Candle" {
+    text = "Half of it is left.", at = "Workshop", box = { 1750, 942, 40, 62 },
+    onClick = [[
+        if Effects.getFlag(Flag.Part) >= 3 then
+            Effects.displayMessageBox(Clue.Round_the_Clocks, "small")
+        else
+            Effects.displayMessageBox(Clue.Candle, "small")
+        end
+    ]],
+    answer = "Tobias lit it, for company. It doesn't tick, he says, but it moves.",
+}
+clue "Round the Clocks" {
+    name = "Candle",
+    text = "Last night it went round forty clocks. By such a light one doesn't see what one leaves behind.",
+    notebook = false, repeats = true,
+}
 spot "Regulator" {
     text = "Every clock in the shop is set by this one.",
     at = "Brooks Room", box = { 1160, 240, 130, 380 }, picture = "pictures/regulator.svg",
     onClick = "Effects.displayClue(Clue.Still_Going)",
+}
+curiosity "Portrait" {
+    text = "Two men in their Sunday coats.", at = "Brooks Room", box = { 1360, 300, 130, 90 },
+    answer = "Brook and Matthias Roe. It hangs opposite the bed, where he couldn't help seeing it. He could have moved the bed.",
+}
+curiosity "Window" {
+    text = "It faces east.", at = "Brooks Room", box = { 590, 228, 360, 224 },
+    answer = "Pencil marks on the frame show where the sun ought to rise. He has noted when it was late.",
+}
+curiosity "Blanket" {
+    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 630, 500, 350, 84 },
+    answer = "The blanket is turned back, for a night that never got this far.",
+}
+curiosity "Books" {
+    text = "Most are in his own hand.", at = "Brooks Room", box = { 1670, 340, 180, 210 },
+    answer = "Thirty years of accounts, and one love story, in which he has corrected the times of the trains.",
 }
 
 -- Mrs Pottle's, behind the shop
@@ -207,6 +274,49 @@ spot "Top Jar" {
         Effects.displayClue(Clue.Not_for_Sale)
     ]],
 }
+curiosity "Jars" {
+    text = "Pear drops, mint and aniseed.", at = "Sugar Kitchen",
+    -- The shape leaves out the top jar.
+    outline = "554,366 804,366 804,436 870,436 870,366 974,366 974,444 554,444",
+    answer = "All of these are for sale. You try one of each, in the line of duty.",
+}
+curiosity "Pans" {
+    text = "Copper, and very bright.", at = "Sugar Kitchen", box = { 546, 478, 234, 54 },
+    answer = "Mrs Pottle scours them when she can't sleep. This morning you can see your face in all four.",
+}
+curiosity "Stove" {
+    text = "Something is simmering.", at = "Sugar Kitchen", box = { 982, 492, 94, 208 },
+    answer = "Soup for the constables. It tastes of vanilla, and they have asked for more.",
+}
+curiosity "Dust" {
+    text = "White, and very fine.", at = "Sugar Kitchen", box = { 644, 720, 378, 48 },
+    answer = "It is on your shoes already. Like everything that one hears in this house, it gets about.",
+}
+curiosity "Frame" {
+    text = "Empty.", at = "Pottles Room", box = { 1350, 410, 84, 108 },
+    onClick = [[
+        if Effects.isItemInLocation(Item.Half_a_Photograph, Location.Pottles_Room) == 1 then
+            Effects.putItemInInventory(Item.Half_a_Photograph)
+            Effects.displayMessageBox(Clue.On_the_Pillow, "small")
+        else
+            Effects.displayMessageBox(Clue.Frame, "small")
+        end
+    ]],
+    answer = "A large frame, for half a photograph.",
+}
+clue "On the Pillow" {
+    name = "Frame",
+    text = "You find the photograph on the pillow, and take it. Somebody seems to have been talking to it.",
+    notebook = false, repeats = true,
+}
+curiosity "Quilt" {
+    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room", box = { 1228, 594, 288, 80 },
+    answer = "You put an ear to the wall, and hear the tall clock tick. After thirty years one would only notice if it stopped.",
+}
+curiosity "Sill" {
+    name = "Window", text = "Well aired.", at = "Pottles Room", box = { 1530, 374, 136, 162 },
+    answer = "The sill is worn in two places. Your elbows fit.",
+}
 
 -- The Guildhall
 
@@ -217,7 +327,7 @@ location "Cloakroom" {
 location "Banqueting Hall" {
     text = "Two hundred chairs. At one place an ice has melted, and nobody has dared to clear it away.",
     map = "Guild Rooms", box = { 1130, 290, 640, 480 }, at = { 1450, 565 },
-    neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
 }
 location "Clock Tower" {
@@ -235,8 +345,49 @@ spot "Cloakroom Book" {
     at = "Cloakroom", box = { 740, 530, 170, 70 }, picture = "pictures/cloakroom-book.svg",
     onClick = "Effects.displayClue(Clue.Number_Seventeen)",
 }
+curiosity "Umbrellas" {
+    text = "Three are left.", at = "Cloakroom", box = { 936, 480, 54, 112 },
+    answer = "Each has its number. Three gentlemen went home without noticing the rain.",
+}
+curiosity "Coats" {
+    text = "The better sort.", at = "Cloakroom", box = { 614, 388, 292, 122 },
+    answer = "Some gentlemen went home without them. It can't have been the speeches that kept them warm.",
+}
+curiosity "Hat" {
+    name = "Hat and Coat", text = "They hang a little apart.", at = "Cloakroom",
+    -- The shape leaves out the umbrellas.
+    outline = "916,376 1064,376 1064,510 1000,510 1000,476 916,476",
+    answer = "The steward's. He has been about to go home since midnight.",
+}
+curiosity "Clock" {
+    text = "It always agrees with the tower.", at = "Banqueting Hall", box = { 1388, 364, 124, 124 },
+    answer = "It gets its time from the tower, and has never asked how the tower knows.",
+}
+curiosity "Ice" {
+    text = "It was vanilla.", at = "Banqueting Hall", box = { 1502, 598, 56, 30 },
+    answer = "It waited as long as an ice can. The steward has noticed nothing, and knows whose it was.",
+}
+curiosity "Plates" {
+    text = "Nearly licked clean.", at = "Banqueting Hall",
+    -- The shape leaves out the ice.
+    outline = "1186,582 1734,582 1734,628 1562,628 1562,594 1498,594 1498,628 1186,628",
+    answer = "There were marzipan clocks. Here and there lies an hour that nobody had room for.",
+}
 spot "Tower Clock" {
     text = "From behind, it says everything backwards.",
     at = "Clock Tower", box = { 1980, 340, 300, 300 }, picture = "pictures/clock-tower.svg",
     onClick = "Effects.displayClue(Clue.An_Hour_Slow)",
+}
+curiosity "Bell" {
+    text = "Two tons of it.", at = "Clock Tower", box = { 1824, 346, 112, 98 },
+    answer = "It has a crack. The town believes that this is how hours sound.",
+}
+curiosity "Works" {
+    text = "Brass, and in no hurry.", at = "Clock Tower",
+    outline = "1890,570 1980,570 1980,640 2104,640 2104,730 1866,730 1866,690 1890,690",
+    answer = "They are oiled on Mondays. By Sunday they have begun to mention it.",
+}
+curiosity "Ladder" {
+    text = "It goes up to the hands.", at = "Clock Tower", box = { 2344, 290, 72, 444 },
+    answer = "The Master of the Guild climbs it twice a year, for the sake of one hour.",
 }

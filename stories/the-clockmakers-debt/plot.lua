@@ -21,7 +21,7 @@ chapter "Forty Clocks" {
         hurry. In this shop it has been eighteen to ten for hours.
     ]],
     outro = "Somebody stood in that shop at night, beside a bleeding man, and set forty clocks by hand. The minute was chosen with care.",
-    picture = "pictures/clock-shop.svg",
+    picture = "pictures/forty-clocks.svg",
     quiz = "The Last Stroke",
     onMayEnd = [[
         if Effects.isEventKnown(Event.The_Clocks_Strike) == 1 or Effects.getFlag(Flag.Last_Stroke) == 1 then
@@ -153,6 +153,7 @@ chapter "A Quarter to Eleven" {
         { "Watch House" },
         { "Gerrit Sloane", at = "Watch House", look = "afraid", known = true },
         { "Sergeant Ruys", at = "Watch House" },
+        { "Brooks House", look = "unguarded" },
     },
     onCard = "Effects.noteMakeKnown(Note.Sign_the_Report)",
     quiz = "The Town's Clock",
@@ -450,5 +451,5 @@ ending "Go and Look" {
 }
 ending "An Hour On" { text = "The sergeant takes his watch from its nail, and looks at it as if it had bitten him. \"It can't have begun to rain twice,\" he says." }
 
-reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/prize-clock.svg", rarity = 3 }
-reward "Brass Wheel" { text = "The first that Lena Roe has cut under her own name.", picture = "pictures/wheel.svg", rarity = 2 }
+reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/mantel-clock.svg", rarity = 3 }
+reward "Brass Wheel" { text = "The first that Lena Roe has cut under her own name.", picture = "pictures/brass-wheel.svg", rarity = 2 }

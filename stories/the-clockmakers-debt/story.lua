@@ -47,8 +47,8 @@ All forty clocks in his shop have stopped at eighteen to ten. Find the missing w
             Effects.unhideLocation(Location.Pendulum)
             Effects.refreshMap()
         end
-        -- In older saved games these flags, and the look of the jar, are still as at the start. Set them to what the
-        -- player has reached.
+        -- In older saved games these flags, and the looks of the jar and of Brook's house, are still as at the start. Set
+        -- them to what the player has reached.
         local part = Effects.getFlag(Flag.Part)
         local function endIf(isOver, flag)
             if isOver and Effects.getFlag(flag) == 1 then Effects.setFlag(flag, 0) end
@@ -60,6 +60,9 @@ All forty clocks in his shop have stopped at eighteen to ten. Find the missing w
         endIf(Effects.isClueKnown(Clue.At_Cards) == 1, Flag.At_the_Pictures)
         if Effects.isItemKnown(Item.Letter) == 1 and Effects.isCurrentHoverLook(Look.Hover#Top_Jar#searched) == 0 then
             Effects.switchHoverLook(Look.Hover#Top_Jar#searched)
+        end
+        if part >= 4 and Effects.isCurrentMapLook(Look.Map#Brooks_House#unguarded) == 0 then
+            Effects.switchMapLook(Look.Map#Brooks_House#unguarded)
         end
         -- In older saved games, the last task can be ticked although the envelope is still missing.
         if Effects.isItemKnown(Item.Yellow_Envelope) == 0 and Effects.getNoteState(Note.Read_the_Second_Line) == 1 then

@@ -31,7 +31,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     YOU (end): Carry on, Sergeant.
 
 ## Again
-RUYS (choices of Greeting): Still here, {TITLE}. The chair's comfortable, and the clocks don't interrupt.
+RUYS (choices of Greeting): Still here, {TITLE}. Forty clocks, and not one chair.
 
 ## It Fits
 RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
@@ -61,7 +61,7 @@ RUYS: Won the Guild medal in '96. Something rattles in it. Have a fiddle, if you
 RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I've underlined her twice.
 
 # about Watch
-RUYS: Seventeen minutes past eleven, and the glass in his waistcoat. Now that's a clock I can arrest somebody with.
+RUYS: Seventeen minutes past eleven, and bits of the glass in his waistcoat. Now that's a clock I can arrest somebody with.
 
 # about Still Going
 RUYS: That one's a godsend. I've set my watch by it. Right to the minute. I'd like to swear it in.
@@ -81,10 +81,10 @@ RUYS: Right to the minute, and wrong by the hour. I've had superiors like that.
 
 talk "Tobias" [[
 # Greeting
-TOBIAS: I'm not hiding. It's where I live.
+TOBIAS: I'm not in the way. I live here. Under the bench.
 
     YOU (once; needs Deep Sleep): Where were you last night?
-    TOBIAS: In bed. Under there. I sleep very deep. I sleep so deep that you wouldn't know I was in.
+    TOBIAS: In bed. I sleep very deep. I sleep so deep that you wouldn't know I was in.
 
     YOU (once): Do these clocks always agree?
     TOBIAS (reveals To the Minute): Them? Never. He says forty clocks that agree are thirty-nine liars.
@@ -108,6 +108,9 @@ TOBIAS: I'm not hiding. It's where I live.
 
 ## Again
 TOBIAS (choices of Greeting): I didn't touch anything. I don't know what to do with my hands, if nothing wants winding.
+
+## Swept
+TOBIAS (choices of Greeting): I've swept under the bench. My hands wanted something to do, and nothing wants winding.
 
 # about Umbrella
 TOBIAS: Ours is brown, and it's got a hole I know about.

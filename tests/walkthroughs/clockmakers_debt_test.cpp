@@ -111,6 +111,7 @@ void fortyClocks(Player& you) {
     you.picture("house");
     you.takeAll();
     you.use("Prize Clock");
+    you.read();
     you.read("somebody who knew how");
     you.closeInventory();
     you.lookAt("Almanac");
@@ -121,6 +122,7 @@ void fortyClocks(Player& you) {
     you.say("Which of these clocks");
     you.leaveTalk();
     you.use("French Clock");
+    you.read();
     you.read("It strikes twelve");
     you.closeInventory();
 
@@ -177,6 +179,7 @@ void theRedLine(Player& you) {
     you.goTo("Brooks Clocks");
     you.takeAll();
     you.combine("Blotter", "Mirror");
+    you.read();
     you.read("one wheel, and thirty years");
     you.closeInventory();
 
@@ -223,6 +226,7 @@ void aQuarterPastEleven(Player& you) {
     you.comeBackTomorrow();
     you.goTo("Guildhall");
     you.lookAt("Cloakroom Book");
+    you.read();
     you.read("Out 10.30");
     you.use("Umbrella"); // players may try this after reading its ticket
     you.read("Out 10.30");
@@ -275,6 +279,7 @@ void aQuarterToEleven(Player& you) {
     you.goThrough("Workshop Door");
     you.goThrough("Stairs");
     you.lookAt("Regulator");
+    you.read();
     you.read("right to the minute");
     you.use("Watch");
     you.read("right to the minute");
@@ -311,12 +316,14 @@ void theSecondLine(Player& you) {
     you.lookAt("Marzipan");
     you.read("have no hands");
     you.lookAt("Top Jar");
+    you.read();
     you.read("among the humbugs");
     expectTicked(you, "Read the Second Line");
     you.goThrough("Kitchen Stairs");
     you.picture("both-houses");
     you.takeAll();
     you.combine("Photograph", "Half a Photograph");
+    you.read();
     you.read("The halves fit");
     you.combine("Letter", "Yellow Envelope");
     you.read("The folds fit");
