@@ -338,6 +338,17 @@ TEST(CasePage, IsLaidOutAgainWhenTheWindowIsResized) {
     EXPECT_LE(whole.height, 0.7 * 600 + 2);
 }
 
+TEST(CasePage, TheFullSizeCoverClosesWhenThePlayerGoesOn) {
+    Book book;
+    book.addSleuth(1);
+    book.open();
+    book.tap("imageHover");
+    ASSERT_TRUE(book.find("imgSprite"));
+    book.tap("play");
+    EXPECT_EQ(book.tiles(), "1* ");
+    EXPECT_FALSE(book.find("imgSprite"));
+}
+
 TEST(CasePage, AResizeKeepsTheOpenView) {
     Book book;
     for (int id = 1; id <= 7; ++id) book.addSleuth(id);

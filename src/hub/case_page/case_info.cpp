@@ -12,6 +12,7 @@
 #include "hub/main_interface.h"
 #include "sleuths/screens/career/sleuth_career_view.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/image_hover.h"
 #include "ui/services/manage_message_box.h"
 
 using namespace PageUI;
@@ -167,7 +168,11 @@ bool CaseInfo::mayChooseRevision() const {
 void CaseInfo::playCaseClicked() {
     guarded(CLASS, "playCaseClicked", [&] {
         hideTooltip();
-        if (cover && cover->sheet) cover->sheet->removeChildNamed("coverButtons");
+        if (auto buttons =
+                cover && cover->sheet ? cover->sheet->childNamed("coverButtons") : Ref<Display>()) {
+            as<ImageHover>(buttons)->closeWholePicture(); // or it would cover the saved games and the sleuths
+            buttons->removeFromParent();
+        }
         isDebugUser = isDebugUser || mayChooseRevision();
         const Case& story = *currentCaseToDisplay->CaseClass;
         if (!isDebugUser || CaseVersionDisplay::revisionsOf(story).size() < 2)

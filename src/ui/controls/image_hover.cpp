@@ -208,4 +208,8 @@ void ImageHover::openWholePicture() {
     make<FullSizeImage>(path, attributionText, attributionURL, isInCase)->setOpener(Ref<ImageHover>(this));
 }
 
+void ImageHover::closeWholePicture() {
+    if (auto whole = findFullSizeImage(path)) whole->removeFromParent();
+}
+
 void ImageHover::openSource() { openInBrowser(attributionURL); }

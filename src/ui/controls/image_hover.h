@@ -24,6 +24,8 @@ public:
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
+    // Closes the full-size picture if it is open. For screens that show something else from now on.
+    void closeWholePicture();
     // Shows the buttons again when the full-size picture closes. On a story's page in the hub, the buttons
     // are hidden while that picture is open.
     void returnCaseInfoButtons() { setVisible(true); }
