@@ -217,6 +217,8 @@ void Stage::pointerMoved(Point place) {
     pointerAt = place;
     if (Fingertip::isTouch) {
         if (!touch.isDown) return;
+        // Send no click for a swipe: the finger has moved further than its own width.
+        if (distance(place, pressedAt) > Fingertip::SIZE) cancelClick();
         if (distance(place, pressedAt) > SLIP) {
             endHold();
             if (std::exchange(touch.isHoldHeard, false)) pointerLeft();

@@ -94,6 +94,22 @@ TEST_F(Touches, AFingerThatRestsSendsHoldInsteadOfAClick) {
     clicked = "";
 }
 
+TEST_F(Touches, ASwipeIsNoTapButASlipIs) {
+    add("cover", {100, 100, 400, 300});
+    const auto move = [&](std::vector<Point> way) {
+        stage->pointerPressed({200, 200});
+        for (Point place : way) stage->pointerMoved(place);
+        stage->pointerReleased(way.back());
+        return std::exchange(clicked, "");
+    };
+    EXPECT_EQ(move({{250, 200}}), "");
+    EXPECT_EQ(move({{200, 290}, {200, 200}}), "") << "the finger has come back";
+    EXPECT_EQ(move({{230, 230}}), "cover") << "a tap counts at once after a swipe";
+    stage->forgetClick();
+    Fingertip::isTouch = false;
+    EXPECT_EQ(move({{450, 350}}), "cover") << "a mouse may move anywhere on the button";
+}
+
 TEST_F(Touches, ADisplayThatDisappearsUnderTheFingerGetsNoHold) {
     Clock::stopForTests();
     const auto addCell = [&] {
