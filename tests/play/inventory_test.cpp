@@ -486,6 +486,30 @@ TEST(Inventory, AFingerScrollsAPanelThatHasMoreItemsThanFit) {
     }
 }
 
+// If the item weren't selected, the button "Use" would use the item that was selected before.
+TEST(Inventory, SelectsAnItemEvenIfTheFingerOrMouseSlipsDuringTheClick) {
+    std::string items;
+    for (char letter = 'A'; letter <= 'N'; ++letter) items += item(std::string("Tool ") + letter, LIES);
+    for (const bool isPhone : {true, false}) {
+        InventoryPlay play(items, {.width = 900, .height = 500, .isPhone = isPhone});
+        play.click(play.at("Coins"));
+        const std::string before = play.shown();
+        const auto slip = [&](const std::string& name, Point from, Point way) {
+            const Point start = play.icon(name)->toStage(from);
+            play.drag(start, {start.x + way.x, start.y + way.y});
+            EXPECT_EQ(play.finishAction(), "");
+            EXPECT_TRUE(play.icon(name)->isGlowing) << name << way.x << ", " << way.y << ": " << play.shown();
+            play.click(play.at("Coins"));
+            EXPECT_EQ(play.shown(), before);
+        };
+        slip("Notebook", {40, 40}, {12, 9});
+        slip("Tool A", {40, 40}, {-14, 3});
+        if (!isPhone) continue;
+        slip("Tool A", {40, 3}, {2, -16});  // onto the panel above
+        slip("Notebook", {40, 3}, {0, -7}); // off the icon
+    }
+}
+
 TEST(Inventory, ATutorialsArrowIsBesideTheListAndCoversNothing) {
     for (const bool isPhone : {true, false}) {
         InventoryPlay play(

@@ -4,6 +4,7 @@
 #include "case/model/text_entity.h"
 #include "case/state/carrying.h"
 #include "core/global.h"
+#include "platform/fingertip.h"
 #include "play/inventory/inventory_screen.h"
 #include "play/inventory/texts.h"
 #include "play/ui/hover_card.h"
@@ -128,7 +129,14 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
     if (!drag) return;
     const Drag ended = *drag;
     endDrag();
-    if (!ended.isLifted) return showDrag();
+    ended.isLifted ? drawItemIcons() : showDrag();
+    // Select the item if the finger has only slipped a little during a tap, even if it is now over another
+    // panel. But if the finger is still on the icon and hasn't dragged anything, the stage sends a "click".
+    const bool isDragged = ended.isLifted || ended.swiped, isOnIcon = event.target == itemImages[ended.id];
+    const double way = std::hypot(event.stagePoint.x - ended.start.x, event.stagePoint.y - ended.start.y);
+    if (Fingertip::isTouch && way < Fingertip::SIZE / 2 && (isDragged || !isOnIcon))
+        return itemClicked(ended.id);
+    if (!ended.isLifted) return;
     // The small button to the left of a panel begins at this x. An item that is dropped on the button counts
     // as dropped on the panel.
     constexpr double LEFT_EDGE = 8;
@@ -140,7 +148,8 @@ void InventoryScreen::stopItemDrag(PointerEvent& event) {
         const Rect& band = panels[place]->band;
         targets[place] = at.x >= LEFT_EDGE && at.x <= band.right() && at.y >= band.y && at.y <= band.bottom();
     }
-    drawItemIcons();
+    // Select an item that is dropped on its own panel, because the mouse may have slipped during a click.
+    if (targets == placesOf(ended.id)) return itemClicked(ended.id);
     processDragDropEvent(ended.id, targets);
 }
 
