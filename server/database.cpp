@@ -42,6 +42,8 @@ bool isDiskError(sqlite3* connection) {
 
 // Returns why the disk can't be written. SQLite's own message is often only "disk I/O error".
 std::string diskErrorText(sqlite3* connection) {
+    if ((sqlite3_errcode(connection) & 0xFF) == SQLITE_READONLY)
+        return "the file or its folder is write-protected";
     const int why = sqlite3_system_errno(connection);
     if (sqlite3_errcode(connection) == SQLITE_FULL || why == ENOSPC || why == EDQUOT)
         return "the disk is full";

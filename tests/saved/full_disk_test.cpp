@@ -4,10 +4,13 @@
 #include "core/settings.h"
 #include "platform/storage.h"
 #include "play/pop_ups/media_display.h"
+#include "server/database.h"
 #include "tests/script/scripts.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
+
+#include <sys/fsuid.h>
 
 TEST(FullDisk, ThePlayerIsToldOnceThatNothingIsSaved) {
     Play play;
@@ -60,4 +63,21 @@ TEST(FullDisk, TheServerDoesntStartAndSaysWhy) {
     } catch (const std::exception& failure) {
         EXPECT_NE(std::string(failure.what()).find("can't be written"), std::string::npos) << failure.what();
     }
+}
+
+// For example after a backup was restored from a disc.
+TEST(FullDisk, AWriteProtectedFileIsNotCalledAFullDisk) {
+    const Folder folder;
+    const std::string file = folder.path + "server.db";
+    server::Database{file};
+    std::filesystem::permissions(folder.path, std::filesystem::perms(0755));
+    std::filesystem::permissions(file, std::filesystem::perms(0444));
+    const int user = setfsuid(65534); // if root runs the test, act as another user: root can write every file
+    try {
+        server::Database{file};
+        ADD_FAILURE() << "The database has opened.";
+    } catch (const server::NotSaved& failure) {
+        EXPECT_NE(std::string(failure.what()).find("write-protected"), std::string::npos) << failure.what();
+    }
+    setfsuid(uid_t(user));
 }
