@@ -102,7 +102,7 @@ item "Half Key" {
     onUse = [[ Effects.displayMessageBox(Clue.Opens_Nothing, "small") ]],
 }
 item "Drivers Cap" { name = "Driver's Cap", text = "\"O. Marrow\" is written in the band." }
-item "Slate" { text = "Sixteen games of dominoes, with the time of each. {Jory Teague} won fourteen." }
+item "Slate" { text = "Sixteen games of dominoes, hour by hour. {Jory Teague} won fourteen." }
 
 flag "Ticket Taken" {
     max = 1,

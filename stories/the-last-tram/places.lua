@@ -124,7 +124,8 @@ location "Inside the Tram" {
 }
 spot "Controls" {
     text = "A brass handle, worn bright.",
-    at = "Inside the Tram", box = { 778, 436, 136, 190 }, picture = "pictures/tram-nine.svg",
+    at = "Inside the Tram",
+    outline = "778,480 808,452 884,428 912,440 906,468 866,486 866,640 852,646 852,718 778,718",
     onClick = "Effects.displayClue(Clue.Violet_Thumb)",
 }
 spot "Parcel" {
@@ -134,7 +135,7 @@ spot "Parcel" {
 }
 spot "Coat" {
     text = "Nobody leaves his coat in November.",
-    at = "Inside the Tram", box = { 914, 282, 202, 226 },
+    at = "Inside the Tram", box = { 936, 272, 164, 220 },
     onClick = [[
         if Effects.isItemKnown(Item.Lesson_Book) == 0 then
             Effects.putItemInInventory(Item.Lesson_Book)
