@@ -5,7 +5,7 @@ map "Tram" { name = "Tram 9", inside = "Lindhaven", view = "scene", closed = tru
 neighbourhood "Depot End" {
     text = "Sheds, coal smoke and cheap coffee. Line 9 ends here.",
     picture = "pictures/tram-depot.svg",
-    box = { 912, 703, 236, 36 },
+    box = { 912, 683, 236, 36 },
     onSearch = {
         start = [[
             Effects.displayClue(Clue.Small_Footprints)
@@ -19,7 +19,7 @@ neighbourhood "Canal" {
     name = "The Canal",
     text = "Black water, and the smell of bread.",
     picture = "pictures/swan-bridge.svg",
-    box = { 1500, 563, 240, 36 },
+    box = { 1588, 557, 240, 36 },
     onSearch = {
         start = [[
             Effects.putItemInInventory(Item.Drivers_Cap)
