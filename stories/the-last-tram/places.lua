@@ -125,7 +125,7 @@ location "Inside the Tram" {
 spot "Controls" {
     text = "A brass handle, worn bright.",
     at = "Inside the Tram",
-    outline = "778,480 808,452 884,428 912,440 906,468 866,486 866,640 852,646 852,718 778,718",
+    outline = "770,478 808,450 884,426 914,440 908,470 874,486 874,644 852,646 852,718 770,718",
     onClick = "Effects.displayClue(Clue.Violet_Thumb)",
 }
 spot "Parcel" {
