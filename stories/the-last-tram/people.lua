@@ -23,8 +23,9 @@ person "Hedda Brandt" {
 person "Osk Marrow" {
     text = "Has driven line 9 for thirty-one years. On Friday he is to get his pension.",
     at = "Infirmary", status = "hidden",
-    looks = { glad = {} },
+    looks = { calm = {}, glad = {} },
     onTalk = [[
+        Effects.lookSwitch(Look.Person#Osk_Marrow#calm)
         if Effects.haveYouMetThePerson(People.Osk_Marrow) == 1 then
             Effects.setSmallTalk(SmallTalk.Osk_Marrow_Again)
         else

@@ -121,15 +121,15 @@ talk "Osk Marrow" [[
 MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
 
     YOU (once): What happened?
-    MARROW: I stepped off for a breath of air. And slipped.
+    MARROW (calm): I stepped off for a breath of air. And slipped.
         YOU (once): Without your coat? From a moving tram?
         MARROW: It was a very stuffy tram.
 
     YOU (once; needs Secret Kept): Who was on board?
-    MARROW: Nobody. Not a soul. And you can tell Mrs Brandt that nobody is not to blame.
+    MARROW (calm): Nobody. Not a soul. And you can tell Mrs Brandt that nobody is not to blame.
 
     YOU (once; needs Lesson Book; needs Secret Kept): Who is P.?
-    MARROW: That's, ah. That's Practice. I mark myself. One is never too old.
+    MARROW (calm): That's, ah. That's Practice. I mark myself. One is never too old.
 
     YOU (once; needs Drivers Cap): I found your cap.
     ! Effects.addScore(5)
@@ -145,10 +145,10 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
 MARROW (choices of Greeting): Still here, miss. They have tied my leg to the ceiling, in case I run after somebody.
 
 # about Cash Box
-MARROW: I never took it. More I can't say. Not before Friday.
+MARROW (calm): I never took it. More I can't say. Not before Friday.
 
 # about Inspector Crane
-MARROW: A man who knows the rule book. Knows just where it hurts.
+MARROW (calm): A man who knows the rule book. Knows just where it hurts.
 
 # about Pia Lund
 MARROW: Never heard of her. Is she all right?
@@ -173,13 +173,13 @@ PIA: We're shut. I mean, I'm only cleaning the rollers. I've been here all night
 PIA (choices of Greeting): Still cleaning. You wouldn't believe how dirty a clean roller gets.
 
 ## Afterwards
-PIA: I've said too much already. You won't let them take his pension?
+PIA (afraid): I've said too much already. You won't let them take his pension?
 
     YOU (once as Why He Left): Why did he leave the tram?
     PIA (afraid): Someone got on and saw me driving, and took the box. He said: one word from us, and Osk loses his pension. I won't say who. It must come out without us.
 
     YOU (once): Where did Osk get off?
-    PIA: At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
+    PIA (afraid): At {Swan Bridge}, after the box. I heard him fall. I wanted to stop, but he shouted so.
 
     YOU (end): He will keep his pension.
 
