@@ -225,7 +225,8 @@ spot "Barrels" {
 }
 spot "Pipes" {
     text = "Three of them.",
-    at = "Boiler Room", box = { 2090, 320, 620, 100 }, picture = "pictures/boiler-room.svg",
+    at = "Boiler Room", picture = "pictures/boiler-room.svg",
+    outline = "2080,354 2336,354 2336,408 2382,408 2382,324 2418,324 2418,408 2466,408 2466,324 2720,324 2720,358 2494,358 2494,414 2306,414 2306,388 2080,388",
     onClick = "Effects.displayClue(Clue.The_Third_Pipe)",
 }
 curiosity "Sheets" {
@@ -246,7 +247,7 @@ curiosity "Beer" {
     answer = "Bruno has sniffed at one. Now he knows why they are still full.",
 }
 curiosity "Gauge" {
-    text = "It has no numbers.", at = "Boiler Room", box = { 2372, 428, 56, 56 },
+    text = "It has no numbers.", at = "Boiler Room", box = { 2372, 424, 56, 56 },
     answer = "The numbers have worn off. Somebody has pencilled in \"good\" and, further on, \"run\".",
 }
 curiosity "Fire" {
