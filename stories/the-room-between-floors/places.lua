@@ -37,7 +37,7 @@ flag "Cellar Shown" { max = 1 }
 location "Street" { text = "From here one can count the windows.", at = { 1340, 900 } }
 spot "Red Window" {
     text = "It does not sit in a row with the others.",
-    at = "Street", box = { 830, 240, 80, 96 }, picture = "pictures/street.svg",
+    at = "Street", box = { 830, 240, 80, 96 },
     onClick = "Effects.displayClue(Clue.One_Window_Too_Many)",
 }
 curiosity "Sleepless" {
@@ -68,12 +68,14 @@ curiosity "Counting" {
     answer = "The porter is counting keys. He gets to the end, frowns, and begins again.",
 }
 curiosity "Glow" {
-    name = "Cellar Window", text = "Somebody has stoked up.", at = "Street", box = { 1138, 854, 84, 44 },
+    name = "Cellar Window", text = "Somebody has stoked up.", at = "Street",
+    outline = "1134,900 1152,878 1168,866 1180,862 1192,866 1208,878 1226,900",
     shownUnless = "Cellar Shown",
     answer = "Something glows down there, and breathes. It is the boiler. It must be the boiler.",
 }
 curiosity "Moon" {
-    text = "Full, like the hotel.", at = "Street", box = { 1375, 60, 120, 120 },
+    text = "Full, like the hotel.", at = "Street",
+    outline = "1497,120 1492,144 1479,164 1459,177 1435,182 1411,177 1391,164 1378,144 1373,120 1378,96 1391,76 1411,63 1435,58 1459,63 1479,76 1492,96",
     answer = "It is the only light in the street that nobody has to pay for.",
 }
 door "Front Door" {
@@ -132,7 +134,7 @@ spot "Portrait" {
 }
 spot "Papers" {
     text = "Five copies of something long.",
-    at = "Office", box = { 756, 508, 116, 72 }, picture = "pictures/office.svg",
+    at = "Office", box = { 762, 526, 102, 46 }, picture = "pictures/office.svg",
     onClick = "Effects.displayClue(Clue.Not_Yet_Signed)",
 }
 spot "Safe" {
@@ -167,8 +169,13 @@ curiosity "Patches" {
     text = "Pictures hung here.", at = "Office", box = { 998, 344, 160, 98 },
     answer = "Three pictures are gone. What they hid is the best wallpaper in the house.",
 }
+spot "Left Patch" {
+    name = "Patch", text = "A picture hung here, too.", at = "Office", box = { 774, 364, 48, 68 },
+    onClick = "Effects.displayMessageBox(Clue.Patches, 'small')",
+}
 curiosity "Palm" {
-    text = "It leans a little.", at = "Lobby", box = { 1320, 460, 148, 220 },
+    text = "It leans a little.", at = "Lobby",
+    outline = "1322,512 1352,496 1360,474 1396,464 1436,468 1456,490 1470,520 1466,545 1472,585 1452,594 1436,586 1428,562 1414,560 1408,630 1420,632 1420,642 1414,662 1440,660 1466,672 1458,684 1420,686 1404,682 1370,684 1358,634 1378,630 1386,568 1372,570 1354,594 1332,598 1322,590",
     answer = "A second pot has left its ring on the tiles. This palm still leans that way.",
 }
 curiosity "Bell" {
@@ -176,7 +183,8 @@ curiosity "Bell" {
     answer = "Before you can touch it, Mr Finch has laid his hand on it. \"The guests,\" he says.",
 }
 curiosity "Clock" {
-    text = "Ten to twelve.", at = "Lobby", box = { 1830, 300, 84, 84 },
+    text = "Ten to twelve.", at = "Lobby",
+    outline = "1915,343 1912,359 1902,373 1888,383 1872,386 1856,383 1842,373 1832,359 1829,343 1832,327 1842,313 1856,303 1872,300 1888,303 1902,313 1912,327",
     answer = "It has been ten to twelve all night. The hands are still there. The works have been sold.",
 }
 curiosity "Range" {
@@ -185,7 +193,8 @@ curiosity "Range" {
     answer = "It has not gone out since the house was built. Neither has Mrs Dunn.",
 }
 curiosity "Pot" {
-    text = "It smells of bay leaves.", at = "Kitchen", box = { 2156, 408, 84, 102 },
+    text = "It smells of bay leaves.", at = "Kitchen",
+    outline = "2160,462 2190,456 2196,444 2206,446 2212,456 2240,460 2242,478 2256,482 2256,500 2238,506 2234,511 2162,511 2158,502 2140,500 2140,480 2158,476",
     answer = "Stock. It was begun in 1903, and there are no plans to finish it.",
 }
 curiosity "Pans" {
@@ -206,12 +215,14 @@ door "Cellar Stairs" {
 }
 spot "Basket" {
     text = "Today's washing.",
-    at = "Laundry", box = { 880, 540, 230, 160 }, picture = "pictures/laundry.svg",
+    at = "Laundry", picture = "pictures/laundry.svg",
+    outline = "888,590 900,560 920,546 1000,544 1060,552 1098,584 1116,590 1114,602 1104,606 1094,702 896,702 880,606 874,598",
     onClick = "Effects.displayClue(Clue.Three_Nightgowns)",
 }
 spot "Barrels" {
     text = "Full ones. Something is wedged behind them.",
-    at = "Cellar", box = { 1740, 490, 184, 180 }, cursor = "interact", picture = "pictures/cellar.svg",
+    at = "Cellar", cursor = "interact", picture = "pictures/cellar.svg",
+    outline = "1838,490 1872,504 1886,538 1876,568 1910,578 1934,606 1934,640 1938,668 1738,668 1742,606 1766,578 1800,568 1790,538 1804,504",
     shownUnless = "Barrels Moved",
     onClick = [[
         if Effects.isCurrentAvatar(Avatar.Bruno_Kessel) == 1 then
@@ -230,11 +241,13 @@ spot "Pipes" {
     onClick = "Effects.displayClue(Clue.The_Third_Pipe)",
 }
 curiosity "Sheets" {
-    text = "They stir a little.", at = "Laundry", box = { 598, 364, 244, 190 },
+    text = "They stir a little.", at = "Laundry",
+    outline = "596,366 650,374 700,378 728,378 840,368 844,440 840,516 770,522 706,530 702,550 640,556 598,552",
     answer = "There is nobody behind them. You look again, from the other side.",
 }
 curiosity "Slide" {
-    name = "Chute", text = "It comes down from the second floor.", at = "Laundry", box = { 940, 270, 152, 242 },
+    name = "Chute", text = "It comes down from the second floor.", at = "Laundry",
+    outline = "958,270 1092,270 1092,426 1096,442 1100,500 1092,514 944,514 950,496 960,442 954,426",
     answer = "It is as smooth as soap. Nothing has ever gone back up but complaints.",
 }
 curiosity "Steps" {
@@ -247,7 +260,8 @@ curiosity "Beer" {
     answer = "Bruno has sniffed at one. Now he knows why they are still full.",
 }
 curiosity "Gauge" {
-    text = "It has no numbers.", at = "Boiler Room", box = { 2372, 424, 56, 56 },
+    text = "It has no numbers.", at = "Boiler Room",
+    outline = "2428,452 2426,463 2420,472 2411,478 2400,480 2389,478 2380,472 2374,463 2372,452 2374,441 2380,432 2389,426 2400,424 2411,426 2420,432 2426,441",
     answer = "The numbers have worn off. Somebody has pencilled in \"good\" and, further on, \"run\".",
 }
 curiosity "Fire" {
@@ -255,7 +269,8 @@ curiosity "Fire" {
     answer = "It is fed before the guests are, and is easier to please.",
 }
 curiosity "Coal" {
-    text = "A small mountain of it.", at = "Boiler Room", box = { 2550, 590, 168, 120 },
+    text = "A small mountain of it.", at = "Boiler Room",
+    outline = "2542,700 2560,676 2590,642 2606,632 2640,612 2664,588 2684,594 2718,594 2718,716 2640,714 2590,708 2556,708",
     answer = "There is enough until Christmas. After that there is the piano.",
 }
 
@@ -267,7 +282,7 @@ location "Room 27" {
     onArrive = "Effects.makePersonKnown(People.Doctor_Sorrel)",
 }
 location "Corridor" {
-    text = "Twenty doors. The ceiling is lower than on the other floors.",
+    text = "Boots wait outside the doors. The ceiling is lower than on the other floors.",
     map = "Second Floor", outline = middleRoom, at = { 1700, 510 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
@@ -315,7 +330,8 @@ spot "Medicines" {
 }
 spot "Bag" {
     text = "Packed in a hurry.",
-    at = "Room 27", box = { 900, 496, 122, 82 }, picture = "pictures/room-27.svg",
+    at = "Room 27", picture = "pictures/room-27.svg",
+    outline = "918,520 936,520 946,502 962,498 978,502 988,520 1004,522 1004,530 1014,532 1020,550 1016,562 1006,566 1006,572 904,572 908,552 918,528",
     onClick = "Effects.displayClue(Clue.A_Packed_Bag)",
 }
 spot "Wardrobe" {
@@ -335,11 +351,11 @@ curiosity "Window" {
     answer = "The doctor never opens it. He is very careful about draughts.",
 }
 curiosity "Listener" {
-    name = "Doors", text = "Ten on this side.", at = "Corridor", box = { 1332, 346, 144, 400 },
+    name = "Doors", text = "The odd numbers.", at = "Corridor", box = { 1332, 346, 144, 400 },
     answer = "You listen at one of them. Somebody is listening on the other side.",
 }
 curiosity "Sleepers" {
-    name = "Doors", text = "And ten on this.", at = "Corridor", box = { 1802, 346, 146, 400 },
+    name = "Doors", text = "The even numbers.", at = "Corridor", box = { 1802, 346, 146, 400 },
     answer = "Two people are snoring, in turns. They must have been married for years.",
 }
 curiosity "Ceiling" {
@@ -396,7 +412,8 @@ door "Door 61" {
 }
 spot "Gentleman" {
     text = "He has not moved.",
-    at = "Room 61", box = { 1744, 380, 142, 270 }, picture = "pictures/room-61.svg",
+    at = "Room 61", picture = "pictures/room-61.svg",
+    outline = "1792,394 1838,394 1840,426 1858,434 1836,446 1834,470 1836,482 1858,504 1868,582 1820,584 1820,660 1842,680 1788,680 1806,660 1806,584 1760,582 1766,520 1782,496 1802,480 1796,446 1774,436 1790,426",
     onClick = "Effects.displayClue(Clue.Mr_Wren)",
 }
 curiosity "Heating" {
@@ -404,8 +421,18 @@ curiosity "Heating" {
     answer = "Nobody heats a room for a ghost.",
 }
 curiosity "Cobweb" {
-    text = "Its owner is at home.", at = "Passage", box = { 1070, 270, 130, 120 },
+    text = "Its owner is at home.", at = "Passage",
+    outline = "1072,270 1200,270 1200,392 1172,384 1150,392 1126,382 1130,360 1096,326",
     answer = "The spider looks well fed. In this house everybody seems to get breakfast.",
+}
+curiosity "Laths" {
+    name = "Bare Laths", text = "The plaster has come off.", at = "Passage",
+    outline = "804,420 830,408 856,420 894,408 918,424 916,460 927,490 914,522 886,534 856,524 830,536 806,524 814,490 800,460",
+    answer = "On one of them somebody has pencilled \"Mind your head\", and signed it A. W. You mind it.",
+}
+curiosity "Mouse" {
+    name = "Mouse Hole", text = "Somebody is in.", at = "Passage", box = { 1132, 846, 36, 42 },
+    answer = "Two eyes look out. They have seen more of Room 61 than the whole staff.",
 }
 curiosity "Cups" {
     text = "Tea for two.", at = "Room 61", box = { 1584, 538, 118, 64 },
