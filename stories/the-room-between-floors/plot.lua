@@ -57,8 +57,8 @@ ending "Blood and Water" {
 }
 ending "Checked Out" {
     text = [[
-        The name is right, but the sergeant is not happy with your proofs. While he is sharpening his pencil, the door of
-        room 27 is found open and the shelf bare.
+        The name is right, but the sergeant is not happy with your proofs. While he is sharpening his pencil, the window
+        of room 27 is found open and the shelf bare.
 
         Madame Wren has her hotel back, and her nephew. The money is in a country with a pleasant climate.
     ]],
