@@ -14,7 +14,7 @@ end
 map "Hotel" { name = "Hotel Meridian", view = "fixed" }
 map "Ground Floor" { inside = "Hotel", box = { 470, 640, 800, 216 }, dark = true, hidden = true }
 map "Second Floor" { inside = "Hotel", box = { 470, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} } }
-map "Cellar" { inside = "Hotel", box = { 470, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} } }
+map "Cellar" { name = "Basement", inside = "Hotel", box = { 470, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} } }
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
 -- On a dark map, the box of a door between two rooms is the whole wall between them. It doesn't reach into either room,
@@ -252,7 +252,7 @@ curiosity "Slide" {
 }
 curiosity "Steps" {
     text = "Wet ones.", at = "Cellar",
-    outline = "1320,486 1522,486 1522,530 1566,530 1566,570 1610,570 1610,606 1320,606",
+    outline = "1320,486 1526,486 1526,530 1570,530 1570,572 1614,572 1614,612 1660,612 1660,664 1320,664",
     answer = "No two are the same height. The builders' barrels stand at the bottom, which may explain it.",
 }
 curiosity "Beer" {
@@ -351,15 +351,18 @@ curiosity "Window" {
     answer = "The doctor never opens it. He is very careful about draughts.",
 }
 curiosity "Listener" {
-    name = "Doors", text = "The odd numbers.", at = "Corridor", box = { 1332, 346, 144, 400 },
+    name = "Doors", text = "The odd numbers.", at = "Corridor",
+    outline = "1330,346 1478,436 1478,646 1330,744",
     answer = "You listen at one of them. Somebody is listening on the other side.",
 }
 curiosity "Sleepers" {
-    name = "Doors", text = "The even numbers.", at = "Corridor", box = { 1802, 346, 146, 400 },
+    name = "Doors", text = "The even numbers.", at = "Corridor",
+    outline = "1950,346 1802,436 1802,646 1950,744",
     answer = "Two people are snoring, in turns. They must have been married for years.",
 }
 curiosity "Ceiling" {
-    text = "Tall guests stoop here.", at = "Corridor", box = { 1500, 326, 280, 84 },
+    text = "Tall guests stoop here.", at = "Corridor",
+    outline = "1330,272 1950,272 1784,414 1496,414",
     answer = "The rest of the height must have gone somewhere.",
 }
 curiosity "Shelves" {
