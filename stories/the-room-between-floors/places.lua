@@ -173,6 +173,11 @@ spot "Left Patch" {
     name = "Patch", text = "A picture hung here, too.", at = "Office", box = { 774, 364, 48, 68 },
     onClick = "Effects.displayMessageBox(Clue.Patches, 'small')",
 }
+curiosity "Armchair" {
+    text = "For visitors.", at = "Office",
+    outline = "606,582 698,582 708,642 712,700 704,712 598,712 590,700 590,646",
+    answer = "A gentleman from the bank sat here all afternoon. The cushion hasn't risen since.",
+}
 curiosity "Palm" {
     text = "It leans a little.", at = "Lobby",
     outline = "1322,512 1352,496 1360,474 1396,464 1436,468 1456,490 1470,520 1466,545 1472,585 1452,594 1436,586 1428,562 1414,560 1408,630 1420,632 1420,642 1414,662 1440,660 1466,672 1458,684 1420,686 1404,682 1370,684 1358,634 1378,630 1386,568 1372,570 1354,594 1332,598 1322,590",
@@ -200,6 +205,10 @@ curiosity "Pot" {
 curiosity "Pans" {
     text = "Three, of copper.", at = "Kitchen", box = { 2246, 356, 162, 60 },
     answer = "Mrs Dunn counts them whenever the manager has looked in.",
+}
+curiosity "Jars" {
+    text = "Flour, sugar, and so on.", at = "Kitchen", box = { 2518, 320, 148, 56 },
+    answer = "Everything but the quince jam. That is under lock and key, and so is the key.",
 }
 
 -- The cellar
@@ -245,6 +254,11 @@ curiosity "Sheets" {
     outline = "596,366 650,374 700,378 728,378 840,368 844,440 840,516 770,522 706,530 702,550 640,556 598,552",
     answer = "There is nobody behind them. You look again, from the other side.",
 }
+curiosity "Mangle" {
+    text = "Cast iron, with two rollers.", at = "Laundry",
+    outline = "704,608 706,572 740,570 744,560 780,554 844,562 842,630 860,640 850,706 866,716 726,716 738,646 714,636",
+    answer = "It has flattened the sheets of two archdukes, and a waiter's thumb.",
+}
 curiosity "Slide" {
     name = "Chute", text = "It comes down from the second floor.", at = "Laundry",
     outline = "958,270 1092,270 1092,426 1096,442 1100,500 1092,514 944,514 950,496 960,442 954,426",
@@ -263,6 +277,10 @@ curiosity "Gauge" {
     text = "It has no numbers.", at = "Boiler Room",
     outline = "2428,452 2426,463 2420,472 2411,478 2400,480 2389,478 2380,472 2374,463 2372,452 2374,441 2380,432 2389,426 2400,424 2411,426 2420,432 2426,441",
     answer = "The numbers have worn off. Somebody has pencilled in \"good\" and, further on, \"run\".",
+}
+curiosity "Irons" {
+    name = "Fire Irons", text = "A poker, a rake and a brush.", at = "Boiler Room", box = { 2120, 458, 112, 142 },
+    answer = "The poker has a bend in it. The fire must have pulled back.",
 }
 curiosity "Fire" {
     text = "It is always hungry.", at = "Boiler Room", box = { 2344, 538, 112, 86 },
@@ -350,6 +368,10 @@ curiosity "Window" {
     text = "Shut tight.", at = "Room 27", box = { 980, 312, 152, 182 },
     answer = "The doctor never opens it. He is very careful about draughts.",
 }
+curiosity "Chart" {
+    name = "Eye Chart", text = "For patients who are still awake.", at = "Room 27", box = { 844, 330, 68, 140 },
+    answer = "You read it down to the last line. The doctor is disappointed.",
+}
 curiosity "Listener" {
     name = "Doors", text = "The odd numbers.", at = "Corridor",
     outline = "1330,346 1478,436 1478,646 1330,744",
@@ -364,6 +386,10 @@ curiosity "Ceiling" {
     text = "Tall guests stoop here.", at = "Corridor",
     outline = "1330,272 1950,272 1784,414 1496,414",
     answer = "The rest of the height must have gone somewhere.",
+}
+curiosity "Plant" {
+    text = "Limp, but green.", at = "Corridor", box = { 1712, 522, 60, 58 },
+    answer = "Some guest has emptied the doctor's tonic into the pot. The plant won't wake before Sunday.",
 }
 curiosity "Shelves" {
     text = "Sheets and towels.", at = "Linen Room", box = { 2100, 354, 192, 286 }, shownUnless = "Wardrobe Moved",
@@ -440,6 +466,10 @@ curiosity "Mouse" {
 curiosity "Cups" {
     text = "Tea for two.", at = "Room 61", box = { 1584, 538, 118, 64 },
     answer = "One of them goes cold every evening. Nobody has ever taken offence.",
+}
+curiosity "Sampler" {
+    text = "Three roses, in cross-stitch.", at = "Room 61", box = { 1608, 352, 60, 66 },
+    answer = "On the back is stitched: \"For Albert, who is at his accounts again\".",
 }
 curiosity "Accounts" {
     text = "The hotel, in figures.", at = "Room 61",
