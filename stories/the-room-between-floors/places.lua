@@ -372,6 +372,11 @@ curiosity "Chart" {
     name = "Eye Chart", text = "For patients who are still awake.", at = "Room 27", box = { 844, 330, 68, 140 },
     answer = "You read it down to the last line. The doctor is disappointed.",
 }
+curiosity "Coat" {
+    text = "It is buttoned up already.", at = "Room 27",
+    outline = "1142,402 1182,394 1188,420 1182,450 1176,472 1190,494 1196,606 1166,612 1166,664 1186,684 1138,684 1156,662 1156,612 1130,606 1136,494 1150,472 1140,450",
+    answer = "There are eleven small corks in the left pocket.",
+}
 curiosity "Listener" {
     name = "Doors", text = "The odd numbers.", at = "Corridor",
     outline = "1330,346 1478,436 1478,646 1330,744",
