@@ -203,7 +203,8 @@ curiosity "Pot" {
     answer = "Stock. It was begun in 1903, and there are no plans to finish it.",
 }
 curiosity "Pans" {
-    text = "Three, of copper.", at = "Kitchen", box = { 2246, 356, 162, 60 },
+    text = "Three, of copper.", at = "Kitchen",
+    outline = "2262,330 2390,330 2392,360 2404,376 2402,394 2388,406 2372,404 2358,390 2350,394 2340,408 2324,414 2308,408 2298,394 2290,388 2284,396 2270,402 2256,396 2248,382 2252,366 2262,360",
     answer = "Mrs Dunn counts them whenever the manager has looked in.",
 }
 curiosity "Jars" {
@@ -270,7 +271,8 @@ curiosity "Steps" {
     answer = "No two are the same height. The builders' barrels stand at the bottom, which may explain it.",
 }
 curiosity "Beer" {
-    name = "Barrels", text = "Still full.", at = "Cellar", box = { 1486, 610, 286, 100 }, shownIf = "Barrels Moved",
+    name = "Barrels", text = "Still full.", at = "Cellar", shownIf = "Barrels Moved",
+    outline = "1532,610 1560,620 1580,640 1596,628 1628,614 1660,628 1676,640 1692,622 1724,610 1756,624 1772,658 1758,692 1724,706 1692,694 1676,684 1660,698 1628,710 1596,698 1580,686 1564,692 1532,706 1500,692 1484,658 1500,624",
     answer = "Bruno has sniffed at one. Now he knows why they are still full.",
 }
 curiosity "Gauge" {
