@@ -100,8 +100,8 @@ location "Kitchen" {
     map = "Ground Floor", outline = rightRoom, at = { 2262, 497 }, visited = true,
     onArrive = "Effects.makePersonKnown(People.Mrs_Dunn)",
 }
-door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/office.svg" }
-door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1960, 250, 120, 530 }, unseen = true, picture = "pictures/kitchen.svg" }
+door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 250, 120, 530 }, unseen = true }
+door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1960, 250, 120, 530 }, unseen = true }
 door "Stairs Up" {
     text = "Between the second floor and the third there are seven steps more than elsewhere.",
     from = "Lobby", to = "Corridor", box = { 1822, 414, 100, 200 }, oneWay = true, cursor = "up",
@@ -217,8 +217,8 @@ curiosity "Jars" {
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", outline = leftRoom, at = { 960, 532 } }
 location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1640, 510 } }
 location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", outline = rightRoom, at = { 2190, 540 } }
-door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/laundry.svg" }
-door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, unseen = true, picture = "pictures/boiler-room.svg" }
+door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, unseen = true }
+door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, unseen = true }
 door "Cellar Stairs" {
     text = "Up to the kitchen.",
     from = "Cellar", to = "Kitchen", box = { 1340, 280, 100, 200 }, oneWay = true, cursor = "up", picture = "pictures/kitchen.svg",
@@ -311,8 +311,8 @@ location "Linen Room" {
     map = "Second Floor", outline = rightRoom, at = { 2240, 530 },
     looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
 }
-door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/room-27.svg" }
-door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1960, 250, 120, 530 }, unseen = true, picture = "pictures/linen-room.svg" }
+door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 250, 120, 530 }, unseen = true }
+door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1960, 250, 120, 530 }, unseen = true }
 door "Stairs Down" {
     text = "To the lobby.",
     from = "Corridor", to = "Lobby", box = { 1590, 430, 100, 200 }, oneWay = true, cursor = "down", picture = "pictures/lobby.svg",
