@@ -227,11 +227,11 @@ clue "Unopened" { text = "Ida could open all thirty without a trace. She leaves 
 
 event "Madame Leaves" {
     text = "{Madame Wren} is taken to {Lakeview}.",
-    time = "1927-03-20 10:00", picture = "pictures/madame-wren.svg",
+    time = "1927-03-20 10:00", picture = "pictures/lakeview.svg",
 }
 event "Madame Walks Home" {
     text = "She leaves {Lakeview} by the kitchen garden.",
-    time = "1927-10-01 22:00", picture = "pictures/street.svg",
+    time = "1927-10-01 22:00",
 }
 event "Footsteps Begin" {
     text = "{Abel Finch} first hears somebody walk where there is no floor.",
