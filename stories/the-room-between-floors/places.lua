@@ -438,7 +438,7 @@ door "Door 61" {
     text = "The lock is red with rust.",
     from = "Passage", to = "Room 61", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/passage.svg",
     usableIf = "Unlocked",
-    looks = { oiled = { text = "The lock drips with oil." }, open = { text = "It stands ajar." } },
+    looks = { oiled = { text = "The lock drips with oil." }, open = { text = "Unlocked, and very well oiled." } },
     onPass = [[
         if Effects.getFlag(Flag.Unlocked) == 0 then
             Effects.playSound(Media.Knock)
