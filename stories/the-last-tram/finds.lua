@@ -67,7 +67,11 @@ item "Fishing Line" {
     text = "A magnet on a string. For fish of steel.",
     weight = 2,
     onUse = [[
-        if Effects.isCurrentLocation(Location.Swan_Bridge) == 1 and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
+        if Effects.isCurrentLocation(Location.Swan_Bridge) == 0 then
+            Effects.showUseFailedMessageBox()
+        elseif Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
+            Effects.displayMessageBox(Clue.Nothing_Bites, "small")
+        else
             Effects.playSound(Media.Splash)
             Effects.putItemInInventory(Item.Cash_Box)
             Effects.switchItemLook(Look.Item#Cash_Box#fished)
@@ -75,8 +79,6 @@ item "Fishing Line" {
             Effects.addScore(10)
             Effects.displayClue(Clue.Out_of_the_Canal)
             Effects.showMedia(Media.Out_of_the_Canal)
-        else
-            Effects.showUseFailedMessageBox()
         end
     ]],
 }
@@ -99,7 +101,13 @@ item "Cash Box" {
 }
 item "Half Key" {
     text = "The bow of a steel key, stamped with a 3. The break is bright and new.",
-    onUse = [[ Effects.displayMessageBox(Clue.Opens_Nothing, "small") ]],
+    onUse = [[
+        if Effects.isClueKnown(Clue.The_Halves_Fit) == 1 then
+            Effects.displayClue(Clue.The_Halves_Fit)
+        else
+            Effects.displayMessageBox(Clue.Opens_Nothing, "small")
+        end
+    ]],
 }
 item "Drivers Cap" { name = "Driver's Cap", text = "\"O. Marrow\" is written in the band." }
 item "Slate" { text = "Sixteen games of dominoes, hour by hour. {Jory Teague} won fourteen." }
@@ -191,6 +199,11 @@ clue "Three Knots" {
     name = "Fishing Line",
     text = "Three knots, and it holds. The first catch is your own hairpin.",
     notebook = false,
+}
+clue "Nothing Bites" {
+    name = "Fishing Line",
+    text = "Nothing more bites. The canal had only one fish of steel.",
+    notebook = false, repeats = true,
 }
 clue "Opens Nothing" {
     name = "Half Key",
