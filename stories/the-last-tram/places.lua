@@ -84,7 +84,7 @@ location "Bakery" {
 location "Infirmary" {
     name = "St. Anne's",
     text = "The hospital. Its night ward has one patient.",
-    at = { 1164, 456 }, neighbourhood = "Depot End", hidden = true,
+    at = { 1138, 458 }, neighbourhood = "Depot End", hidden = true,
     onArrive = [[
         Effects.unhidePerson(People.Osk_Marrow)
         Effects.makePersonKnown(People.Osk_Marrow)
