@@ -93,7 +93,7 @@ location "Office" {
 }
 location "Lobby" {
     text = "Plush, brass and one palm. {Abel Finch} has the desk.",
-    map = "Ground Floor", outline = middleRoom, at = { 1650, 532 },
+    map = "Ground Floor", outline = middleRoom, at = { 1630, 532 },
 }
 location "Kitchen" {
     text = "The range never goes out. In the wall is the hatch of a dumbwaiter.",
@@ -215,7 +215,7 @@ curiosity "Jars" {
 -- The cellar
 
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", outline = leftRoom, at = { 960, 532 } }
-location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1640, 510 } }
+location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1610, 540 } }
 location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", outline = rightRoom, at = { 2190, 540 } }
 door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, unseen = true }
 door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, unseen = true }
@@ -303,12 +303,12 @@ location "Room 27" {
 }
 location "Corridor" {
     text = "Boots wait outside the doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", outline = middleRoom, at = { 1700, 510 },
+    map = "Second Floor", outline = middleRoom, at = { 1630, 550 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {
     text = "Shelves, a laundry chute, and a wardrobe far too good for the place.",
-    map = "Second Floor", outline = rightRoom, at = { 2240, 530 },
+    map = "Second Floor", outline = rightRoom, at = { 2270, 530 },
     looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
 }
 door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 250, 120, 530 }, unseen = true }
