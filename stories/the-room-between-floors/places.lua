@@ -11,10 +11,23 @@ local function curiosity(name)
     end
 end
 
+-- The script of a floor that opens with a click on its windows. It takes a sleuth who is still in the street to `place`,
+-- because nothing on a floor reacts to somebody outside.
+local function enter(place)
+    return "if Effects.isCurrentLocation(Location.Street) == 1 then Effects.movePlayer(Location." .. place .. ") end"
+end
+
 map "Hotel" { name = "Hotel Meridian", view = "fixed" }
-map "Ground Floor" { inside = "Hotel", box = { 470, 640, 800, 216 }, dark = true, hidden = true }
-map "Second Floor" { inside = "Hotel", box = { 470, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} } }
-map "Cellar" { name = "Basement", inside = "Hotel", box = { 470, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} } }
+map "Ground Floor" { inside = "Hotel", box = { 470, 640, 800, 216 }, dark = true, hidden = true, onOpen = enter("Lobby") }
+map "Second Floor" {
+    inside = "Hotel", box = { 470, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} },
+    onOpen = enter("Corridor"),
+}
+map "Cellar" {
+    name = "Basement",
+    inside = "Hotel", box = { 470, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} },
+    onOpen = enter("Cellar"),
+}
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
 -- On a dark map, the box of a door between two rooms is the whole wall between them. It doesn't reach into either room,
