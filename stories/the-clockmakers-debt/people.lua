@@ -250,7 +250,7 @@ person "Gerrit Sloane" {
 }
 figure("Steward Amsel", "Steward_Amsel", greetOnce("Steward_Amsel")) {
     text = "He is counting the spoons.", picture = "pictures/steward-amsel.svg", at = "Banqueting Hall",
-    outline = "1255,491 1266,493 1272,500 1274,521 1267,536 1274,544 1284,546 1289,541 1289,513 1300,516 1299,581 1222,581 1219,572 1230,549 1246,540 1242,505 1244,498",
+    outline = "1255,1051 1266,1053 1272,1060 1274,1081 1267,1096 1274,1104 1284,1106 1289,1101 1289,1073 1300,1076 1299,1141 1222,1141 1219,1132 1230,1109 1246,1100 1242,1065 1244,1058",
 }
 person "Steward Amsel" {
     text = "Steward of the {Guildhall}. He counts the spoons, and the guests.",

@@ -322,72 +322,72 @@ curiosity "Sill" {
 
 location "Cloakroom" {
     text = "Two hundred hooks, and an open book in which each umbrella is written down.",
-    map = "Guild Rooms", box = { 450, 290, 640, 480 }, at = { 975, 565 }, neighbourhood = "Guild Hill",
+    map = "Guild Rooms", box = { 450, 850, 640, 480 }, at = { 975, 1125 }, neighbourhood = "Guild Hill",
 }
 location "Banqueting Hall" {
     text = "Two hundred chairs. At one place an ice has melted, and nobody has dared to clear it away.",
-    map = "Guild Rooms", box = { 1130, 290, 640, 480 }, at = { 1450, 565 },
+    map = "Guild Rooms", box = { 1130, 850, 640, 480 }, at = { 1450, 1125 },
     neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
 }
 location "Clock Tower" {
     text = "The town lives by this clock, and has never been up here.",
-    map = "Guild Rooms", box = { 1810, 290, 640, 480 }, at = { 1845, 565 }, neighbourhood = "Guild Hill",
+    map = "Guild Rooms", box = { 1810, 850, 640, 480 }, at = { 1845, 1125 }, neighbourhood = "Guild Hill",
 }
 door "Guild Door" {
     text = "To the steps.",
-    from = "Cloakroom", to = "Guild Steps", box = { 470, 550, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
+    from = "Cloakroom", to = "Guild Steps", box = { 470, 1110, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
 }
-door "Hall Door" { text = "Double, and padded.", from = "Cloakroom", to = "Banqueting Hall", box = { 1060, 560, 100, 200 }, picture = "pictures/guildhall.svg" }
-door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1740, 560, 100, 200 }, picture = "pictures/clock-tower.svg" }
+door "Hall Door" { text = "Double, and padded.", from = "Cloakroom", to = "Banqueting Hall", box = { 1060, 1120, 100, 200 }, picture = "pictures/guildhall.svg" }
+door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1740, 1120, 100, 200 }, picture = "pictures/clock-tower.svg" }
 spot "Cloakroom Book" {
     text = "Ruled by hand.",
-    at = "Cloakroom", box = { 740, 530, 170, 70 }, picture = "pictures/cloakroom-book.svg",
+    at = "Cloakroom", box = { 740, 1090, 170, 70 }, picture = "pictures/cloakroom-book.svg",
     onClick = "Effects.displayClue(Clue.Number_Seventeen)",
 }
 curiosity "Umbrellas" {
-    text = "Three are left.", at = "Cloakroom", box = { 936, 480, 54, 112 },
+    text = "Three are left.", at = "Cloakroom", box = { 936, 1040, 54, 112 },
     answer = "Each has its number. Three gentlemen went home without noticing the rain.",
 }
 curiosity "Coats" {
-    text = "The better sort.", at = "Cloakroom", box = { 614, 388, 292, 122 },
+    text = "The better sort.", at = "Cloakroom", box = { 614, 948, 292, 122 },
     answer = "Some gentlemen went home without them. It can't have been the speeches that kept them warm.",
 }
 curiosity "Hat" {
     name = "Hat and Coat", text = "They hang a little apart.", at = "Cloakroom",
     -- The shape leaves out the umbrellas.
-    outline = "916,376 1064,376 1064,510 1000,510 1000,476 916,476",
+    outline = "916,936 1064,936 1064,1070 1000,1070 1000,1036 916,1036",
     answer = "The steward's. He has been about to go home since midnight.",
 }
 curiosity "Clock" {
-    text = "It always agrees with the tower.", at = "Banqueting Hall", box = { 1388, 364, 124, 124 },
+    text = "It always agrees with the tower.", at = "Banqueting Hall", box = { 1388, 924, 124, 124 },
     answer = "It gets its time from the tower, and has never asked how the tower knows.",
 }
 curiosity "Ice" {
-    text = "It was vanilla.", at = "Banqueting Hall", box = { 1502, 598, 56, 30 },
+    text = "It was vanilla.", at = "Banqueting Hall", box = { 1502, 1158, 56, 30 },
     answer = "It waited as long as an ice can. The steward has noticed nothing, and knows whose it was.",
 }
 curiosity "Plates" {
     text = "Nearly licked clean.", at = "Banqueting Hall",
     -- The shape leaves out the ice.
-    outline = "1186,582 1734,582 1734,628 1562,628 1562,594 1498,594 1498,628 1186,628",
+    outline = "1186,1142 1734,1142 1734,1188 1562,1188 1562,1154 1498,1154 1498,1188 1186,1188",
     answer = "There were marzipan clocks. Here and there lies an hour that nobody had room for.",
 }
 spot "Tower Clock" {
     text = "From behind, it says everything backwards.",
-    at = "Clock Tower", box = { 1980, 340, 300, 300 }, picture = "pictures/clock-tower.svg",
+    at = "Clock Tower", box = { 1980, 900, 300, 300 }, picture = "pictures/clock-tower.svg",
     onClick = "Effects.displayClue(Clue.An_Hour_Slow)",
 }
 curiosity "Bell" {
-    text = "Two tons of it.", at = "Clock Tower", box = { 1824, 346, 112, 98 },
+    text = "Two tons of it.", at = "Clock Tower", box = { 1824, 906, 112, 98 },
     answer = "It has a crack. The town believes that this is how hours sound.",
 }
 curiosity "Works" {
     text = "Brass, and in no hurry.", at = "Clock Tower",
-    outline = "1890,570 1980,570 1980,640 2104,640 2104,730 1866,730 1866,690 1890,690",
+    outline = "1890,1130 1980,1130 1980,1200 2104,1200 2104,1290 1866,1290 1866,1250 1890,1250",
     answer = "They are oiled on Mondays. By Sunday they have begun to mention it.",
 }
 curiosity "Ladder" {
-    text = "It goes up to the hands.", at = "Clock Tower", box = { 2344, 290, 72, 444 },
+    text = "It goes up to the hands.", at = "Clock Tower", box = { 2344, 850, 72, 444 },
     answer = "The Master of the Guild climbs it twice a year, for the sake of one hour.",
 }
