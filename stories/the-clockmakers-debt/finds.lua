@@ -163,6 +163,7 @@ flag "Yard Open" { max = 1 }
 flag "Boy Seen" { max = 1 }
 flag "Seen at Eleven" { max = 1 }
 flag "Accused Lena" { max = 1 }
+flag "Lena Greeted" { max = 1 }
 flag "Blotter Read" {
     max = 1,
     onChange = [[
@@ -361,7 +362,7 @@ note "Read the Second Line" {
     text = "\"One letter. Paid.\" Who got it, and what traces did they leave? When you know, press Solve.", under = "What to Do",
     hints = {
         "Now that you know the minute, ask everybody again who was out at that time.",
-        "Something yellow lies on the floor of the workshop.",
+        "Tobias has swept something yellow out from under his bench. Take it.",
         "The sister at St. Anne's has kept what was on Brook's collar. Ask her for it, and use it.",
         "The yard door isn't bolted any more. Go through it, and press the jar that is not for sale.",
     },

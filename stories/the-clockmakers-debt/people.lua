@@ -190,8 +190,11 @@ person "Lena Marsh" {
             Effects.meetPerson(People.Lena_Marsh)
         elseif Effects.getFlag(Flag.Wheel_Found) == 1 then
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Trust)
+        elseif Effects.getFlag(Flag.Lena_Greeted) == 1 then
+            Effects.setSmallTalk(SmallTalk.Lena_Marsh_Still_Here)
         else
             Effects.setSmallTalk(SmallTalk.Lena_Marsh_Greeting)
+            Effects.setFlag(Flag.Lena_Greeted, 1)
         end
     ]],
     -- Lena explains the cufflink only after she has trusted the player with the wheel.

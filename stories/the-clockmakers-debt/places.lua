@@ -69,7 +69,7 @@ location "Bridge" {
 }
 location "Lock" {
     name = "The Lock",
-    text = "The keeper has gone to breakfast. He writes down whatever passes.",
+    text = "The keeper has gone to breakfast, and the gates leak. He writes down whatever passes.",
     at = { 958, 915 }, neighbourhood = "North Bank",
     onArrive = "Effects.playSound(Media.Rain)",
 }
@@ -147,8 +147,8 @@ door "Shop Door" {
 }
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1170, 990, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
-    text = "To Brook's room. It has a lock that he made himself.",
-    from = "Workshop", to = "Brooks Room", outline = "1548,528 1612,528 1630,1114 1530,1114", cursor = "up",
+    text = "Up to Brook's room, and down again. The lock is one that he made himself.",
+    from = "Workshop", to = "Brooks Room", outline = "1548,528 1612,528 1630,1114 1530,1114",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
         if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
@@ -338,7 +338,7 @@ door "Guild Door" {
     text = "To the steps.",
     from = "Cloakroom", to = "Guild Steps", box = { 470, 1110, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
 }
-door "Hall Door" { text = "Double, and padded.", from = "Cloakroom", to = "Banqueting Hall", box = { 1060, 1120, 100, 200 }, picture = "pictures/guildhall.svg" }
+door "Hall Door" { text = "Thick enough for speeches.", from = "Cloakroom", to = "Banqueting Hall", box = { 1060, 1120, 100, 200 }, picture = "pictures/guildhall.svg" }
 door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1740, 1120, 100, 200 }, picture = "pictures/clock-tower.svg" }
 spot "Cloakroom Book" {
     text = "Ruled by hand.",

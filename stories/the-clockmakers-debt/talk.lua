@@ -447,6 +447,9 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
 
     YOU (end): I'll come back.
 
+## Still Here
+LENA (choices of Greeting): You again. I haven't run away, if that is evidence.
+
 ## Trust
 LENA (glad; reveals The Gift): He gave it to me. He said, "This is your father's, and so is all that it earned." Who would believe that now? It's in the tin.
 ! Effects.setFlag(Flag.Wheel_Found, 1)
