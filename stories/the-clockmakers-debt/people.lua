@@ -41,7 +41,7 @@ local greetingOfRuys = [[
 figure("Sergeant Ruys", "Sergeant_Ruys", greetingOfRuys) {
     text = "He has written down the time. Forty times.", picture = "pictures/sergeant-ruys.svg",
     at = "Clock Shop", shownIf = "Sloane at Large",
-    outline = "778,951 791,955 798,964 802,984 796,1015 812,1024 830,1058 829,1072 819,1084 817,1110 809,1118 807,1161 815,1171 812,1178 751,1178 758,1162 757,1119 750,1111 748,1085 738,1070 738,1056 751,1024 768,1014 761,982 766,961",
+    outline = "778,1191 791,1195 798,1204 802,1224 796,1255 812,1264 830,1298 829,1312 819,1324 817,1350 809,1358 807,1401 815,1411 812,1418 751,1418 758,1402 757,1359 750,1351 748,1325 738,1310 738,1296 751,1264 768,1254 761,1222 766,1201",
 }
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
@@ -67,7 +67,7 @@ local greetingOfTobias = greetOnce("Tobias") .. [[
 ]]
 figure("Tobias", "Tobias", greetingOfTobias) {
     text = "Nothing wants winding.", picture = "pictures/tobias.svg", at = "Workshop",
-    outline = "1329,994 1348,1005 1348,1030 1340,1052 1355,1066 1355,1096 1354,1108 1346,1140 1354,1166 1306,1167 1315,1141 1299,1088 1306,1067 1319,1061 1321,1046 1311,1033 1313,1004",
+    outline = "1329,1234 1348,1245 1348,1270 1340,1292 1355,1306 1355,1336 1354,1348 1346,1380 1354,1406 1306,1407 1315,1381 1299,1328 1306,1307 1319,1301 1321,1286 1311,1273 1313,1244",
 }
 person "Tobias" {
     text = "The shop's boy. He winds the clocks on Saturdays, and sleeps under the bench, so as never to be late.",

@@ -117,11 +117,11 @@ location "Watch House" {
 location "Clock Shop" {
     name = "The Shop",
     text = "Forty clocks, and not a tick. A door behind the counter leads to the {Workshop}.",
-    map = "Brooks House", box = { 560, 720, 640, 480 }, at = { 990, 990 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 560, 960, 640, 480 }, at = { 990, 1230 }, neighbourhood = "North Bank",
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",
-    map = "Brooks House", box = { 1240, 720, 640, 480 }, at = { 1420, 990 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 1240, 960, 640, 480 }, at = { 1420, 1230 }, neighbourhood = "North Bank",
     onArrive = {
         start = [[
             Effects.playSound(Media.Shop_Door)
@@ -135,7 +135,7 @@ location "Workshop" {
 location "Brooks Room" {
     name = "Brook's Room",
     text = "A narrow bed, a wide window, and one tall clock, which ticks.",
-    map = "Brooks House", box = { 560, 190, 1320, 470 }, at = { 1340, 510 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 560, 430, 1320, 470 }, at = { 1340, 750 }, neighbourhood = "North Bank",
     onArrive = {
         start = "Effects.playSound(Media.Tick) Effects.gotoState(State.Seen)",
         Seen = "Effects.playSound(Media.Tick)",
@@ -143,12 +143,12 @@ location "Brooks Room" {
 }
 door "Shop Door" {
     text = "To the street.",
-    from = "Clock Shop", to = "Bridge", box = { 558, 990, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Clock Shop", to = "Bridge", box = { 558, 1230, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
 }
-door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1170, 990, 100, 200 }, picture = "pictures/workshop.svg" }
+door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1170, 1230, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
     text = "Up to Brook's room, and down again. The lock is one that he made himself.",
-    from = "Workshop", to = "Brooks Room", outline = "1548,528 1612,528 1630,1114 1530,1114",
+    from = "Workshop", to = "Brooks Room", outline = "1548,768 1612,768 1630,1354 1530,1354",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
         if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
@@ -156,13 +156,13 @@ door "Stairs" {
 }
 door "Yard Door" {
     text = "Eleven steps across the yard is Mrs Pottle's kitchen.",
-    from = "Workshop", to = "Sugar Kitchen", box = { 1810, 990, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Workshop", to = "Sugar Kitchen", box = { 1810, 1230, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
     usableIf = "Yard Open",
     onPass = [[ if Effects.getFlag(Flag.Yard_Open) == 0 then Effects.displayClue(Clue.Bolted) end ]],
 }
 spot "Forty Clocks" {
     text = "All at eighteen to ten.",
-    at = "Clock Shop", box = { 590, 760, 580, 190 }, picture = "pictures/clock-shop.svg",
+    at = "Clock Shop", box = { 590, 1000, 580, 190 }, picture = "pictures/clock-shop.svg",
     onClick = {
         start = [[
             Effects.showMedia(Media.All_the_Clocks)
@@ -173,34 +173,34 @@ spot "Forty Clocks" {
     },
 }
 curiosity "Counter" {
-    text = "Oak, worn smooth by elbows.", at = "Clock Shop", box = { 890, 1020, 260, 136 },
+    text = "Oak, worn smooth by elbows.", at = "Clock Shop", box = { 890, 1260, 260, 136 },
     answer = "The till is full. Last night nobody came for change.",
 }
 curiosity "Lamp" {
-    text = "Green glass.", at = "Clock Shop", box = { 906, 964, 56, 56 },
+    text = "Green glass.", at = "Clock Shop", box = { 906, 1204, 56, 56 },
     answer = "The sergeant lit it, to read the clocks. It didn't help.",
 }
 spot "Almanac" {
     text = "April, and one very full Saturday.",
-    at = "Workshop", box = { 1290, 770, 90, 120 }, picture = "pictures/almanac.svg",
+    at = "Workshop", box = { 1290, 1010, 90, 120 }, picture = "pictures/almanac.svg",
     onClick = "Effects.displayClue(Clue.The_Almanac)",
 }
 spot "Puddle" {
     text = "Everybody walks round it.",
-    at = "Workshop", box = { 1356, 1066, 100, 32 }, picture = "pictures/umbrella.svg",
+    at = "Workshop", box = { 1356, 1306, 100, 32 }, picture = "pictures/umbrella.svg",
     onClick = "Effects.displayClue(Clue.A_Puddle)",
 }
 curiosity "Shards" {
-    text = "Mind your shoes.", at = "Workshop", box = { 1384, 1150, 216, 42 },
+    text = "Mind your shoes.", at = "Workshop", box = { 1384, 1390, 216, 42 },
     answer = "Glass from the prize clock. You step on a piece, and Tobias looks up: he thought that something had ticked.",
 }
 curiosity "Tools" {
-    text = "Everything has its nail.", at = "Workshop", box = { 1680, 780, 170, 150 },
+    text = "Everything has its nail.", at = "Workshop", box = { 1680, 1020, 170, 150 },
     answer = "Two wheels that Brook spoilt hang where he can see them. His medal is under the glue pot.",
 }
 -- From chapter 3 on the player follows the candle, or has followed it. Then the answer is about last night.
 curiosity "Candle" {
-    text = "Half of it is left.", at = "Workshop", box = { 1750, 942, 40, 62 },
+    text = "Half of it is left.", at = "Workshop", box = { 1750, 1182, 40, 62 },
     onClick = [[
         if Effects.getFlag(Flag.Part) >= 3 then
             Effects.displayMessageBox(Clue.Round_the_Clocks, "small")
@@ -217,23 +217,23 @@ clue "Round the Clocks" {
 }
 spot "Regulator" {
     text = "Every clock in the shop is set by this one.",
-    at = "Brooks Room", box = { 1160, 240, 130, 380 }, picture = "pictures/regulator.svg",
+    at = "Brooks Room", box = { 1160, 480, 130, 380 }, picture = "pictures/regulator.svg",
     onClick = "Effects.displayClue(Clue.Still_Going)",
 }
 curiosity "Portrait" {
-    text = "Two men in their Sunday coats.", at = "Brooks Room", box = { 1360, 300, 130, 90 },
+    text = "Two men in their Sunday coats.", at = "Brooks Room", box = { 1360, 540, 130, 90 },
     answer = "Brook and Matthias Roe. It hangs opposite the bed, where he couldn't help seeing it. He could have moved the bed.",
 }
 curiosity "Window" {
-    text = "It faces east.", at = "Brooks Room", box = { 590, 228, 360, 224 },
+    text = "It faces east.", at = "Brooks Room", box = { 590, 468, 360, 224 },
     answer = "Pencil marks on the frame show where the sun ought to rise. He has noted when it was late.",
 }
 curiosity "Blanket" {
-    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 630, 500, 350, 84 },
+    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 630, 740, 350, 84 },
     answer = "The blanket is turned back, for a night that never got this far.",
 }
 curiosity "Books" {
-    text = "Most are in his own hand.", at = "Brooks Room", box = { 1670, 340, 180, 210 },
+    text = "Most are in his own hand.", at = "Brooks Room", box = { 1670, 580, 180, 210 },
     answer = "Thirty years of accounts, and one love story, in which he has corrected the times of the trains.",
 }
 
