@@ -241,24 +241,25 @@ curiosity "Books" {
 
 location "Sugar Kitchen" {
     text = "Copper pans, a marble slab, and a white dust over everything. One of the jars on the shelf has a label.",
-    map = "Next Door", box = { 500, 310, 640, 480 }, at = { 965, 560 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 500, 850, 640, 480 }, at = { 965, 1100 }, neighbourhood = "North Bank", hidden = true,
 }
 location "Pottles Room" {
     name = "Mrs Pottle's Room",
     text = "A brass bed, with its head against Brook's wall. One could hear a watch tick through it.",
-    map = "Next Door", box = { 1180, 310, 640, 480 }, at = { 1210, 560 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 500, 310, 640, 480 }, at = { 762, 550 }, neighbourhood = "North Bank", hidden = true,
 }
 door "Way Back" {
     text = "Across the yard.",
-    from = "Sugar Kitchen", to = "Workshop", box = { 520, 580, 100, 200 }, oneWay = true, picture = "pictures/workshop.svg",
+    from = "Sugar Kitchen", to = "Workshop", box = { 520, 1120, 100, 200 }, oneWay = true, picture = "pictures/workshop.svg",
 }
 door "Kitchen Stairs" {
     text = "They creak on the fourth step.",
-    from = "Sugar Kitchen", to = "Pottles Room", box = { 1110, 580, 100, 200 }, picture = "pictures/pottles-room.svg",
+    from = "Sugar Kitchen", to = "Pottles Room", outline = "1176,658 1240,658 1258,1244 1158,1244",
+    picture = "pictures/pottles-room.svg",
 }
 spot "Marzipan" {
     text = "What was left over from the Guild's dinner.",
-    at = "Sugar Kitchen", box = { 656, 566, 290, 54 }, picture = "pictures/marzipan-clock.svg",
+    at = "Sugar Kitchen", box = { 656, 1106, 290, 54 }, picture = "pictures/marzipan-clock.svg",
     onClick = [[
         if Effects.isItemKnown(Item.Marzipan_Clock) == 0 then Effects.putItemInInventory(Item.Marzipan_Clock) end
         Effects.displayClue(Clue.No_Hands)
@@ -266,7 +267,7 @@ spot "Marzipan" {
 }
 spot "Top Jar" {
     text = "\"Not for sale.\"",
-    at = "Sugar Kitchen", box = { 804, 346, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
+    at = "Sugar Kitchen", box = { 804, 886, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
     looks = { searched = {} },
     onClick = [[
         if Effects.isItemKnown(Item.Letter) == 0 then Effects.putItemInInventory(Item.Letter) end
@@ -277,23 +278,23 @@ spot "Top Jar" {
 curiosity "Jars" {
     text = "Pear drops, mint and aniseed.", at = "Sugar Kitchen",
     -- The shape leaves out the top jar.
-    outline = "554,366 804,366 804,436 870,436 870,366 974,366 974,444 554,444",
+    outline = "554,906 804,906 804,976 870,976 870,906 974,906 974,984 554,984",
     answer = "All of these are for sale. You try one of each, in the line of duty.",
 }
 curiosity "Pans" {
-    text = "Copper, and very bright.", at = "Sugar Kitchen", box = { 546, 478, 234, 54 },
+    text = "Copper, and very bright.", at = "Sugar Kitchen", box = { 546, 1018, 234, 54 },
     answer = "Mrs Pottle scours them when she can't sleep. This morning you can see your face in all four.",
 }
 curiosity "Stove" {
-    text = "Something is simmering.", at = "Sugar Kitchen", box = { 982, 492, 94, 208 },
+    text = "Something is simmering.", at = "Sugar Kitchen", box = { 982, 1032, 94, 208 },
     answer = "Soup for the constables. It tastes of vanilla, and they have asked for more.",
 }
 curiosity "Dust" {
-    text = "White, and very fine.", at = "Sugar Kitchen", box = { 644, 720, 378, 48 },
+    text = "White, and very fine.", at = "Sugar Kitchen", box = { 644, 1260, 378, 48 },
     answer = "It is on your shoes already. Like everything that one hears in this house, it gets about.",
 }
 curiosity "Frame" {
-    text = "Empty.", at = "Pottles Room", box = { 1350, 410, 84, 108 },
+    text = "Empty.", at = "Pottles Room", box = { 670, 410, 84, 108 },
     onClick = [[
         if Effects.isItemInLocation(Item.Half_a_Photograph, Location.Pottles_Room) == 1 then
             Effects.putItemInInventory(Item.Half_a_Photograph)
@@ -310,11 +311,11 @@ clue "On the Pillow" {
     notebook = false, repeats = true,
 }
 curiosity "Quilt" {
-    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room", box = { 1228, 594, 288, 80 },
+    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room", box = { 548, 594, 288, 80 },
     answer = "You put an ear to the wall, and hear the tall clock tick. After thirty years one would only notice if it stopped.",
 }
 curiosity "Sill" {
-    name = "Window", text = "Well aired.", at = "Pottles Room", box = { 1530, 374, 136, 162 },
+    name = "Window", text = "Well aired.", at = "Pottles Room", box = { 850, 374, 136, 162 },
     answer = "The sill is worn in two places. Your elbows fit.",
 }
 
