@@ -117,7 +117,7 @@ location "Watch House" {
 location "Clock Shop" {
     name = "The Shop",
     text = "Forty clocks, and not a tick. A door behind the counter leads to the {Workshop}.",
-    map = "Brooks House", box = { 560, 960, 640, 480 }, at = { 990, 1230 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 560, 960, 640, 480 }, at = { 890, 1204 }, neighbourhood = "North Bank",
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",
@@ -241,12 +241,12 @@ curiosity "Books" {
 
 location "Sugar Kitchen" {
     text = "Copper pans, a marble slab, and a white dust over everything. One of the jars on the shelf has a label.",
-    map = "Next Door", box = { 500, 850, 640, 480 }, at = { 965, 1100 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 500, 850, 640, 480 }, at = { 870, 1100 }, neighbourhood = "North Bank", hidden = true,
 }
 location "Pottles Room" {
     name = "Mrs Pottle's Room",
     text = "A brass bed, with its head against Brook's wall. One could hear a watch tick through it.",
-    map = "Next Door", box = { 500, 310, 640, 480 }, at = { 762, 550 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 500, 310, 640, 480 }, at = { 800, 575 }, neighbourhood = "North Bank", hidden = true,
 }
 door "Way Back" {
     text = "Across the yard.",
@@ -323,11 +323,11 @@ curiosity "Sill" {
 
 location "Cloakroom" {
     text = "Two hundred hooks, and an open book in which each umbrella is written down.",
-    map = "Guild Rooms", box = { 450, 850, 640, 480 }, at = { 975, 1125 }, neighbourhood = "Guild Hill",
+    map = "Guild Rooms", box = { 450, 850, 640, 480 }, at = { 820, 1075 }, neighbourhood = "Guild Hill",
 }
 location "Banqueting Hall" {
     text = "Two hundred chairs. At one place an ice has melted, and nobody has dared to clear it away.",
-    map = "Guild Rooms", box = { 1130, 850, 640, 480 }, at = { 1450, 1125 },
+    map = "Guild Rooms", box = { 1130, 850, 640, 480 }, at = { 1430, 1125 },
     neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
 }
