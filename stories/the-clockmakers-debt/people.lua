@@ -41,7 +41,7 @@ local greetingOfRuys = [[
 figure("Sergeant Ruys", "Sergeant_Ruys", greetingOfRuys) {
     text = "He has written down the time. Forty times.", picture = "pictures/sergeant-ruys.svg",
     at = "Clock Shop", shownIf = "Sloane at Large",
-    outline = "778,1191 791,1195 798,1204 802,1224 796,1255 812,1264 830,1298 829,1312 819,1324 817,1350 809,1358 807,1401 815,1411 812,1418 751,1418 758,1402 757,1359 750,1351 748,1325 738,1310 738,1296 751,1264 768,1254 761,1222 766,1201",
+    outline = "938,1191 951,1195 958,1204 962,1224 956,1255 972,1264 990,1298 989,1312 979,1324 977,1350 969,1358 967,1401 975,1411 972,1418 911,1418 918,1402 917,1359 910,1351 908,1325 898,1310 898,1296 911,1264 928,1254 921,1222 926,1201",
 }
 person "Sergeant Ruys" {
     text = "Has been on his feet since six, and would like this to be simple.",
@@ -67,7 +67,7 @@ local greetingOfTobias = greetOnce("Tobias") .. [[
 ]]
 figure("Tobias", "Tobias", greetingOfTobias) {
     text = "Nothing wants winding.", picture = "pictures/tobias.svg", at = "Workshop",
-    outline = "1329,1234 1348,1245 1348,1270 1340,1292 1355,1306 1355,1336 1354,1348 1346,1380 1354,1406 1306,1407 1315,1381 1299,1328 1306,1307 1319,1301 1321,1286 1311,1273 1313,1244",
+    outline = "1489,1234 1508,1245 1508,1270 1500,1292 1515,1306 1515,1336 1514,1348 1506,1380 1514,1406 1466,1407 1475,1381 1459,1328 1466,1307 1479,1301 1481,1286 1471,1273 1473,1244",
 }
 person "Tobias" {
     text = "The shop's boy. He winds the clocks on Saturdays, and sleeps under the bench, so as never to be late.",
@@ -253,7 +253,7 @@ person "Gerrit Sloane" {
 }
 figure("Steward Amsel", "Steward_Amsel", greetOnce("Steward_Amsel")) {
     text = "He is counting the spoons.", picture = "pictures/steward-amsel.svg", at = "Banqueting Hall",
-    outline = "1255,1051 1266,1053 1272,1060 1274,1081 1267,1096 1274,1104 1284,1106 1289,1101 1289,1073 1300,1076 1299,1141 1222,1141 1219,1132 1230,1109 1246,1100 1242,1065 1244,1058",
+    outline = "1415,1051 1426,1053 1432,1060 1434,1081 1427,1096 1434,1104 1444,1106 1449,1101 1449,1073 1460,1076 1459,1141 1382,1141 1379,1132 1390,1109 1406,1100 1402,1065 1404,1058",
 }
 person "Steward Amsel" {
     text = "Steward of the {Guildhall}. He counts the spoons, and the guests.",

@@ -117,11 +117,11 @@ location "Watch House" {
 location "Clock Shop" {
     name = "The Shop",
     text = "Forty clocks, and not a tick. A door behind the counter leads to the {Workshop}.",
-    map = "Brooks House", box = { 560, 960, 640, 480 }, at = { 890, 1204 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 720, 960, 640, 480 }, at = { 1050, 1204 }, neighbourhood = "North Bank",
 }
 location "Workshop" {
     text = "Here he was found, between the bench and the prize clock.",
-    map = "Brooks House", box = { 1240, 960, 640, 480 }, at = { 1420, 1230 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 1400, 960, 640, 480 }, at = { 1580, 1230 }, neighbourhood = "North Bank",
     onArrive = {
         start = [[
             Effects.playSound(Media.Shop_Door)
@@ -135,7 +135,7 @@ location "Workshop" {
 location "Brooks Room" {
     name = "Brook's Room",
     text = "A narrow bed, a wide window, and one tall clock, which ticks.",
-    map = "Brooks House", box = { 560, 430, 1320, 470 }, at = { 1340, 750 }, neighbourhood = "North Bank",
+    map = "Brooks House", box = { 720, 430, 1320, 470 }, at = { 1500, 750 }, neighbourhood = "North Bank",
     onArrive = {
         start = "Effects.playSound(Media.Tick) Effects.gotoState(State.Seen)",
         Seen = "Effects.playSound(Media.Tick)",
@@ -143,12 +143,12 @@ location "Brooks Room" {
 }
 door "Shop Door" {
     text = "To the street.",
-    from = "Clock Shop", to = "Bridge", box = { 558, 1230, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Clock Shop", to = "Bridge", box = { 718, 1230, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
 }
-door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1170, 1230, 100, 200 }, picture = "pictures/workshop.svg" }
+door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1330, 1230, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
     text = "Up to Brook's room, and down again. The lock is one that he made himself.",
-    from = "Workshop", to = "Brooks Room", outline = "1548,768 1612,768 1630,1354 1530,1354",
+    from = "Workshop", to = "Brooks Room", outline = "1708,768 1772,768 1790,1354 1690,1354",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
         if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
@@ -156,13 +156,13 @@ door "Stairs" {
 }
 door "Yard Door" {
     text = "Eleven steps across the yard is Mrs Pottle's kitchen.",
-    from = "Workshop", to = "Sugar Kitchen", box = { 1810, 1230, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
+    from = "Workshop", to = "Sugar Kitchen", box = { 1970, 1230, 100, 200 }, oneWay = true, picture = "pictures/shut-door.svg",
     usableIf = "Yard Open",
     onPass = [[ if Effects.getFlag(Flag.Yard_Open) == 0 then Effects.displayClue(Clue.Bolted) end ]],
 }
 spot "Forty Clocks" {
     text = "All at eighteen to ten.",
-    at = "Clock Shop", box = { 590, 1000, 580, 190 }, picture = "pictures/clock-shop.svg",
+    at = "Clock Shop", box = { 750, 1000, 580, 190 }, picture = "pictures/clock-shop.svg",
     onClick = {
         start = [[
             Effects.showMedia(Media.All_the_Clocks)
@@ -173,34 +173,34 @@ spot "Forty Clocks" {
     },
 }
 curiosity "Counter" {
-    text = "Oak, worn smooth by elbows.", at = "Clock Shop", box = { 890, 1260, 260, 136 },
+    text = "Oak, worn smooth by elbows.", at = "Clock Shop", box = { 1050, 1260, 260, 136 },
     answer = "The till is full. Last night nobody came for change.",
 }
 curiosity "Lamp" {
-    text = "Green glass.", at = "Clock Shop", box = { 906, 1204, 56, 56 },
+    text = "Green glass.", at = "Clock Shop", box = { 1066, 1204, 56, 56 },
     answer = "The sergeant lit it, to read the clocks. It didn't help.",
 }
 spot "Almanac" {
     text = "April, and one very full Saturday.",
-    at = "Workshop", box = { 1290, 1010, 90, 120 }, picture = "pictures/almanac.svg",
+    at = "Workshop", box = { 1450, 1010, 90, 120 }, picture = "pictures/almanac.svg",
     onClick = "Effects.displayClue(Clue.The_Almanac)",
 }
 spot "Puddle" {
     text = "Everybody walks round it.",
-    at = "Workshop", box = { 1356, 1306, 100, 32 }, picture = "pictures/umbrella.svg",
+    at = "Workshop", box = { 1516, 1306, 100, 32 }, picture = "pictures/umbrella.svg",
     onClick = "Effects.displayClue(Clue.A_Puddle)",
 }
 curiosity "Shards" {
-    text = "Mind your shoes.", at = "Workshop", box = { 1384, 1390, 216, 42 },
+    text = "Mind your shoes.", at = "Workshop", box = { 1544, 1390, 216, 42 },
     answer = "Glass from the prize clock. You step on a piece, and Tobias looks up: he thought that something had ticked.",
 }
 curiosity "Tools" {
-    text = "Everything has its nail.", at = "Workshop", box = { 1680, 1020, 170, 150 },
+    text = "Everything has its nail.", at = "Workshop", box = { 1840, 1020, 170, 150 },
     answer = "Two wheels that Brook spoilt hang where he can see them. His medal is under the glue pot.",
 }
 -- From chapter 3 on the player follows the candle, or has followed it. Then the answer is about last night.
 curiosity "Candle" {
-    text = "Half of it is left.", at = "Workshop", box = { 1750, 1182, 40, 62 },
+    text = "Half of it is left.", at = "Workshop", box = { 1910, 1182, 40, 62 },
     onClick = [[
         if Effects.getFlag(Flag.Part) >= 3 then
             Effects.displayMessageBox(Clue.Round_the_Clocks, "small")
@@ -217,23 +217,23 @@ clue "Round the Clocks" {
 }
 spot "Regulator" {
     text = "Every clock in the shop is set by this one.",
-    at = "Brooks Room", box = { 1160, 480, 130, 380 }, picture = "pictures/regulator.svg",
+    at = "Brooks Room", box = { 1320, 480, 130, 380 }, picture = "pictures/regulator.svg",
     onClick = "Effects.displayClue(Clue.Still_Going)",
 }
 curiosity "Portrait" {
-    text = "Two men in their Sunday coats.", at = "Brooks Room", box = { 1360, 540, 130, 90 },
+    text = "Two men in their Sunday coats.", at = "Brooks Room", box = { 1520, 540, 130, 90 },
     answer = "Brook and Matthias Roe. It hangs opposite the bed, where he couldn't help seeing it. He could have moved the bed.",
 }
 curiosity "Window" {
-    text = "It faces east.", at = "Brooks Room", box = { 590, 468, 360, 224 },
+    text = "It faces east.", at = "Brooks Room", box = { 750, 468, 360, 224 },
     answer = "Pencil marks on the frame show where the sun ought to rise. He has noted when it was late.",
 }
 curiosity "Blanket" {
-    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 630, 740, 350, 84 },
+    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 790, 740, 350, 84 },
     answer = "The blanket is turned back, for a night that never got this far.",
 }
 curiosity "Books" {
-    text = "Most are in his own hand.", at = "Brooks Room", box = { 1670, 580, 180, 210 },
+    text = "Most are in his own hand.", at = "Brooks Room", box = { 1830, 580, 180, 210 },
     answer = "Thirty years of accounts, and one love story, in which he has corrected the times of the trains.",
 }
 
@@ -241,25 +241,25 @@ curiosity "Books" {
 
 location "Sugar Kitchen" {
     text = "Copper pans, a marble slab, and a white dust over everything. One of the jars on the shelf has a label.",
-    map = "Next Door", box = { 500, 850, 640, 480 }, at = { 870, 1100 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 660, 850, 640, 480 }, at = { 1030, 1100 }, neighbourhood = "North Bank", hidden = true,
 }
 location "Pottles Room" {
     name = "Mrs Pottle's Room",
     text = "A brass bed, with its head against Brook's wall. One could hear a watch tick through it.",
-    map = "Next Door", box = { 500, 310, 640, 480 }, at = { 800, 575 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 660, 310, 640, 480 }, at = { 960, 575 }, neighbourhood = "North Bank", hidden = true,
 }
 door "Way Back" {
     text = "Across the yard.",
-    from = "Sugar Kitchen", to = "Workshop", box = { 520, 1120, 100, 200 }, oneWay = true, picture = "pictures/workshop.svg",
+    from = "Sugar Kitchen", to = "Workshop", box = { 680, 1120, 100, 200 }, oneWay = true, picture = "pictures/workshop.svg",
 }
 door "Kitchen Stairs" {
     text = "They creak on the fourth step.",
-    from = "Sugar Kitchen", to = "Pottles Room", outline = "1176,658 1240,658 1258,1244 1158,1244",
+    from = "Sugar Kitchen", to = "Pottles Room", outline = "1336,658 1400,658 1418,1244 1318,1244",
     picture = "pictures/pottles-room.svg",
 }
 spot "Marzipan" {
     text = "What was left over from the Guild's dinner.",
-    at = "Sugar Kitchen", box = { 656, 1106, 290, 54 }, picture = "pictures/marzipan-clock.svg",
+    at = "Sugar Kitchen", box = { 816, 1106, 290, 54 }, picture = "pictures/marzipan-clock.svg",
     onClick = [[
         if Effects.isItemKnown(Item.Marzipan_Clock) == 0 then Effects.putItemInInventory(Item.Marzipan_Clock) end
         Effects.displayClue(Clue.No_Hands)
@@ -267,7 +267,7 @@ spot "Marzipan" {
 }
 spot "Top Jar" {
     text = "\"Not for sale.\"",
-    at = "Sugar Kitchen", box = { 804, 886, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
+    at = "Sugar Kitchen", box = { 964, 886, 66, 90 }, cursor = "getItem", picture = "pictures/top-jar.svg",
     looks = { searched = {} },
     onClick = [[
         if Effects.isItemKnown(Item.Letter) == 0 then Effects.putItemInInventory(Item.Letter) end
@@ -278,23 +278,23 @@ spot "Top Jar" {
 curiosity "Jars" {
     text = "Pear drops, mint and aniseed.", at = "Sugar Kitchen",
     -- The shape leaves out the top jar.
-    outline = "554,906 804,906 804,976 870,976 870,906 974,906 974,984 554,984",
+    outline = "714,906 964,906 964,976 1030,976 1030,906 1134,906 1134,984 714,984",
     answer = "All of these are for sale. You try one of each, in the line of duty.",
 }
 curiosity "Pans" {
-    text = "Copper, and very bright.", at = "Sugar Kitchen", box = { 546, 1018, 234, 54 },
+    text = "Copper, and very bright.", at = "Sugar Kitchen", box = { 706, 1018, 234, 54 },
     answer = "Mrs Pottle scours them when she can't sleep. This morning you can see your face in all four.",
 }
 curiosity "Stove" {
-    text = "Something is simmering.", at = "Sugar Kitchen", box = { 982, 1032, 94, 208 },
+    text = "Something is simmering.", at = "Sugar Kitchen", box = { 1142, 1032, 94, 208 },
     answer = "Soup for the constables. It tastes of vanilla, and they have asked for more.",
 }
 curiosity "Dust" {
-    text = "White, and very fine.", at = "Sugar Kitchen", box = { 644, 1260, 378, 48 },
+    text = "White, and very fine.", at = "Sugar Kitchen", box = { 804, 1260, 378, 48 },
     answer = "It is on your shoes already. Like everything that one hears in this house, it gets about.",
 }
 curiosity "Frame" {
-    text = "Empty.", at = "Pottles Room", box = { 670, 410, 84, 108 },
+    text = "Empty.", at = "Pottles Room", box = { 830, 410, 84, 108 },
     onClick = [[
         if Effects.isItemInLocation(Item.Half_a_Photograph, Location.Pottles_Room) == 1 then
             Effects.putItemInInventory(Item.Half_a_Photograph)
@@ -311,11 +311,11 @@ clue "On the Pillow" {
     notebook = false, repeats = true,
 }
 curiosity "Quilt" {
-    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room", box = { 548, 594, 288, 80 },
+    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room", box = { 708, 594, 288, 80 },
     answer = "You put an ear to the wall, and hear the tall clock tick. After thirty years one would only notice if it stopped.",
 }
 curiosity "Sill" {
-    name = "Window", text = "Well aired.", at = "Pottles Room", box = { 850, 374, 136, 162 },
+    name = "Window", text = "Well aired.", at = "Pottles Room", box = { 1010, 374, 136, 162 },
     answer = "The sill is worn in two places. Your elbows fit.",
 }
 
@@ -323,72 +323,72 @@ curiosity "Sill" {
 
 location "Cloakroom" {
     text = "Two hundred hooks, and an open book in which each umbrella is written down.",
-    map = "Guild Rooms", box = { 450, 850, 640, 480 }, at = { 820, 1075 }, neighbourhood = "Guild Hill",
+    map = "Guild Rooms", box = { 610, 850, 640, 480 }, at = { 980, 1075 }, neighbourhood = "Guild Hill",
 }
 location "Banqueting Hall" {
     text = "Two hundred chairs. At one place an ice has melted, and nobody has dared to clear it away.",
-    map = "Guild Rooms", box = { 1130, 850, 640, 480 }, at = { 1430, 1125 },
+    map = "Guild Rooms", box = { 1290, 850, 640, 480 }, at = { 1590, 1125 },
     neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Steward_Amsel)",
 }
 location "Clock Tower" {
     text = "The town lives by this clock, and has never been up here.",
-    map = "Guild Rooms", box = { 1810, 850, 640, 480 }, at = { 1845, 1125 }, neighbourhood = "Guild Hill",
+    map = "Guild Rooms", box = { 1970, 850, 640, 480 }, at = { 2005, 1125 }, neighbourhood = "Guild Hill",
 }
 door "Guild Door" {
     text = "To the steps.",
-    from = "Cloakroom", to = "Guild Steps", box = { 470, 1110, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
+    from = "Cloakroom", to = "Guild Steps", box = { 630, 1110, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
 }
-door "Hall Door" { text = "Thick enough for speeches.", from = "Cloakroom", to = "Banqueting Hall", box = { 1060, 1120, 100, 200 }, picture = "pictures/guildhall.svg" }
-door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1740, 1120, 100, 200 }, picture = "pictures/clock-tower.svg" }
+door "Hall Door" { text = "Thick enough for speeches.", from = "Cloakroom", to = "Banqueting Hall", box = { 1220, 1120, 100, 200 }, picture = "pictures/guildhall.svg" }
+door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1900, 1120, 100, 200 }, picture = "pictures/clock-tower.svg" }
 spot "Cloakroom Book" {
     text = "Ruled by hand.",
-    at = "Cloakroom", box = { 740, 1090, 170, 70 }, picture = "pictures/cloakroom-book.svg",
+    at = "Cloakroom", box = { 900, 1090, 170, 70 }, picture = "pictures/cloakroom-book.svg",
     onClick = "Effects.displayClue(Clue.Number_Seventeen)",
 }
 curiosity "Umbrellas" {
-    text = "Three are left.", at = "Cloakroom", box = { 936, 1040, 54, 112 },
+    text = "Three are left.", at = "Cloakroom", box = { 1096, 1040, 54, 112 },
     answer = "Each has its number. Three gentlemen went home without noticing the rain.",
 }
 curiosity "Coats" {
-    text = "The better sort.", at = "Cloakroom", box = { 614, 948, 292, 122 },
+    text = "The better sort.", at = "Cloakroom", box = { 774, 948, 292, 122 },
     answer = "Some gentlemen went home without them. It can't have been the speeches that kept them warm.",
 }
 curiosity "Hat" {
     name = "Hat and Coat", text = "They hang a little apart.", at = "Cloakroom",
     -- The shape leaves out the umbrellas.
-    outline = "916,936 1064,936 1064,1070 1000,1070 1000,1036 916,1036",
+    outline = "1076,936 1224,936 1224,1070 1160,1070 1160,1036 1076,1036",
     answer = "The steward's. He has been about to go home since midnight.",
 }
 curiosity "Clock" {
-    text = "It always agrees with the tower.", at = "Banqueting Hall", box = { 1388, 924, 124, 124 },
+    text = "It always agrees with the tower.", at = "Banqueting Hall", box = { 1548, 924, 124, 124 },
     answer = "It gets its time from the tower, and has never asked how the tower knows.",
 }
 curiosity "Ice" {
-    text = "It was vanilla.", at = "Banqueting Hall", box = { 1502, 1158, 56, 30 },
+    text = "It was vanilla.", at = "Banqueting Hall", box = { 1662, 1158, 56, 30 },
     answer = "It waited as long as an ice can. The steward has noticed nothing, and knows whose it was.",
 }
 curiosity "Plates" {
     text = "Nearly licked clean.", at = "Banqueting Hall",
     -- The shape leaves out the ice.
-    outline = "1186,1142 1734,1142 1734,1188 1562,1188 1562,1154 1498,1154 1498,1188 1186,1188",
+    outline = "1346,1142 1894,1142 1894,1188 1722,1188 1722,1154 1658,1154 1658,1188 1346,1188",
     answer = "There were marzipan clocks. Here and there lies an hour that nobody had room for.",
 }
 spot "Tower Clock" {
     text = "From behind, it says everything backwards.",
-    at = "Clock Tower", box = { 1980, 900, 300, 300 }, picture = "pictures/clock-tower.svg",
+    at = "Clock Tower", box = { 2140, 900, 300, 300 }, picture = "pictures/clock-tower.svg",
     onClick = "Effects.displayClue(Clue.An_Hour_Slow)",
 }
 curiosity "Bell" {
-    text = "Two tons of it.", at = "Clock Tower", box = { 1824, 906, 112, 98 },
+    text = "Two tons of it.", at = "Clock Tower", box = { 1984, 906, 112, 98 },
     answer = "It has a crack. The town believes that this is how hours sound.",
 }
 curiosity "Works" {
     text = "Brass, and in no hurry.", at = "Clock Tower",
-    outline = "1890,1130 1980,1130 1980,1200 2104,1200 2104,1290 1866,1290 1866,1250 1890,1250",
+    outline = "2050,1130 2140,1130 2140,1200 2264,1200 2264,1290 2026,1290 2026,1250 2050,1250",
     answer = "They are oiled on Mondays. By Sunday they have begun to mention it.",
 }
 curiosity "Ladder" {
-    text = "It goes up to the hands.", at = "Clock Tower", box = { 2344, 850, 72, 444 },
+    text = "It goes up to the hands.", at = "Clock Tower", box = { 2504, 850, 72, 444 },
     answer = "The Master of the Guild climbs it twice a year, for the sake of one hour.",
 }
