@@ -180,6 +180,10 @@ curiosity "Lamp" {
     text = "Green glass.", at = "Clock Shop", box = { 1066, 1204, 56, 56 },
     answer = "The sergeant lit it, to read the clocks. It didn't help.",
 }
+curiosity "Stand" {
+    name = "Umbrella Stand", text = "One is at home.", at = "Clock Shop", box = { 1000, 1276, 44, 140 },
+    answer = "Brook's own: brown, dry, and with a hole. Last night it stayed in.",
+}
 spot "Almanac" {
     text = "April, and one very full Saturday.",
     at = "Workshop", box = { 1450, 1010, 90, 120 }, picture = "pictures/almanac.svg",
@@ -361,7 +365,8 @@ curiosity "Hat" {
     answer = "The steward's. He has been about to go home since midnight.",
 }
 curiosity "Clock" {
-    text = "It always agrees with the tower.", at = "Banqueting Hall", box = { 1548, 924, 124, 124 },
+    text = "It always agrees with the tower.", at = "Banqueting Hall",
+    outline = "1672,1003 1655,1031 1627,1048 1593,1048 1565,1031 1548,1003 1548,969 1565,941 1593,924 1627,924 1655,941 1672,969",
     answer = "It gets its time from the tower, and has never asked how the tower knows.",
 }
 curiosity "Ice" {
@@ -376,7 +381,8 @@ curiosity "Plates" {
 }
 spot "Tower Clock" {
     text = "From behind, it says everything backwards.",
-    at = "Clock Tower", box = { 2140, 900, 300, 300 }, picture = "pictures/clock-tower.svg",
+    at = "Clock Tower", outline = "2438,1090 2398,1158 2330,1198 2250,1198 2182,1158 2142,1090 2142,1010 2182,942 2250,902 2330,902 2398,942 2438,1010",
+    picture = "pictures/clock-tower.svg",
     onClick = "Effects.displayClue(Clue.An_Hour_Slow)",
 }
 curiosity "Bell" {
@@ -387,6 +393,10 @@ curiosity "Works" {
     text = "Brass, and in no hurry.", at = "Clock Tower",
     outline = "2050,1130 2140,1130 2140,1200 2264,1200 2264,1290 2026,1290 2026,1250 2050,1250",
     answer = "They are oiled on Mondays. By Sunday they have begun to mention it.",
+}
+curiosity "Pigeon" {
+    text = "It lives here.", at = "Clock Tower", box = { 2410, 1246, 64, 48 },
+    answer = "It keeps winter time all year, and has never been late for anything.",
 }
 curiosity "Ladder" {
     text = "It goes up to the hands.", at = "Clock Tower", box = { 2504, 850, 72, 444 },
