@@ -181,7 +181,7 @@ curiosity "Lamp" {
     answer = "The sergeant lit it, to read the clocks. It didn't help.",
 }
 curiosity "Stand" {
-    name = "Umbrella Stand", text = "One is at home.", at = "Clock Shop", box = { 1000, 1276, 44, 140 },
+    name = "Umbrella Stand", text = "One is at home.", at = "Clock Shop", box = { 997, 1276, 50, 140 },
     answer = "Brook's own: brown, dry, and with a hole. Last night it stayed in.",
 }
 spot "Almanac" {
