@@ -11,22 +11,27 @@ local function curiosity(name)
     end
 end
 
--- The script of a floor that opens with a click on its windows. It takes a sleuth who is still in the street to `place`,
--- because nothing on a floor reacts to somebody outside.
-local function enter(place)
-    return "if Effects.isCurrentLocation(Location.Street) == 1 then Effects.movePlayer(Location." .. place .. ") end"
+-- The script of a floor that opens with a click on its windows. It takes a sleuth from elsewhere to `place`, because
+-- nothing on a floor reacts to somebody who isn't there. `left` and `right` are the other rooms of the floor.
+local function enter(place, left, right)
+    local function isIn(room) return "Effects.isCurrentLocation(Location." .. room .. ") == 1" end
+    return "local isHere = " .. isIn(place) .. " or " .. isIn(left) .. " or " .. isIn(right) .. "\n" ..
+        "if not isHere then Effects.movePlayer(Location." .. place .. ") end"
 end
 
 map "Hotel" { name = "Hotel Meridian", view = "fixed" }
-map "Ground Floor" { inside = "Hotel", box = { 470, 640, 800, 216 }, dark = true, hidden = true, onOpen = enter("Lobby") }
+map "Ground Floor" {
+    inside = "Hotel", box = { 470, 640, 800, 216 }, dark = true, hidden = true,
+    onOpen = enter("Lobby", "Office", "Kitchen"),
+}
 map "Second Floor" {
     inside = "Hotel", box = { 470, 330, 800, 126 }, dark = true, hidden = true, looks = { open = {} },
-    onOpen = enter("Corridor"),
+    onOpen = enter("Corridor", "Room_27", "Linen_Room"),
 }
 map "Cellar" {
     name = "Basement",
     inside = "Hotel", box = { 470, 862, 800, 40 }, dark = true, hidden = true, looks = { moved = {} },
-    onOpen = enter("Cellar"),
+    onOpen = enter("Cellar", "Laundry", "Boiler_Room"),
 }
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
