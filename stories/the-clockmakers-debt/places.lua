@@ -245,12 +245,12 @@ curiosity "Books" {
 
 location "Sugar Kitchen" {
     text = "Copper pans, a marble slab, and a white dust over everything. One of the jars on the shelf has a label.",
-    map = "Next Door", box = { 660, 850, 640, 480 }, at = { 1030, 1100 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 660, 850, 788, 480 }, at = { 1030, 1100 }, neighbourhood = "North Bank", hidden = true,
 }
 location "Pottles Room" {
     name = "Mrs Pottle's Room",
     text = "A brass bed, with its head against Brook's wall. One could hear a watch tick through it.",
-    map = "Next Door", box = { 660, 310, 640, 480 }, at = { 960, 575 }, neighbourhood = "North Bank", hidden = true,
+    map = "Next Door", box = { 660, 310, 788, 480 }, at = { 960, 575 }, neighbourhood = "North Bank", hidden = true,
 }
 door "Way Back" {
     text = "Across the yard.",
