@@ -162,7 +162,7 @@ door "Yard Door" {
 }
 spot "Forty Clocks" {
     text = "All at eighteen to ten.",
-    at = "Clock Shop", box = { 750, 1000, 580, 190 }, picture = "pictures/clock-shop.svg",
+    at = "Clock Shop", box = { 748, 1004, 584, 200 }, picture = "pictures/clock-shop.svg",
     onClick = {
         start = [[
             Effects.showMedia(Media.All_the_Clocks)
@@ -191,11 +191,11 @@ spot "Almanac" {
 }
 spot "Puddle" {
     text = "Everybody walks round it.",
-    at = "Workshop", box = { 1516, 1306, 100, 32 }, picture = "pictures/umbrella.svg",
+    at = "Workshop", box = { 1516, 1297, 100, 50 }, picture = "pictures/umbrella.svg",
     onClick = "Effects.displayClue(Clue.A_Puddle)",
 }
 curiosity "Shards" {
-    text = "Mind your shoes.", at = "Workshop", box = { 1544, 1390, 216, 42 },
+    text = "Mind your shoes.", at = "Workshop", box = { 1544, 1386, 216, 50 },
     answer = "Glass from the prize clock. You step on a piece, and Tobias looks up: he thought that something had ticked.",
 }
 curiosity "Tools" {
@@ -204,7 +204,7 @@ curiosity "Tools" {
 }
 -- From chapter 3 on the player follows the candle, or has followed it. Then the answer is about last night.
 curiosity "Candle" {
-    text = "Half of it is left.", at = "Workshop", box = { 1910, 1182, 40, 62 },
+    text = "Half of it is left.", at = "Workshop", box = { 1905, 1182, 50, 62 },
     onClick = [[
         if Effects.getFlag(Flag.Part) >= 3 then
             Effects.displayMessageBox(Clue.Round_the_Clocks, "small")
@@ -221,7 +221,7 @@ clue "Round the Clocks" {
 }
 spot "Regulator" {
     text = "Every clock in the shop is set by this one.",
-    at = "Brooks Room", box = { 1320, 480, 130, 380 }, picture = "pictures/regulator.svg",
+    at = "Brooks Room", box = { 1315, 474, 140, 362 }, picture = "pictures/regulator.svg",
     onClick = "Effects.displayClue(Clue.Still_Going)",
 }
 curiosity "Portrait" {
@@ -233,11 +233,11 @@ curiosity "Window" {
     answer = "Pencil marks on the frame show where the sun ought to rise. He has noted when it was late.",
 }
 curiosity "Blanket" {
-    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 790, 740, 350, 84 },
+    name = "Bed", text = "Narrow, and not slept in.", at = "Brooks Room", box = { 786, 734, 356, 108 },
     answer = "The blanket is turned back, for a night that never got this far.",
 }
 curiosity "Books" {
-    text = "Most are in his own hand.", at = "Brooks Room", box = { 1830, 580, 180, 210 },
+    text = "Most are in his own hand.", at = "Brooks Room", box = { 1824, 572, 192, 220 },
     answer = "Thirty years of accounts, and one love story, in which he has corrected the times of the trains.",
 }
 
@@ -294,7 +294,7 @@ curiosity "Stove" {
     answer = "Soup for the constables. It tastes of vanilla, and they have asked for more.",
 }
 curiosity "Dust" {
-    text = "White, and very fine.", at = "Sugar Kitchen", box = { 804, 1260, 378, 48 },
+    text = "White, and very fine.", at = "Sugar Kitchen", box = { 804, 1259, 378, 50 },
     answer = "It is on your shoes already. Like everything that one hears in this house, it gets about.",
 }
 curiosity "Frame" {
@@ -315,7 +315,8 @@ clue "On the Pillow" {
     notebook = false, repeats = true,
 }
 curiosity "Quilt" {
-    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room", box = { 708, 594, 288, 80 },
+    name = "Bed", text = "Patchwork, and a hollow on one side.", at = "Pottles Room",
+    outline = "702,504 764,504 764,594 978,594 978,574 1002,574 1002,686 702,686",
     answer = "You put an ear to the wall, and hear the tall clock tick. After thirty years one would only notice if it stopped.",
 }
 curiosity "Sill" {
@@ -370,13 +371,13 @@ curiosity "Clock" {
     answer = "It gets its time from the tower, and has never asked how the tower knows.",
 }
 curiosity "Ice" {
-    text = "It was vanilla.", at = "Banqueting Hall", box = { 1662, 1158, 56, 30 },
+    text = "It was vanilla.", at = "Banqueting Hall", box = { 1660, 1148, 60, 50 },
     answer = "It waited as long as an ice can. The steward has noticed nothing, and knows whose it was.",
 }
 curiosity "Plates" {
     text = "Nearly licked clean.", at = "Banqueting Hall",
     -- The shape leaves out the ice.
-    outline = "1346,1142 1894,1142 1894,1188 1722,1188 1722,1154 1658,1154 1658,1188 1346,1188",
+    outline = "1346,1142 1894,1142 1894,1192 1722,1192 1722,1146 1658,1146 1658,1192 1346,1192",
     answer = "There were marzipan clocks. Here and there lies an hour that nobody had room for.",
 }
 spot "Tower Clock" {
@@ -395,7 +396,7 @@ curiosity "Works" {
     answer = "They are oiled on Mondays. By Sunday they have begun to mention it.",
 }
 curiosity "Pigeon" {
-    text = "It lives here.", at = "Clock Tower", box = { 2410, 1246, 64, 48 },
+    text = "It lives here.", at = "Clock Tower", box = { 2410, 1245, 64, 50 },
     answer = "It keeps winter time all year, and has never been late for anything.",
 }
 curiosity "Ladder" {
