@@ -226,7 +226,7 @@ spot "Regulator" {
 }
 curiosity "Portrait" {
     text = "Two men in their Sunday coats.", at = "Brooks Room", box = { 1520, 540, 130, 90 },
-    answer = "Brook and Matthias Roe. It hangs opposite the bed, where he couldn't help seeing it. He could have moved the bed.",
+    answer = "Brook and Matthias Roe. It hangs beside the clock, where he couldn't help seeing it. He could have moved the clock.",
 }
 curiosity "Window" {
     text = "It faces east.", at = "Brooks Room", box = { 750, 468, 360, 224 },
