@@ -344,7 +344,7 @@ door "Guild Door" {
     text = "To the steps.",
     from = "Cloakroom", to = "Guild Steps", box = { 630, 1110, 100, 200 }, oneWay = true, picture = "pictures/guildhall.svg",
 }
-door "Hall Door" { text = "Thick enough for speeches.", from = "Cloakroom", to = "Banqueting Hall", box = { 1220, 1120, 100, 200 }, picture = "pictures/guildhall.svg" }
+door "Hall Door" { text = "Thick enough for speeches.", from = "Cloakroom", to = "Banqueting Hall", box = { 1220, 1120, 100, 200 }, picture = "pictures/banqueting-hall.svg" }
 door "Tower Door" { text = "Ninety steps.", from = "Banqueting Hall", to = "Clock Tower", box = { 1900, 1120, 100, 200 }, picture = "pictures/clock-tower.svg" }
 spot "Cloakroom Book" {
     text = "Ruled by hand.",
