@@ -37,7 +37,7 @@ neighbourhood "North Bank" {
 }
 neighbourhood "South Bank" {
     text = "Dye works, barges and rooms by the week.",
-    picture = "pictures/barge.svg", box = { 1086, 1213, 268, 36 },
+    picture = "pictures/barge.svg", box = { 1044, 1213, 268, 36 },
     onSearch = "Effects.nothingFoundInNeighbourhood()",
 }
 
