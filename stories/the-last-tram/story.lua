@@ -45,6 +45,11 @@ If you are new, get on here, and learn the game on the way.]],
         end
         wearIfKnown(Clue.Two_Punches, Look.Item#Ticket#magnified)
         wearIfKnown(Clue.Out_of_the_Canal, Look.Item#Cash_Box#fished)
+        -- The game doesn't save arrows, so point at the tram again until the player has been there.
+        if Effects.isClueKnown(Clue.How_to_Walk) == 1 and Effects.getFlag(Flag.Seen_the_Tram) == 0 then
+            Effects.addMapArrow(Location.Tram_Nine, -45)
+            Effects.refreshMap()
+        end
     ]],
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
     onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],
