@@ -107,6 +107,8 @@ void walkThroughTheLastTram(Player& you) {
     you.picture("confession");
     you.read();
     you.expect("I brought her home");
+    you.tap("backToChat");
+    you.expect("said too much already");
     you.leaveTalk();
 
     you.goTo("Infirmary");
