@@ -10,6 +10,7 @@
 namespace Fingertip {
 
 constexpr double SIZE = 48; // in units; about 7 mm on a phone, where the stage is 500 units high
+constexpr double SLIP = 10; // in units; a finger or the mouse can move this far during a tap or click
 
 // Whether the player uses a finger, as on a phone. The setting "phone" decides this: a desktop's touch screen
 // counts as a mouse.

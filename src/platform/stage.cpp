@@ -24,7 +24,7 @@ PixelRect both(const PixelRect& a, const PixelRect& b) {
 
 double area(const PixelRect& r) { return double(r.width) * r.height; }
 
-constexpr double HOLD_TIME = 500, SLIP = 10;
+constexpr double HOLD_TIME = 500;
 
 bool isAmong(const Weak<Display>& display, const std::vector<Weak<Display>>& displays) {
     return std::ranges::find(displays, display) != displays.end();
@@ -197,7 +197,7 @@ void Stage::askForCards() {
 }
 
 void Stage::cancelClickOfDrag() {
-    if (distance(pointerAt, pressedAt) > SLIP) cancelClick();
+    if (distance(pointerAt, pressedAt) > Fingertip::SLIP) cancelClick();
 }
 
 void Stage::endHold() {
@@ -219,7 +219,7 @@ void Stage::pointerMoved(Point place) {
         if (!touch.isDown) return;
         // Send no click for a swipe: the finger has moved further than its own width.
         if (distance(place, pressedAt) > Fingertip::SIZE) cancelClick();
-        if (distance(place, pressedAt) > SLIP) {
+        if (distance(place, pressedAt) > Fingertip::SLIP) {
             endHold();
             if (std::exchange(touch.isHoldHeard, false)) pointerLeft();
         }

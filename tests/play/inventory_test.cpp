@@ -510,6 +510,17 @@ TEST(Inventory, SelectsAnItemEvenIfTheFingerOrMouseSlipsDuringTheClick) {
     }
 }
 
+TEST(Inventory, ACardClosesWithTheFingerEvenIfTheFingerSlipsWhileItRests) {
+    InventoryPlay play("", {.width = 900, .height = 500, .isPhone = true});
+    const Point start = play.icon("Notebook")->toStage({40, 40}), end{start.x + 9, start.y};
+    play.stage->pointerPressed(start);
+    play.stage->pointerMoved(end);
+    play.pass(600);
+    EXPECT_EQ(all<ContextualEntityToolTip>(play.stage).size(), 1u);
+    play.stage->pointerReleased(end);
+    EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
+}
+
 TEST(Inventory, ATutorialsArrowIsBesideTheListAndCoversNothing) {
     for (const bool isPhone : {true, false}) {
         InventoryPlay play(

@@ -81,11 +81,10 @@ void InventoryScreen::dragItem(const Text& id, PointerEvent& event) {
 }
 
 void InventoryScreen::dragItemFeedback(PointerEvent& event) {
-    constexpr double SLIP = 8; // a finger can move this far during a tap
     if (!drag) return;
     const Point at = event.stagePoint, way{at.x - drag->start.x, at.y - drag->start.y};
     if (drag->swiped) return drag->swiped->swipe(at.x - std::exchange(drag->swipedTo, at.x));
-    if (!drag->isLifted && std::hypot(way.x, way.y) > SLIP) {
+    if (!drag->isLifted && std::hypot(way.x, way.y) > Fingertip::SLIP) {
         for (Place place : PLACES)
             if (placesOf(drag->id)[place] && panels[place]->isSwipeable() &&
                 std::abs(way.x) > std::abs(way.y)) {
