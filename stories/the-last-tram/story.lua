@@ -54,7 +54,7 @@ If you are new, get on here, and learn the game on the way.]],
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
     onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],
     onTopicMode = "Effects.incrementFlag(Flag.Talks_about_Topics, 1)",
-    -- After Pia's confession, begin the chat anew, because she still denies everything in the earlier one.
+    -- After Pia's confession, begin another chat, because she still denies everything in the chat before it.
     onBackToChat = [[
         if Effects.getFlag(Flag.Pia_Spoke) == 1 and Effects.isCurrentLocation(Location.Print_Shop) == 1 then
             Effects.haveConversation(People.Pia_Lund, SmallTalk.Pia_Lund_Afterwards)
