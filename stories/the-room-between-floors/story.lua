@@ -36,6 +36,20 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
         if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
         -- Players who had met her in an earlier edition don't have the tasks for the proofs yet.
         if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.setFlag(Flag.Poisoner_Wanted, 1) end
+        -- Nor do their saved games have the flags for the floors that are shown on the hotel's map. Conclude from what the
+        -- player knows where the sleuths have been.
+        local wasUpstairs = Effects.isPersonKnown(People.Nico) == 1
+        local wasInCellar = Effects.isClueKnown(Clue.Three_Nightgowns) == 1 or Effects.isItemKnown(Item.Old_Plan) == 1 or
+            Effects.isClueKnown(Clue.The_Third_Pipe) == 1 or Effects.isItemKnown(Item.Oil_Can) == 1
+        local wasInside = wasUpstairs or Effects.isCurrentLocation(Location.Street) == 0 or
+            Effects.haveYouMetThePerson(People.Abel_Finch) == 1 or Effects.isClueKnown(Clue.Sixty_Hooks) == 1 or
+            Effects.isPersonKnown(People.Lucan_Pell) == 1 or Effects.isPersonKnown(People.Mrs_Dunn) == 1
+        if wasInside then
+            Effects.setFlag(Flag.Ground_Floor_Shown, 1)
+            if wasUpstairs then Effects.setFlag(Flag.Second_Floor_Shown, 1) end
+            if wasInCellar then Effects.setFlag(Flag.Cellar_Shown, 1) end
+            Effects.refreshMap()
+        end
     ]],
     onInformation = [[Effects.deleteButtonArrow("sub_information")]],
     -- Open the final questions once the player has found the proofs that they name. The tasks under "Name the Poisoner"
