@@ -111,7 +111,7 @@ location "Office" {
 }
 location "Lobby" {
     text = "Plush, brass and one palm. {Abel Finch} has the desk.",
-    map = "Ground Floor", outline = middleRoom, at = { 1630, 532 },
+    map = "Ground Floor", outline = middleRoom, at = { 1620, 576 },
 }
 location "Kitchen" {
     text = "The range never goes out. In the wall is the hatch of a dumbwaiter.",
@@ -202,7 +202,7 @@ curiosity "Palm" {
     answer = "A second pot has left its ring on the tiles. This palm still leans that way.",
 }
 curiosity "Bell" {
-    text = "\"Please ring.\"", at = "Lobby", box = { 1692, 526, 52, 26 },
+    text = "\"Please ring.\"", at = "Lobby", box = { 1756, 526, 52, 26 },
     answer = "Before you can touch it, Mr Finch has laid his hand on it. \"The guests,\" he says.",
 }
 curiosity "Clock" {
@@ -233,7 +233,7 @@ curiosity "Jars" {
 -- The cellar
 
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", outline = leftRoom, at = { 960, 532 } }
-location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1610, 540 } }
+location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1590, 540 } }
 location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", outline = rightRoom, at = { 2190, 540 } }
 door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, unseen = true }
 door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, unseen = true }
@@ -321,7 +321,7 @@ location "Room 27" {
 }
 location "Corridor" {
     text = "Boots wait outside the doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", outline = middleRoom, at = { 1630, 550 },
+    map = "Second Floor", outline = middleRoom, at = { 1610, 590 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {
@@ -430,7 +430,7 @@ curiosity "Oak" {
 
 location "Passage" {
     text = "Seven steps, hot pipes, and a door with a number that the hotel doesn't have.",
-    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 920, 600 },
+    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 905, 600 },
     onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
 }
 location "Room 61" {
