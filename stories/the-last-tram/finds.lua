@@ -1,4 +1,4 @@
--- Half of the fishing line on the bridge, where only the whole of it is of use.
+-- Runs when the player uses the magnet or the twine alone. Only both together, as the fishing line, are of use.
 local useHalfALine = [[
     if Effects.isCurrentLocation(Location.Swan_Bridge) == 1 then
         Effects.displayMessageBox(Clue.Half_a_Line, "small")
@@ -10,7 +10,7 @@ local useHalfALine = [[
 item "Reading Glass" {
     text = "Your grandmother's. It has solved more cases than you.", status = "carried",
     onUse = [[ Effects.displayMessageBox(Clue.Glass_Alone, "small") ]],
-    -- The ticket has its own script. Everything else is only larger under the glass.
+    -- Answers for everything but the ticket, whose own `onCombine` opens the clue.
     onCombine = [[
         local isOther = Effects.getItemCombineArrayLength() == 2 and Effects.isItemInCombineArray(Item.Ticket) == 0
         Effects.setContinueAfterScript(isOther)

@@ -36,8 +36,9 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
         if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
         -- Players who had met her in an earlier edition don't have the tasks for the proofs yet.
         if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.setFlag(Flag.Poisoner_Wanted, 1) end
-        -- Games saved by an earlier edition lack the flags for the floors that are shown on the hotel's map. What the player
-        -- knows tells where the sleuths have been. Then redraw the map, because the flags remove windows from it.
+        -- In older saved games, the flags for the floors on the hotel's map are still 0. Set them by what the player knows,
+        -- because scripts can't see which rooms the sleuths have visited. Then redraw the map, because the flags remove
+        -- windows from it.
         local wasUpstairs = Effects.isPersonKnown(People.Nico) == 1
         local wasInCellar = Effects.isClueKnown(Clue.Three_Nightgowns) == 1 or Effects.isItemKnown(Item.Old_Plan) == 1 or
             Effects.isClueKnown(Clue.The_Third_Pipe) == 1 or Effects.isItemKnown(Item.Oil_Can) == 1

@@ -33,8 +33,8 @@ FINCH: That is the one for the cellar. It is lit with matches from the kitchen.
 FINCH: How nicely it burns. I must say, I have always preferred the cellar dark.
 ]]
 
--- Bruno's offer to carry the pot is remembered by its words in an earlier edition. Otherwise players of a saved game could
--- make it twice.
+-- Older saved games remember Bruno's offer to carry the pot by the words that it had then. `once as` repeats those words, so
+-- that Bruno can't make the offer twice.
 talk "Mrs Dunn" [[
 # Greeting
 DUNN: Out of my kitchen. Or wipe your feet, one or the other.
