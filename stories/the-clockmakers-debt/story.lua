@@ -40,34 +40,6 @@ All forty clocks in his shop have stopped at eighteen to ten. Find the missing w
 
     onSession = [[
         Effects.playSound(Media.Music_Box, true)
-        -- Bring saved games of the story's first edition up to date. In that edition, the second chapter began without
-        -- the changes that it makes today.
-        if Effects.isCurrentChapter(Chapter.The_Red_Line) == 1 and Effects.getFlag(Flag.Part) == 1 then
-            Effects.setFlag(Flag.Part, 2)
-            Effects.unhideLocation(Location.Pendulum)
-            Effects.refreshMap()
-        end
-        -- In older saved games these flags, and the looks of the jar and of Brook's house, are still as at the start. Set
-        -- them to what the player has reached.
-        local part = Effects.getFlag(Flag.Part)
-        local function endIf(isOver, flag)
-            if isOver and Effects.getFlag(flag) == 1 then Effects.setFlag(flag, 0) end
-        end
-        endIf(part >= 2, Flag.Clocks_Trusted)
-        endIf(part >= 3, Flag.Debtor_Wanted)
-        endIf(part >= 4, Flag.Sloane_at_Large)
-        endIf(Effects.isClueKnown(Clue.A_Man_with_a_Candle) == 1, Flag.Deep_Sleep)
-        endIf(Effects.isClueKnown(Clue.At_Cards) == 1, Flag.At_the_Pictures)
-        if Effects.isItemKnown(Item.Letter) == 1 and Effects.isCurrentHoverLook(Look.Hover#Top_Jar#searched) == 0 then
-            Effects.switchHoverLook(Look.Hover#Top_Jar#searched)
-        end
-        if part >= 4 and Effects.isCurrentMapLook(Look.Map#Brooks_House#unguarded) == 0 then
-            Effects.switchMapLook(Look.Map#Brooks_House#unguarded)
-        end
-        -- In older saved games, the last task can be ticked although the envelope is still missing.
-        if Effects.isItemKnown(Item.Yellow_Envelope) == 0 and Effects.getNoteState(Note.Read_the_Second_Line) == 1 then
-            Effects.noteSetTextState(Note.Read_the_Second_Line, 0)
-        end
     ]],
     -- The questions ask about the letter, its envelope and the powder. The hints of the last task say where they are.
     onMaySolve = [[

@@ -37,14 +37,6 @@ If you are new, get on here, and learn the game on the way.]],
 
     onSession = [[
         Effects.playSound(Media.Night_Line, true)
-        -- Osk wasn't hidden in an earlier edition. Show him in its saved games if the player knows where he is.
-        if Effects.isLocationKnown(Location.Infirmary) == 1 then Effects.unhidePerson(People.Osk_Marrow) end
-        -- In these saved games, also update the ticket and the cash box if the player has examined them.
-        local function wearIfKnown(clue, look)
-            if Effects.isClueKnown(clue) == 1 and Effects.isCurrentItemLook(look) == 0 then Effects.switchItemLook(look) end
-        end
-        wearIfKnown(Clue.Two_Punches, Look.Item#Ticket#magnified)
-        wearIfKnown(Clue.Out_of_the_Canal, Look.Item#Cash_Box#fished)
         -- The game doesn't save arrows, so point at the tram again until the player has been there.
         if Effects.isClueKnown(Clue.How_to_Walk) == 1 and Effects.getFlag(Flag.Seen_the_Tram) == 0 then
             Effects.addMapArrow(Location.Tram_Nine, -45)

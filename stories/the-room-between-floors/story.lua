@@ -32,25 +32,6 @@ You play the story's own sleuths, Ida Voss and Bruno Kessel.]],
 
     onSession = [[
         Effects.playSound(Media.Palm_Court, true)
-        -- Madame Wren wasn't hidden in an earlier edition. Show her in its saved games if her door is open.
-        if Effects.getFlag(Flag.Unlocked) == 1 then Effects.unhidePerson(People.Madame_Wren) end
-        -- Players who had met her in an earlier edition don't have the tasks for the proofs yet.
-        if Effects.haveYouMetThePerson(People.Madame_Wren) == 1 then Effects.setFlag(Flag.Poisoner_Wanted, 1) end
-        -- In older saved games, the flags for the floors on the hotel's map are still 0. Set them by what the player knows,
-        -- because scripts can't see which rooms the sleuths have visited. Then redraw the map, because the flags remove
-        -- windows from it.
-        local wasUpstairs = Effects.isPersonKnown(People.Nico) == 1
-        local wasInCellar = Effects.isClueKnown(Clue.Three_Nightgowns) == 1 or Effects.isItemKnown(Item.Old_Plan) == 1 or
-            Effects.isClueKnown(Clue.The_Third_Pipe) == 1 or Effects.isItemKnown(Item.Oil_Can) == 1
-        local wasInside = wasUpstairs or Effects.isCurrentLocation(Location.Street) == 0 or
-            Effects.haveYouMetThePerson(People.Abel_Finch) == 1 or Effects.isClueKnown(Clue.Sixty_Hooks) == 1 or
-            Effects.isPersonKnown(People.Lucan_Pell) == 1 or Effects.isPersonKnown(People.Mrs_Dunn) == 1
-        if wasInside then
-            Effects.setFlag(Flag.Ground_Floor_Shown, 1)
-            if wasUpstairs then Effects.setFlag(Flag.Second_Floor_Shown, 1) end
-            if wasInCellar then Effects.setFlag(Flag.Cellar_Shown, 1) end
-            Effects.refreshMap()
-        end
     ]],
     onInformation = [[Effects.deleteButtonArrow("sub_information")]],
     -- Open the final questions once the player has found the proofs that they name. The tasks under "Name the Poisoner"

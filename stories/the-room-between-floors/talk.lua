@@ -33,8 +33,6 @@ FINCH: That is the one for the cellar. It is lit with matches from the kitchen.
 FINCH: How nicely it burns. I must say, I have always preferred the cellar dark.
 ]]
 
--- Older saved games remember Bruno's offer to carry the pot by the words that it had then. `once as` repeats those words, so
--- that Bruno can't make the offer twice.
 talk "Mrs Dunn" [[
 # Greeting
 DUNN: Out of my kitchen. Or wipe your feet, one or the other.
@@ -45,7 +43,7 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
     YOU (once; needs Breakfast Slip): This slip has no room number.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
 
-    YOU (once as Greeting/That coal scuttle looks heavy. Allow me.; needs Boxer): That pot looks heavy. Allow me.
+    YOU (once; needs Boxer): That pot looks heavy. Allow me.
     DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made {Madame Wren} her cocoa all winter, and it left here sweet. She said it came bitter. And her nephew, {Lucan Pell}, was in Ostend till March.
 
     YOU (end): We're going.

@@ -73,24 +73,6 @@ Text chapterNow() {
     return current ? textOf(numberOf(current->orderID)) : "0";
 }
 
-// Takes over the values that earlier versions of the game saved in two other stores, "chapters" and
-// "introductions". The keys in these stores contain the user's id.
-void importEarlierNotes(const Text& chapter) {
-    const Text play = Global::currentUserID + ":" + Global::currentCaseInstance;
-    if (const Text pending = Storage("chapters").text(play + ":" + chapter); pending.isSet())
-        LocalPlayData::beginning = {chapter, pending};
-    // The people and things that the story's introduction still has to make known to the player: "all", or a
-    // list such as "<1:23><6:7>", with the kind and the id of each.
-    const std::string entities = Storage("introductions").text(play).str();
-    std::vector<Text> pending;
-    if (Text(entities) == LocalPlayData::ALL.front()) pending = LocalPlayData::ALL;
-    for (size_t at = 0, end; (at = entities.find('<', at)) != entities.npos; at = end) {
-        end = std::min(entities.find('>', at), entities.size());
-        pending.push_back(entities.substr(at + 1, end - at - 1));
-    }
-    LocalPlayData::introduction = pending;
-}
-
 } // namespace
 
 Text LocalPlayData::read(const char* name) {
@@ -125,8 +107,6 @@ void LocalPlayData::removeOutdated() {
     const std::vector<Text> savedBeginning = beginning, savedIntroduction = introduction;
     if (Global::isNewCase) {
         currentNote.words.clear();
-    } else if (!savedChapter.isSet()) {
-        importEarlierNotes(chapter);
     } else if (savedChapter != chapter && (savedBeginning.empty() || savedBeginning.front() != chapter)) {
         currentNote.words.clear();
         introduction = savedIntroduction;
