@@ -174,9 +174,7 @@ void card(MainScreenDynamic& screen) {
 }
 
 void conversation(MainScreenDynamic& screen) {
-    Global::entitySelectedID = "1";
-    Global::entitySelectedType = TextEntity::PERSON;
-    screen.addNewSubDisplayToOverlay(make<ConversationDynamic>());
+    screen.addNewSubDisplayToOverlay(make<ConversationDynamic>("1"));
 }
 void peopleHere(MainScreenDynamic& screen) { screen.addNewSubDisplayToOverlay(make<PeopleScreen>(), false); }
 void character(MainScreenDynamic& screen) { screen.mainOverlay->loadCharBio(); }

@@ -14,11 +14,6 @@ inline OfPlay<bool> playedSessionScript = false;
 inline OfPlay<bool> endCaseWithResult = false;
 inline OfPlay<Ref<Bitmap>> currentSleuthProfileImg;
 
-// A person or thing that the player or a script has chosen, usually the person to talk to. The kind is a
-// constant of TextEntity, such as PERSON.
-inline OfPlay<Text> entitySelectedID = "0";
-inline OfPlay<unsigned> entitySelectedType = 0;
-
 // Where the sleuth's latest move on the map began, and where it leads.
 inline OfPlay<Text> PrevNeighbourhoodID = "0", NextNeighbourhoodID = "0";
 inline OfPlay<Text> PrevLocationID = "0", NextLocationID = "0";

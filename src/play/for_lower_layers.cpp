@@ -189,9 +189,9 @@ void closeContextDynamicControl() { ContextualDynamicControl::closeContextDynami
 
 // --- conversations and the party ---
 
-void openConversation(const Text& topicTalkID) {
+void openConversation(const Text& personID, const Text& topicTalkID) {
     if (auto screen = uncoverCaseScreen())
-        screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(topicTalkID));
+        screen->addNewSubDisplayToOverlay(make<ConversationDynamic>(personID, topicTalkID));
 }
 
 bool isConversationOpen() { return bool(MainScreenDynamic::opened<ConversationDynamic>()); }

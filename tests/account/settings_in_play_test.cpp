@@ -68,11 +68,7 @@ TEST(SettingsInAPlay, LeaveEveryScreenAsItWas) {
     PlayWithSettings play;
     const Text ada = play.id("Ada Quill", "person");
     auto script = [&](const char* text) { return [&play, text] { play.run(text); }; };
-    auto talk = [&] {
-        Global::entitySelectedID = ada;
-        Global::entitySelectedType = TextEntity::PERSON;
-        UpperLayers::openConversation({});
-    };
+    auto talk = [&] { UpperLayers::openConversation(ada); };
     const struct {
         const char* name;
         std::function<void()> open;

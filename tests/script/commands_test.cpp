@@ -111,7 +111,6 @@ TEST(Commands, ShowCluesAndPeople) {
     EXPECT_EQ(Notification::notificationsArray.back().notificationEntityID, play.id("Ash"));
     EXPECT_EQ(linesAfter("?displayPerson(People.Tom_Reed)"), 2u);
     EXPECT_EQ(linesAfter("?displayPerson(People.Tom_Reed) ?displayPerson(1.5)"), 0u);
-    EXPECT_EQ(Global::entitySelectedID, "1.5");
 
     EXPECT_EQ(linesAfter("?displayTutorialNonCenter(Clue.Tip, 'top', 'large')"), 0u);
     EXPECT_PRED_FORMAT2(testing::IsSubstring, "Louder.", wordsOn(play.stage));
@@ -551,7 +550,6 @@ TEST(Commands, ControlConversationsAndShowMedia) {
     EXPECT_EQ(conversation.scriptSetSmallTalk + conversation.TopicTalk_TalkID, "56");
     run(spelled("?haveConversation(People.Ada_Quill) ?endConversation()"));
     EXPECT_FALSE(conversation.scriptSetSmallTalk.isSet());
-    EXPECT_EQ(Global::entitySelectedID, play.id("Ada Quill"));
     EXPECT_EQ(sent(play, "?resetSmallTalkQuestions(People.Ada_Quill) ?resetSmallTalkQuestions(0)",
                    "questionsReset"),
               1u);

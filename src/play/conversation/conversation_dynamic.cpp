@@ -28,7 +28,10 @@ constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 400;
 ConversationDynamic::ConversationDynamic() = default;
 ConversationDynamic::~ConversationDynamic() = default;
 
-void ConversationDynamic::build(const Text& topicTalkID) { optionalTopicTalk = topicTalkID; }
+void ConversationDynamic::build(const Text& person, const Text& topicTalkID) {
+    personID = person;
+    optionalTopicTalk = topicTalkID;
+}
 
 // --- for scripts and other screens ---
 
@@ -68,8 +71,6 @@ void ConversationDynamic::bounds(double width, double height) {
 void ConversationDynamic::entered() {
     switchMenusOff();
     const bool hasSucceeded = guarded(REPORTER, "bounds", [&] {
-        if (Global::entitySelectedType != TextEntity::PERSON) return endConversationClicked();
-        personID = Global::entitySelectedID;
         if (!isKnown(TextEntity::PERSON, personID)) return refuse();
         if (optionalTopicTalk.isSet()) conversationTypeState = TOPIC;
         talk = make<CourseOfTalk>(personID);

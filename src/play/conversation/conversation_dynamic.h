@@ -1,8 +1,6 @@
 // The conversation screen, in which the player talks to a person. To open a conversation:
 //
-//     Global::entitySelectedID = personID;
-//     Global::entitySelectedType = TextEntity::PERSON;
-//     UpperLayers::openConversation({});
+//     UpperLayers::openConversation(personID);
 //
 // The class CourseOfTalk decides what the person says, and what follows from an answer. Scripts can hide
 // parts of the screen. They can also end the conversation or begin another one, even in the middle of a
@@ -40,7 +38,7 @@ public:
     ~ConversationDynamic() override;
     // `optionalTopicTalk` is the id of a line about a topic. If it is set, the conversation begins with that
     // line.
-    void build(const Text& optionalTopicTalk = {});
+    void build(const Text& personID, const Text& optionalTopicTalk = {});
     void bounds(double width, double height) override;
     // Ends the conversation: closes the screen, and runs the person's script and the story's hook for the end
     // of a conversation.

@@ -194,8 +194,6 @@ void PeopleScreen::talkAtOnce(const Text& personID) {
 
 void PeopleScreen::talkByButton(const Text& personID) {
     if (!MainScreenDynamic::runHook(CASE_PREDYNTALK)) return;
-    Global::entitySelectedID = personID;
-    Global::entitySelectedType = TextEntity::PERSON;
     talkAtOnce(personID);
 }
 
@@ -220,9 +218,7 @@ void PeopleScreen::postTalkPersonScreen() {
     if (!screen) return;
     if (!Switches::action.stopTalkConversation && !Switches::action.cancelTalkMessageBox) {
         screen->clearControlsFromOverlay();
-        Global::entitySelectedID = selectedPerson;
-        Global::entitySelectedType = TextEntity::PERSON;
-        return UpperLayers::openConversation({});
+        return UpperLayers::openConversation(selectedPerson);
     }
     if (!continueAfterScript) showBox(TextIDs::TalkToPerson, TextIDs::TalkToPersonFailed);
     if (!continueAfterScript || Switches::chapterTransition.doingTransition) return;

@@ -22,13 +22,11 @@ using Switches::conversation;
 // talk. In both cases, the small talk begins with the line `smallTalkID` if this is set.
 void haveConversation(const Text& personID, const Text& smallTalkID, const Text& topicTalkID) {
     if (UpperLayers::isInventoryScreenOpen()) LuaScriptUtility::runCommand("closeInventoryScreen");
-    Global::entitySelectedID = orNone(personID);
-    Global::entitySelectedType = TextEntity::PERSON;
     if (!Person::GetPersonbyPersonID(personID)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(personID), ".");
     // Even if `smallTalkID` is unset, this replaces a line that the command setSmallTalk has chosen before.
     conversation.scriptSetSmallTalk = smallTalkID;
-    UpperLayers::openConversation(topicTalkID);
+    UpperLayers::openConversation(personID, topicTalkID);
 }
 
 void endConversation() {

@@ -144,8 +144,6 @@ void makeUnknown(const Kind& kind, const Text& id) {
 // Makes a person known, and opens their window. If the person wasn't known, the journal gets two equal lines:
 // one from this function, and one when the server has answered. tests/script/commands_test.cpp expects both.
 void displayPerson(const Text& id) {
-    Global::entitySelectedID = orNone(id);
-    Global::entitySelectedType = TextEntity::PERSON;
     if (!Person::GetPersonbyPersonID(id)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(id), ".");
 

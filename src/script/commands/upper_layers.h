@@ -69,11 +69,10 @@ void closeContextDynamicControl();
 
 // --- conversations and the party ---
 
-// Opens a conversation with the person in Global::entitySelectedID, usually in place of the other screens in
-// the slot. Global::entitySelectedType must be TextEntity::PERSON.
+// Opens a conversation with a person, usually in place of the other screens in the slot.
 // - To begin with a line about a topic, pass its id as `topicTalkID`.
 // - To choose the first line of small talk, first set `scriptSetSmallTalk` in Switches::conversation.
-void openConversation(const Text& topicTalkID);
+void openConversation(const Text& personID, const Text& topicTalkID = {});
 bool isConversationOpen();
 // Ends the open conversation as its own button does: the scripts for its end run, too.
 void endConversation();

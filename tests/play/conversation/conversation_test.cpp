@@ -158,8 +158,7 @@ TEST(Conversation, ScriptsControlItAndEachLineTakesEffectOnce) {
     EXPECT_EQ(play.line() + play.answers(), "Gladly.Again.|Go away.")
         << "there are always answers to choose from";
     play.click("closeButton");
-    Global::entitySelectedID = play.id("Bob", "person");
-    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>());
+    Global::mainScreenDynamic->addNewSubDisplayToOverlay(make<ConversationDynamic>(play.id("Bob", "person")));
     play.answer("Nothing");
     EXPECT_EQ(play.line(), "Good.") << "the first answer after another conversation counts";
 

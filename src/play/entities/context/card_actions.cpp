@@ -235,10 +235,6 @@ void EntityCard::entityHovered(Display* button) {
 void EntityCard::peopleRelationOnClick() { RelationWheel::open(id()); }
 
 void EntityCard::haveConversation() {
-    if (kind() == TextEntity::PERSON) {
-        Global::entitySelectedID = id();
-        Global::entitySelectedType = TextEntity::PERSON;
-    }
     screen().clearControlsFromOverlay();
-    UpperLayers::openConversation({});
+    UpperLayers::openConversation(id());
 }

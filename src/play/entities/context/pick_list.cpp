@@ -135,8 +135,6 @@ void PickList::goToLocation(const Text& locationID) {
 
 void PickList::takeItem(const Text& itemID) {
     InGameScript::triggerCaseScript(CASE_PREDYNTAKE);
-    Global::entitySelectedID = itemID;
-    Global::entitySelectedType = TextEntity::ITEM;
     InventoryScreen::takeItem(itemID);
     removeFromParent();
 }
