@@ -37,34 +37,9 @@ const std::vector<Choice> mediaKinds = {
     {"voice", "67", ""}, {"effect", "68", ""}, {"music", "69", ""}, {"picture", "70", ""}};
 
 const std::vector<HideFlag> hideFlags = {
-    {"main_sleuth", "hideMainSleuthButton"},
-    {"main_notebook", "hideMainNoteButton"},
-    {"main_map", "hideMainMapButton"},
-    {"main_action", "hideMainActionButton"},
-    {"sub_briefing", "hideSubSleuthBriefingButton"},
-    {"sub_information", "hideSubSleuthInfoButton"},
-    {"sub_office", "hideSubSleuthOfficeButton"},
-    {"sub_journal", "hideSubSleuthJournalButton"},
-    {"sub_solve", "hideSubSleuthSolveButton"},
-    {"sub_clues", "hideSubNoteCluesButton"},
-    {"sub_people", "hideSubNotePeopleButton"},
-    {"sub_timeline", "hideSubNoteTimeButton"},
-    {"sub_topic", "hideSubNoteTopicButton"},
-    {"sub_notes", "hideSubNoteNotesButton"},
-    {"sub_locationDirectory", "hideSubMapDirectoryButton"},
-    {"sub_parentMap", "hideSubMapParentButton"},
-    {"sub_centerOnSleuth", "hideSubMapCenterButton"},
-    {"sub_searchmap", "hideSubMapSearchButton"},
-    {"sub_talk", "hideSubActionTalkButton"},
-    {"sub_inventory", "hideSubActionInventoryButton"},
-    {"sub_take", "hideSubActionTakeButton"},
-    {"sub_crafting", "hideSubActionCraftButton"},
-    {"sub_follow", "hideSubActionFollowButton"},
-    {"hideTalkLocation", "hideTalkLocation"},
-    {"hideTalkRapport", "hideTalkRapport"},
-    {"hideTalkTopicMenu", "hideTalkTopicMenu"},
-    {"hideLocationStatusPanel", "hideLocationStatusPanel"},
-    {"hidePersonRelationButton", "hidePersonRelationButton"},
+#define FLAG(field, name) {name, #field},
+#include "core/hide_flags.inc"
+#undef FLAG
 };
 
 const Choice& choiceNamed(const std::vector<Choice>& choices, const std::string& word) {

@@ -79,7 +79,7 @@ TEST(SavedPlays, ComeBackAsTheyWereLeft) {
     make<SvrCaseInstanceUpdate>(play, "currentcasetheme", "3")->runServerCall();
     const std::pair<const char*, bool HideFlags::*> controls[] = {
 #define FLAG(field, control) {control, &HideFlags::field},
-#include "case/model/hide_flags.inc"
+#include "core/hide_flags.inc"
 #undef FLAG
     };
     for (size_t i = 0; i < std::size(controls); ++i)

@@ -65,7 +65,7 @@ void addParty(StateOfPlay& state) {
         addID(state, "hook " + textOf(hook), played.hookStates[size_t(hook)]);
     for (const auto& [control, flag] : {
 #define FLAG(field, control) std::pair(Text(control), bool(played.field)),
-#include "case/model/hide_flags.inc"
+#include "core/hide_flags.inc"
 #undef FLAG
          })
         addID(state, "hides " + control, textOf(int(flag)));

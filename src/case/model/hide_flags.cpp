@@ -3,7 +3,7 @@
 bool HideFlags::*HideFlags::flagOf(const Text& control) {
 #define FLAG(field, name)                                                                                    \
     if (control == name) return &HideFlags::field;
-#include "case/model/hide_flags.inc"
+#include "core/hide_flags.inc"
 #undef FLAG
     return nullptr;
 }

@@ -7,7 +7,7 @@
 class HideFlags {
 public:
 #define FLAG(field, control) bool field = false;
-#include "case/model/hide_flags.inc"
+#include "core/hide_flags.inc"
 #undef FLAG
 
     // Returns the flag for a control by its name in scripts, such as "main_map". Null if there is no such
@@ -21,6 +21,6 @@ public:
 //     readRow<HideFlags>(row, *story, hideFlagColumns);
 constexpr Column<HideFlags> hideFlagColumns[] = {
 #define FLAG(field, control) {#field, &HideFlags::field},
-#include "case/model/hide_flags.inc"
+#include "core/hide_flags.inc"
 #undef FLAG
 };

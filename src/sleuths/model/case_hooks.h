@@ -4,7 +4,7 @@
 
 enum CaseHook {
 #define HOOK(name, ...) name,
-#include "sleuths/model/case_hooks.inc"
+#include "core/case_hooks.inc"
 #undef HOOK
     CASE_STATE_MAX // the number of hooks; as a value, it means "no hook"
 };
@@ -16,6 +16,6 @@ struct CaseHookNames {
 };
 constexpr CaseHookNames caseHookNames[] = {
 #define HOOK(name, ...) {__VA_ARGS__},
-#include "sleuths/model/case_hooks.inc"
+#include "core/case_hooks.inc"
 #undef HOOK
 };
