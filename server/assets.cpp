@@ -69,17 +69,6 @@ std::string pictureOrTooSlow(Painters& painters, const std::string& svg) try {
     return mistake.what();
 }
 
-// Deletes the pictures and sounds that early versions of the server have stored in this folder. This version
-// never reads them. Their names are digests with 40 hexadecimal digits.
-void removeOldPictures(const fs::path& folder) {
-    std::error_code isGone;
-    for (fs::directory_iterator kept(folder, isGone), end; kept != end; kept.increment(isGone)) {
-        const std::string name = kept->path().stem();
-        if (name.size() == 40 && name.find_first_not_of("0123456789abcdef") == name.npos)
-            fs::remove(kept->path(), isGone);
-    }
-}
-
 // How many times longer a drawing may take on this server than when the author checks the story. The server's
 // machine may be slower than the author's.
 constexpr int TIMES_SLOWER = 3;
@@ -99,7 +88,6 @@ Assets::Assets(std::string storiesFolder, std::string finishedFolder)
     // If the folder is new, start some painters, the processes that draw pictures. The hub will soon ask for
     // the covers of several stories at once, and none of them has been drawn yet.
     if (fs::create_directories(this->finishedFolder, ignored)) painters.getReady();
-    removeOldPictures(this->finishedFolder);
 }
 
 std::optional<Asset> Assets::find(const std::string& path) const {
@@ -143,7 +131,7 @@ std::string Assets::loadOrMake(const fs::path& name, const std::string& source) 
     const fs::path kept = finishedFolder / name;
     std::string bytes = storedResult(source, kept);
     // Instead of a picture, the file may contain the message that the drawing took too long. The message
-    // names the time limit. If an earlier version of the server had another limit, try the drawing again.
+    // names the time limit. If the limit was another one then, try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);

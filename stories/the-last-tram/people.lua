@@ -100,11 +100,8 @@ person "Sam Okoro" {
     text = "The baker at {Swan Bridge}. He sees the whole night go by his window.",
     at = "Bakery",
     onTalk = [[
-        -- Let the player ask for string, too, after seeing the box in the water, or after hearing of the splash in an
-        -- earlier edition.
-        if Effects.isClueKnown(Clue.On_the_Steps) == 1 or Effects.isClueKnown(Clue.The_Tall_Man) == 1 then
-            Effects.setFlag(Flag.Heard_of_the_Splash, 1)
-        end
+        -- Let the player ask for string, too, after seeing the box in the water.
+        if Effects.isClueKnown(Clue.On_the_Steps) == 1 then Effects.setFlag(Flag.Heard_of_the_Splash, 1) end
         if Effects.haveYouMetThePerson(People.Sam_Okoro) == 1 then
             Effects.setSmallTalk(SmallTalk.Sam_Okoro_Again)
         else

@@ -11,7 +11,6 @@
 #include "core/global.h"
 #include "platform/await_pixels.h"
 #include "platform/picture.h"
-#include "platform/storage.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/main_screen_dynamic.h"
@@ -125,20 +124,11 @@ TEST(StartOfPlay, AContinuedPlayKeepsWhatIsKnownAndItsTheme) {
     Play play(atTheHub(storyWith()));
     play.mustComeBackTheSame = false;
     const auto knowsAda = [&] { return isKnown(TextEntity::PERSON, play.id("Ada Quill", "person")); };
-    for (const bool isNotedByAnEarlierVersion : {true, false}) {
-        play.server.fail("entUnlockUpdate");
-        play.begin();
-        play.server.release("entUnlockUpdate");
-        if (isNotedByAnEarlierVersion) {
-            Storage("owed").clear();
-            Storage("introductions")
-                .setText(Global::currentUserID + ":" + Global::currentCaseInstance,
-                         "<" + textOf(TextEntity::PERSON) + ":" + play.id("Ada Quill", "person") + ">");
-        }
-        play.restart();
-        EXPECT_TRUE(knowsAda()) << "the introduction still makes her known, although its save was lost";
-        if (isNotedByAnEarlierVersion) play.leave();
-    }
+    play.server.fail("entUnlockUpdate");
+    play.begin();
+    play.server.release("entUnlockUpdate");
+    play.restart();
+    EXPECT_TRUE(knowsAda()) << "the introduction still makes her known, although its save was lost";
 
     run("Effects.makePersonUnknown(People.Ada_Quill) Effects.changeGUITheme(Theme.Night) "
         "Effects.addButtonArrow('sub_clues')");

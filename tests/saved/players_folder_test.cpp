@@ -1,7 +1,8 @@
 // Players must keep everything that they have saved, even when the game saves it in another way.
-// `players-folder` is a player's data folder, written by the game of commit 8cf8464. It has the account
-// "anna", with settings, a detective, an order and two plays. It also has a guest with a third play, who is
-// logged in. Never create this folder again: if the test fails, players will lose what they have.
+// `players-folder` is a player's data folder, as the game has written it just before its first release. It
+// has the account "anna", with settings, a detective, an order and two plays. It also has a guest with a
+// third play, who is logged in. Never create this folder again after the release: if the test fails, players
+// will lose what they have.
 #include "account/texts.h"
 #include "case/state/journal_entry.h"
 #include "case/state/rapport.h"
@@ -69,7 +70,7 @@ const SavedPlay ROOM_BETWEEN_FLOORS = {
         {"isClueKnown(Clue.%)",
          {"One_Window_Too_Many", "Pawn_Tickets", "Quince"},
          {"Sixty_Hooks", "Three_Nightgowns"}},
-        {"isPersonKnown(People.%)", {"Abel_Finch", "Lucan_Pell", "Nico"}, {"Doctor_Sorrel"}},
+        {"isPersonKnown(People.%)", {"Abel_Finch", "Lucan_Pell", "Nico"}},
         {"isRelationKnown(Relation.%)", {"Family"}, {"Patient"}},
         {"getNoteState(Note.%)", {"Make_a_Light"}, {"Find_the_Room"}},
         {"getFlag(Flag.%)", {"Light", "Wardrobe_Moved"}, {"Oiled", "Unlocked"}},
@@ -78,15 +79,14 @@ const SavedPlay ROOM_BETWEEN_FLOORS = {
 };
 
 // The other play of the account "anna". The detective Anna Reed has solved the first chapter. In the second
-// she has accused Lena Marsh, who has more to say. The story has been rewritten since then, and the play must
-// go on in the new version.
+// she has accused Lena Marsh, who has more to say.
 const SavedPlay CLOCKMAKERS_DEBT = {
     "the-clockmakers-debt",
     {
         {"isCurrentChapter(Chapter.%)", {"The_Red_Line"}, {"Forty_Clocks", "A_Quarter_Past_Eleven"}},
         {"isCurrentLocation(Location.%)", {"Attic"}},
         {"isItemInInventory(Item.%)", {"Ledger", "Mirror", "Cufflink", "Photograph"}, {"Wheel", "Torn_Deed"}},
-        {"isClueKnown(Clue.%)", {"A_Puddle", "Owed_to_Roe"}, {"Seven_Hours"}},
+        {"isClueKnown(Clue.%)", {"A_Puddle", "Owed_to_Roe"}, {"Not_for_Sale"}},
         {"isPersonKnown(People.%)", {"Dirk_Holt", "Lena_Marsh", "Matthias_Roe"}, {"Steward_Amsel"}},
         {"isPersonInLocation(People.%)", {"Lena_Marsh, Location.Attic"}},
         {"isEventKnown(Event.%)", {"The_Clocks_Strike", "Alive_at_Ten"}, {"The_Speech"}},

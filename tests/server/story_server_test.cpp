@@ -365,7 +365,7 @@ TEST_F(StoryServerTest, RemembersWhichDrawingsWereTooSlow) {
                             testing::internal::GetCapturedStderr())
             << "a drawing gets three times as long as in a check";
         EXPECT_EQ(Caller(server).get("/assets/stories/rain/quick.png").status, 200)
-            << "an earlier version gave the drawing less time, so it is tried again";
+            << "the drawing had less time then, so it is tried again";
         EXPECT_EQ(keptFiles().size(), 2u);
     }
 }
@@ -373,9 +373,6 @@ TEST_F(StoryServerTest, RemembersWhichDrawingsWereTooSlow) {
 TEST_F(StoryServerTest, StoresOnlyTheLatestPictureOfADrawingThatChanges) {
     options.storiesFolder = folder.path + "stories";
     fs::create_directories(options.storiesFolder + "/rain");
-    fs::create_directories(options.dataFolder + "/pictures");
-    std::ofstream(options.dataFolder + "/pictures/" + sha1("a former state") + ".png")
-        << "of an earlier version";
     const StoryServer server(options);
     std::set<std::string> pictures;
     for (const char* width : {"3", "4", "3"}) {

@@ -395,7 +395,7 @@ TEST(Walkthrough, TheClockmakersDebtIsSolvedWithARestartAtEachEnd) {
 
 // The last question has two right answers. This test gives the one that the walkthrough doesn't give, on a
 // phone. It doesn't play the whole story, but goes to the last chapter with a script. The player finds the
-// envelope last, and continues a play in which an earlier edition has ticked the last task too early.
+// envelope last.
 TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     PlayOptions options = Player::optionsFor("the-clockmakers-debt", true);
     options.begins = true;
@@ -406,18 +406,13 @@ TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     LuaScriptUtility::runFromStringScript(
         "Effects.makePersonKnown(People.Mrs_Pottle) Effects.putItemInInventory(Item.Letter) "
         "Effects.putItemInInventory(Item.White_Powder) Effects.makeClueKnown(Clue.Not_for_Sale) "
-        "Effects.makeClueKnown(Clue.Not_Plaster) Effects.noteSetTextState(Note.Read_the_Second_Line, 1) "
-        "Effects.chapterSetNextAndGoto(Chapter.The_Second_Line)",
+        "Effects.makeClueKnown(Clue.Not_Plaster) Effects.chapterSetNextAndGoto(Chapter.The_Second_Line)",
         TextEntity::STORY, "0");
     you.settle();
     you.pass(600);
     you.read("set forty clocks by hand");
     you.read("The Second Line");
     you.read();
-    you.mustComeBackTheSame = false;
-    you.comeBackTomorrow();
-    const Text task = you.id("Read the Second Line");
-    EXPECT_EQ(NoteInstance::getNoteInstanceByID(task)->textState, NoteInstance::OPEN);
     expectNoQuestions(you);
     you.goThrough("Workshop Door");
     you.read();

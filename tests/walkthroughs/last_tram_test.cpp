@@ -139,11 +139,10 @@ TEST(Walkthrough, TheLastTramIsSolvedInEnglishAndGerman) {
     }
 }
 
-// The fishing line needs the string, so each way to learn of the box in the water must lead to it. Saved
-// games of earlier editions know only the clues.
+// The fishing line needs the string, so each way to learn of the box in the water must lead to it.
 TEST(Walkthrough, TheBakerIsAskedForStringOnceThePlayerKnowsOfTheBoxInTheWater) {
     const std::string question = "Could you spare some string?";
-    for (const char* found : {"Item.Cash_Box", "Clue.On_the_Steps", "Clue.The_Tall_Man"}) {
+    for (const char* found : {"Item.Cash_Box", "Clue.On_the_Steps"}) {
         SCOPED_TRACE(found);
         PlayOptions options = Player::optionsFor("the-last-tram", false);
         options.keepsBriefing = false;

@@ -186,10 +186,6 @@ TEST(Walkthrough, TheRoomBetweenFloorsAsksItsQuestionsOnlyWhenTheProofsAreFound)
     you.say("Why hide?");
     you.leaveTalk();
     expectMissing("Who profits");
-    // Games saved by an earlier edition have no tasks for the proofs. They must get them when they continue.
-    LuaScriptUtility::executeScript(" Effects.makeNoteUnknown(Note.Find_the_Bill)");
-    you.mustComeBackTheSame = false;
-    you.restart();
     you.use("Ledger");
     you.read();
     you.read();

@@ -360,9 +360,7 @@ TEST(ComingBack, AnOutroScriptThatStartsTheNextChapterRunsOnce) {
 }
 
 // The device remembers which screens of a play the player still has to see. They usually open when the play
-// is continued. This test checks three special cases:
-// - An earlier version of the game has saved on the device that the title card of chapter "One" is still to
-//   come. The card opens.
+// is continued. This test checks two special cases:
 // - The briefing is still to come, but the player has begun chapter "Two" on another device. No screen opens.
 // - An ending, a tutorial and a picture are still to come, but the story no longer has them. No screen opens.
 TEST(ComingBack, ValuesSavedOnTheDeviceCountOnlyIfTheyStillApply) {
@@ -373,15 +371,8 @@ TEST(ComingBack, ValuesSavedOnTheDeviceCountOnlyIfTheyStillApply) {
                                        ending "Lost" { text = "Lost." })lua";
     ComingBack play(options);
     play.mustComeBackTheSame = false;
-    const Text number = Global::currentCaseInstance, key = " " + number;
-    const Text earlierKey = Global::currentUserID + ":" + number + ":1";
-    play.leave();
-    const Text atTheBriefing = Storage("owed").text(key);
-    Storage("owed").clear();
-    Storage("chapters").setText(earlierKey, "card");
-    play.resume();
-    EXPECT_EQ(play.read(), "One");
-
+    const Text key = " " + Global::currentCaseInstance, atTheBriefing = Storage("owed").text(key);
+    ASSERT_TRUE(atTheBriefing.isSet());
     make<UserCreateNextChapterInstance>(play.id("Two"))->runServerCall();
     play.leave();
     Storage("owed").setText(key, atTheBriefing);
