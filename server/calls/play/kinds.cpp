@@ -11,77 +11,77 @@ using enum FieldType;
 // Each list has the fields of one kind of thing. A field has a type and four names, which `Field` in kinds.h
 // explains.
 constexpr Field person[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
-    {id, "personID", "personID", "personid", "personID"},
-    {location, "currentLocationID", "currentLocationID", "currentlocationid", "currentLocationID"},
-    {state, "currentsmalltalkstate", "currentSmallTalkState", "currentsmalltalkstate", "currentTalkState"},
-    {state, "currentfollowstate", "currentFollowState", "currentfollowstate", "currentFollowState"},
-    {state, "currenttopictalkstate", "currentTopicTalkState", "currenttopictalkstate",
+    {play, "caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"},
+    {id, "personID", "personid", "personID", "personID"},
+    {location, "currentLocationID", "currentlocationid", "currentLocationID", "currentLocationID"},
+    {state, "currentSmallTalkState", "currentsmalltalkstate", "currentTalkState", "currentsmalltalkstate"},
+    {state, "currentFollowState", "currentfollowstate", "currentFollowState", "currentfollowstate"},
+    {state, "currentTopicTalkState", "currenttopictalkstate", "currenttopictalkstate",
      "currenttopictalkstate"},
-    {state, "currentendtalkstate", "currentEndTalkState", "currentendtalkstate", "currentendtalkstate"},
-    {known, "KnownToSleuths", "knownToSleuths", "knowntosleuths", "knownToSleuths"},
-    {number, "isHidden", "isHidden", "ishidden", "isHidden"},
-    {number, "metSleuths", "metSleuths", "metsleuths", "metSleuths"},
-    {number, "lastSleuthInstanceTalkedID", "lastSleuthInstanceTalkedID", "lastsleuthinstancetalkedid",
-     "lastSleuthInstanceTalkedToID"},
+    {state, "currentEndTalkState", "currentendtalkstate", "currentendtalkstate", "currentendtalkstate"},
+    {known, "knownToSleuths", "knowntosleuths", "knownToSleuths", "KnownToSleuths"},
+    {number, "isHidden", "ishidden", "isHidden", "isHidden"},
+    {number, "metSleuths", "metsleuths", "metSleuths", "metSleuths"},
+    {number, "lastSleuthInstanceTalkedID", "lastsleuthinstancetalkedid", "lastSleuthInstanceTalkedToID",
+     "lastSleuthInstanceTalkedID"},
 };
 
 constexpr Field place[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
-    {id, "locationID", "locationID", "locationid", "locationID"},
-    {state, "currentState", "currentState", "currentstate", "currentState"},
-    {known, "knownToSleuths", "knownToSleuths", "knowntosleuths", "knownToSleuths"},
-    {number, "isHidden", "isHidden", "ishidden", "isHidden"},
-    {number, "sleuthVisited", "sleuthVisited", "sleuthvisited", "sleuthVisited"},
-    {text, "lastSleuthVisitedID", "lastSleuthVisitedID", "lastsleuthvisitedid", "lastSleuthVisitedID"},
+    {play, "caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"},
+    {id, "locationID", "locationid", "locationID", "locationID"},
+    {state, "currentState", "currentstate", "currentState", "currentState"},
+    {known, "knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"},
+    {number, "isHidden", "ishidden", "isHidden", "isHidden"},
+    {number, "sleuthVisited", "sleuthvisited", "sleuthVisited", "sleuthVisited"},
+    {text, "lastSleuthVisitedID", "lastsleuthvisitedid", "lastSleuthVisitedID", "lastSleuthVisitedID"},
 };
 
 constexpr Field item[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
-    {id, "itemID", "itemID", "itemid", "itemID"},
+    {play, "caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"},
+    {id, "itemID", "itemid", "itemID", "itemID"},
     {state, "currentTakeState", "currentTakeState", "currentTakeState", "currentTakeState"},
     {state, "currentUseState", "currentUseState", "currentUseState", "currentUseState"},
     {state, "currentCombineState", "currentCombineState", "currentCombineState", "currentCombineState"},
     {state, "currentGiveShowState", "currentGiveShowState", "currentGiveShowState", "currentGiveShowState"},
     {state, "currentDropState", "currentDropState", "currentDropState", "currentDropState"},
-    {known, "knownToSleuths", "knownToSleuths", "knowntosleuths", "knownToSleuths"},
-    {number, "isHidden", "isHidden", "ishidden", "isHidden"},
-    {text, "sleuthDiscoveredID", "sleuthDiscoveredID", "sleuthdiscoveredid", "sleuthDiscoveredID"},
-    {text, "dateDiscovered", "dateDiscovered", "datediscovered", "dateDiscovered"},
-    {location, "currentLocationID", "currentLocationID", "currentlocationid", "currentLocationID"},
-    {location, "foundLocationID", "foundLocationID", "foundlocationid", "foundLocationId"},
-    {number, "inInventory", "inInventory", "ininventory", "inInventory"},
+    {known, "knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"},
+    {number, "isHidden", "ishidden", "isHidden", "isHidden"},
+    {text, "sleuthDiscoveredID", "sleuthdiscoveredid", "sleuthDiscoveredID", "sleuthDiscoveredID"},
+    {text, "dateDiscovered", "datediscovered", "dateDiscovered", "dateDiscovered"},
+    {location, "currentLocationID", "currentlocationid", "currentLocationID", "currentLocationID"},
+    {location, "foundLocationID", "foundlocationid", "foundLocationId", "foundLocationID"},
+    {number, "inInventory", "ininventory", "inInventory", "inInventory"},
 };
 
 constexpr Field event[] = {
-    {play, "caseinstanceid", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
-    {id, "eventid", "eventID", "eventid", "eventID"},
-    {state, "currentstate", "currentState", "currentstate", "currentState"},
-    {known, "knowntosleuths", "knownToSleuths", "knowntosleuths", "knownToSleuths"},
-    {text, "knowntimestart", "knownTimeStart", "knowntimestart", "knownTimeStart"},
-    {text, "knowntimeend", "knownTimeEnd", "knowntimeend", "knownTimeEnd"},
-    {text, "sleuthdiscoveredid", "sleuthDiscoveredID", "sleuthdiscoveredid", "sleuthDiscoveredID"},
-    {text, "datediscovered", "dateDiscovered", "datediscovered", "dateDiscovered"},
-    {number, "redherring", "redHerring", "redherring", "redHerring"},
-    {location, "currentlocationid", nullptr, "currentlocationid", "currentLocationID"},
+    {play, "caseInstanceID", "caseinstanceid", "caseInstanceID", "caseinstanceid"},
+    {id, "eventID", "eventid", "eventID", "eventid"},
+    {state, "currentState", "currentstate", "currentState", "currentstate"},
+    {known, "knownToSleuths", "knowntosleuths", "knownToSleuths", "knowntosleuths"},
+    {text, "knownTimeStart", "knowntimestart", "knownTimeStart", "knowntimestart"},
+    {text, "knownTimeEnd", "knowntimeend", "knownTimeEnd", "knowntimeend"},
+    {text, "sleuthDiscoveredID", "sleuthdiscoveredid", "sleuthDiscoveredID", "sleuthdiscoveredid"},
+    {text, "dateDiscovered", "datediscovered", "dateDiscovered", "datediscovered"},
+    {number, "redHerring", "redherring", "redHerring", "redherring"},
+    {location, nullptr, "currentlocationid", "currentLocationID", "currentlocationid"},
 };
 
 constexpr Field clue[] = {
-    {play, "caseInstanceID", "caseInstanceId", nullptr, "caseInstanceID"},
-    {id, "clueID", "clueId", nullptr, "clueID"},
-    {known, "knownToSleuths", "knownToSleuths", nullptr, "knownToSleuths"},
-    {text, "sleuthDiscoveredID", "sleuthDiscoveredId", nullptr, "sleuthdiscoveredID"},
-    {dateFound, "dateDiscovered", nullptr, nullptr, "dateDiscovered"},
+    {play, "caseInstanceId", nullptr, "caseInstanceID", "caseInstanceID"},
+    {id, "clueId", nullptr, "clueID", "clueID"},
+    {known, "knownToSleuths", nullptr, "knownToSleuths", "knownToSleuths"},
+    {text, "sleuthDiscoveredId", nullptr, "sleuthdiscoveredID", "sleuthDiscoveredID"},
+    {dateFound, nullptr, nullptr, "dateDiscovered", "dateDiscovered"},
 };
 
 constexpr Field relation[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", "caseInstanceID"},
-    {id, "peopleRelationID", "peopleRelationID", "peoplerelationid", "peopleRelationID"},
-    {known, "knownToSleuths", "knownToSleuths", "knowntosleuths", "knownToSleuths"},
-    {number, "sourceKnown", "sourceKnown", "sourceknown", "sourceKnown"},
-    {number, "targetKnown", "targetKnown", "targetknown", "targetKnown"},
-    {number, "relationKnown", "relationKnown", "relationknown", "relationKnown"},
-    {number, "redherring", "redHerring", "redherring", "redHerring"},
+    {play, "caseInstanceID", "caseinstanceid", "caseInstanceID", "caseInstanceID"},
+    {id, "peopleRelationID", "peoplerelationid", "peopleRelationID", "peopleRelationID"},
+    {known, "knownToSleuths", "knowntosleuths", "knownToSleuths", "knownToSleuths"},
+    {number, "sourceKnown", "sourceknown", "sourceKnown", "sourceKnown"},
+    {number, "targetKnown", "targetknown", "targetKnown", "targetKnown"},
+    {number, "relationKnown", "relationknown", "relationKnown", "relationKnown"},
+    {number, "redHerring", "redherring", "redHerring", "redherring"},
 };
 
 constexpr Field note[] = {
@@ -91,37 +91,37 @@ constexpr Field note[] = {
     {number, "isHidden", "isHidden", "isHidden", "isHidden"},
     {number, "textState", "textState", "textState", "textState"},
     {number, "hintLevel", "hintLevel", "hintLevel", "hintLevel"},
-    {dateFound, "dateDiscovered", nullptr, nullptr, nullptr},
+    {dateFound, nullptr, nullptr, nullptr, "dateDiscovered"},
 };
 
 constexpr Field map[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", nullptr},
-    {id, "mapID", "mapID", "mapid", nullptr},
-    {state, "currentMoveState", "currentMoveState", "currentMoveState", nullptr},
-    {state, "currentOpenState", "currentOpenState", "currentOpenState", nullptr},
-    {number, "isHidden", "isHidden", "ishidden", nullptr},
+    {play, "caseInstanceID", "caseinstanceid", nullptr, "caseInstanceID"},
+    {id, "mapID", "mapid", nullptr, "mapID"},
+    {state, "currentMoveState", "currentMoveState", nullptr, "currentMoveState"},
+    {state, "currentOpenState", "currentOpenState", nullptr, "currentOpenState"},
+    {number, "isHidden", "ishidden", nullptr, "isHidden"},
 };
 
 constexpr Field media[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", nullptr},
-    {id, "serverGraphicFileID", "mediaID", "mediaid", nullptr},
-    {number, "seenCount", "seenCount", "seencount", nullptr},
-    {state, "currentstate", "currentState", "currentstate", nullptr},
+    {play, "caseInstanceID", "caseinstanceid", nullptr, "caseInstanceID"},
+    {id, "mediaID", "mediaid", nullptr, "serverGraphicFileID"},
+    {number, "seenCount", "seencount", nullptr, "seenCount"},
+    {state, "currentState", "currentstate", nullptr, "currentstate"},
 };
 
 constexpr Field flag[] = {
-    {play, "caseInstanceID", "caseInstanceID", "caseinstanceid", nullptr},
-    {id, "scriptFlagID", "scriptFlagID", "scriptflagid", nullptr},
-    {number, "value", "newFlagValue", "currentvalue", nullptr},
-    {state, "currentstate", "currentState", "currentstate", nullptr},
+    {play, "caseInstanceID", "caseinstanceid", nullptr, "caseInstanceID"},
+    {id, "scriptFlagID", "scriptflagid", nullptr, "scriptFlagID"},
+    {number, "newFlagValue", "currentvalue", nullptr, "value"},
+    {state, "currentState", "currentstate", nullptr, "currentstate"},
 };
 
 constexpr Field stateAndLook[] = {
-    {play, nullptr, "caseInstanceID", nullptr, nullptr},
-    {id, "entityID", "entityID", "entityID", nullptr},
-    {number, "entityType", nullptr, "entityType", nullptr},
-    {state, "currentStateID", "newStateID", "currentStateID", nullptr},
-    {look, "currentLookID", "currentLookID", "currentLookID", nullptr},
+    {play, "caseInstanceID", nullptr, nullptr, nullptr},
+    {id, "entityID", "entityID", nullptr, "entityID"},
+    {number, nullptr, "entityType", nullptr, "entityType"},
+    {state, "newStateID", "currentStateID", nullptr, "currentStateID"},
+    {look, "currentLookID", "currentLookID", nullptr, "currentLookID"},
 };
 
 constexpr RowKind kinds[] = {

@@ -23,13 +23,15 @@ enum class FieldType {
 // A field of a row, with the names that the field has in different messages. A name can be null, for example
 // if the message doesn't have the field. The database uses the names of `document`.
 //
-//     document   in the document that the game downloads for a play
 //     request    in a request that saves the row
 //     echo       in the answer to this request
 //     unlock     in the answer to a call that locks or unlocks the thing
+//     document   in the document that the game downloads for a play
+//
+// The game lists the names in the same order (`SavedColumn` in src/case/state/record_kind.h).
 struct Field {
     FieldType type;
-    const char *document, *request, *echo, *unlock;
+    const char *request, *echo, *unlock, *document;
 };
 using FieldName = const char* Field::*;
 
