@@ -9,6 +9,7 @@
 #include "case/state/saved_locally.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/no_id.h"
 #include "core/report.h"
 #include "play/chapters/briefing_screen.h"
 #include "play/chapters/go_to_next_chapter.h"
@@ -158,7 +159,7 @@ void Start::introduce() {
     // play, but only if `starts.underWay` is empty. So empty `starts`, and stop here.
     if (!MainScreenDynamic::shown()) return void(starts = {});
     SleuthInstance& sleuth = *Global::sleuthToPlayAs;
-    if (!sleuth.introductionID.isSet() || sleuth.introductionID == "0") {
+    if (isNone(sleuth.introductionID)) {
         auto introduction = Introduction::getDefaultIntroduction();
         if (!introduction) return showNoIntroduction();
         sleuth.introductionID = introduction->IntroductionID;

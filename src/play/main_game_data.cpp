@@ -12,6 +12,7 @@
 #include "core/current_play.h"
 #include "core/game_settings.h"
 #include "core/global.h"
+#include "core/no_id.h"
 #include "core/number_utility.h"
 #include "core/report.h"
 #include "core/settings.h"
@@ -37,8 +38,6 @@ constexpr const char* CLASS = "Data.MainGameData";
 void showLoadingText(const TextID& text) { Global::loadingTextDisplay(TextIDs::getText(text)); }
 
 void showFailure() { MainGameData::offerRetry({&MainGameData::LoadAllCaseData, true}); }
-
-bool isNone(const Text& id) { return id.empty() || id == "0"; }
 
 // Returns whether the play was started before: a chapter has begun, or a sleuth has visited a location.
 // Ignores locations that count as visited from the start of the story: they have no id of a visitor.

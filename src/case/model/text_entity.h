@@ -15,7 +15,7 @@ class TextEntity {
 public:
     static constexpr int NONE = 0, PERSON = 1, LOCATION = 2, ITEM = 3, TOPIC = 4, EVENT = 5, CLUE = 6,
                          PERSONRELATION = 7, ROOMDOOR = 8, ROOMHOVER = 9, QUESTION = 10, NEIGHBOURHOOD = 11,
-                         CHAPTER = 12, STORY = 13, CHASE = 14, NOTE = 15, INTRODUCTION = 16, HELP = 17,
+                         CHAPTER = 12, STORY = 13, CHASE = 14, PLAYERNOTE = 15, INTRODUCTION = 16, HELP = 17,
                          MAP = 19, RESULT = 20, NOTES = 21, LOCATIONTYPE = 22, AVATAR = 23, ENTITYLOOK = 24,
                          SMALLTALKRESPONSE = 26, TOPICTALKRESPONSE = 27, FLAG = 28, MEDIA = 29,
                          PEOPLEINLOCATION = 9999;

@@ -2,6 +2,7 @@
 
 #include "case/model/case_entity_looks.h"
 #include "core/columns.h"
+#include "core/no_id.h"
 #include "core/report.h"
 
 namespace {
@@ -50,8 +51,8 @@ void UserCaseInstanceStatesUpdate::build(const CaseStateInstance& row) {
     sent = {{"caseInstanceID", play},
             {"entityID", row.EntityID},
             {"entitytype", row.EntityType},
-            {"newStateID", row.CurrentState.isSet() ? row.CurrentState : "0"},
-            {"currentLookID", row.CurrentLookID.isSet() ? row.CurrentLookID : "0"}};
+            {"newStateID", orNone(row.CurrentState)},
+            {"currentLookID", orNone(row.CurrentLookID)}};
 }
 
 void UserCaseInstanceStatesUpdate::applyEcho(Answer& answer) {

@@ -5,6 +5,7 @@
 #include "case/state/in_game_script.h"
 #include "core/columns.h"
 #include "core/json_rows.h"
+#include "core/no_id.h"
 
 namespace {
 
@@ -40,8 +41,6 @@ Text startState(const Text& chapterID, int hook) {
 void addStartStates(Variables& sent, const Text& chapterID) {
     for (const auto& [hook, key, state] : hooks) sent.emplace_back(key, startState(chapterID, hook));
 }
-
-Text orNone(const Text& id) { return id.isSet() ? id : "0"; }
 
 void storeRow(const Json& values) {
     auto row = recordOf(values, columns);

@@ -6,6 +6,7 @@
 #include "case/model/introduction.h"
 #include "case/state/chapter_instance.h"
 #include "case/state/in_game_script.h"
+#include "core/no_id.h"
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/chapters/starting_chapter_screen.h"
@@ -28,8 +29,8 @@ constexpr int WHITE = 0xFFFFFF;
 
 Ref<Introduction> playedIntroduction() {
     const Text& id = Global::sleuthToPlayAs->introductionID;
-    auto chosen = !id.isSet() || id == "0" ? Introduction::getDefaultIntroduction()
-                                           : Introduction::getIntroductionByIntroductionID(id);
+    auto chosen = isNone(id) ? Introduction::getDefaultIntroduction()
+                             : Introduction::getIntroductionByIntroductionID(id);
     if (chosen) return chosen;
     const auto& all = Introduction::IntroductionDictionary.all();
     return all.empty() ? make<Introduction>() : all.front();

@@ -190,7 +190,7 @@ void EntityList::fill() {
         return addLocationFilter();
     case TextEntity::INTRODUCTION:
         return fillForBriefing();
-    case TextEntity::NOTE:
+    case TextEntity::PLAYERNOTE:
         return showRows(ListedRows::playerNotes(notesKind));
     case TextEntity::CLUE:
         addChoice(TextIDs::SortBy,
@@ -273,7 +273,7 @@ void EntityList::selectIndexChanged(ControlEvent& event) {
     currentEntityID = row.id;
     if (CurrentEntityType == TextEntity::LOCATION) return selectLocationID(row.id);
     // For a note that the player has written, report no id, but the kind of entity that the note is about.
-    sendReport(listKind->picked, CurrentEntityType == TextEntity::NOTE ? textOf(row.kind) : row.id);
+    sendReport(listKind->picked, CurrentEntityType == TextEntity::PLAYERNOTE ? textOf(row.kind) : row.id);
     listKind->pick(row);
 }
 

@@ -12,7 +12,7 @@
 //     ITEM                         a column of the inventory
 //     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
 //     INTRODUCTION                 a tab of the briefing
-//     NOTE                         the player's own notes; nothing opens this list at present
+//     PLAYERNOTE                   the player's own notes; nothing opens this list at present
 #pragma once
 
 #include "play/entities/list_kinds.h"
@@ -28,7 +28,7 @@ public:
     ~EntityList() override;
     // Sets what the list shows, but draws nothing yet.
     //
-    // If `entityType` is NOTE, the list shows notes that the player has written. Then also pass
+    // If `entityType` is PLAYERNOTE, the list shows notes that the player has written. Then also pass
     // `notesEntityType`: PERSON, for example, for the notes about people, or NONE for all notes.
     void build(int entityType, std::optional<int> notesEntityType = {});
 

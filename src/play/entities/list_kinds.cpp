@@ -142,7 +142,7 @@ void showInBriefing(const ListRow& row) {
 }
 
 void openPlayerNote(const ListRow& row) {
-    Global::mainScreenDynamic->addEntityDisplay(textOf(row.kind) + ";" + row.id, Kind::NOTE);
+    Global::mainScreenDynamic->addEntityDisplay(textOf(row.kind) + ";" + row.id, Kind::PLAYERNOTE);
 }
 
 // clang-format off
@@ -174,7 +174,7 @@ constexpr ListKind kinds[] = {
      {&Node::Dellbrine_Case_Map_Screen_Entity_List_Person_Relation_Entity_List, "LISTloc"}, {},
      openWindow<Kind::PERSONRELATION>},
     {Kind::NOTES, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, caseNotes, {}, {}, openWindow<Kind::NOTES>},
-    {Kind::NOTE, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, nullptr,
+    {Kind::PLAYERNOTE, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, nullptr,
      {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List, "LISTnote"},
      {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List_View_Note_Context_Display, "CNTXTnote"},
      openPlayerNote},

@@ -9,6 +9,7 @@
 #include "case/state/in_game_script.h"
 #include "core/current_play.h"
 #include "core/global.h"
+#include "core/no_id.h"
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
@@ -73,8 +74,7 @@ void SolveScreen2::catchUp() {
     if (!isInStory(ending)) return void(quiz.ending = {});
     // If the server doesn't know yet that the play has ended, tell it now: the program may have been closed
     // before it could send this.
-    if (const Text& known = Global::sleuthToPlayAs->caseResultId;
-        quiz.endsPlay && (!known.isSet() || known == "0"))
+    if (quiz.endsPlay && isNone(Global::sleuthToPlayAs->caseResultId))
         make<SvrSleuthInstanceCaseEnd>(ending)->runServerCall();
     Global::endCaseWithResult = true;
     quiz.chapterQuiz = false;
@@ -229,7 +229,7 @@ void SolveScreen2::showEnding(bool isPassed) {
     if (!ending && !CaseResult::ResultDictionary.empty()) ending = CaseResult::ResultDictionary.all().front();
     // Use the id "0" for an ending without a text. While the id is unset, the screen doesn't show the button
     // with which the player leaves the ending.
-    endingTextID = ending && ending->ResultTextID.isSet() ? ending->ResultTextID : "0";
+    endingTextID = ending ? orNone(ending->ResultTextID) : "0";
     if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);
 }

@@ -10,6 +10,7 @@
 // unless the command's row has the option `endsScript`.
 #pragma once
 
+#include "core/no_id.h"
 #include "script/value.h"
 
 #include <functional>
@@ -186,6 +187,3 @@ Found<Definition, Instance> both(const Ref<Definition>& definition, const Ref<In
     if (!definition || !instance) TRACE(opening, "null ", kind, definition ? " instance." : ".");
     return {definition, instance};
 }
-
-// Returns the id in the form that records have: "0" if it is unset.
-inline Text orNone(const Text& id) { return id.isSet() ? id : "0"; }

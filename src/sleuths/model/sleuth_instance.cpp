@@ -4,6 +4,7 @@
 #include "case/model/upper_layers.h"
 #include "core/async_asset_loader.h"
 #include "core/current_play.h"
+#include "core/no_id.h"
 #include "core/script_name.h"
 #include "platform/await_pixels.h"
 #include "sleuths/model/sleuth_instance_calls.h"
@@ -102,7 +103,6 @@ void Global::updateSleuthLook(const CaseEntityLooks& look) {
 }
 
 unsigned SleuthInstance::getCasesCompleted() {
-    return unsigned(
-        std::count_if(sleuthInstanceDictionary.begin(), sleuthInstanceDictionary.end(),
-                      [](auto& row) { return row->caseResultId.isSet() && row->caseResultId != "0"; }));
+    return unsigned(std::count_if(sleuthInstanceDictionary.begin(), sleuthInstanceDictionary.end(),
+                                  [](auto& row) { return !isNone(row->caseResultId); }));
 }

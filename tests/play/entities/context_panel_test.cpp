@@ -301,10 +301,10 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
 
     // In a list that wasn't opened by the notepad, a click on a note opens the note in a window.
     Panel::closeContextDynamicControl();
-    play.openList(Kind::NOTE);
+    play.openList(Kind::PLAYERNOTE);
     play.click("Market Note");
     EXPECT_EQ(play.recorded("CNTXTnote"), std::to_string(Kind::LOCATION));
-    EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::NOTE);
+    EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::PLAYERNOTE);
 }
 
 TEST(JournalView, ListsTheActionsOfEachDay) {

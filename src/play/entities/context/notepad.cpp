@@ -98,7 +98,7 @@ double Notepad::addKindSelector() {
 
 void Notepad::selectEntityChanged(ControlEvent& event) {
     Global::mainScreenDynamic->addNewSubDisplayToOverlay(
-        make<EntityList>(Kind::NOTE, int(numberOf(event.selected))));
+        make<EntityList>(Kind::PLAYERNOTE, int(numberOf(event.selected))));
 }
 
 // --- the note ---
