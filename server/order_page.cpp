@@ -17,7 +17,7 @@ constexpr const char* TOP = R"(<!DOCTYPE html>
 <style>
 body { max-width: 36em; margin: min(3em, 5vw) auto; padding: 0 1em; background: #0a0405; color: #e8e8e8; font: 18px/1.5 sans-serif }
 h1 { font-size: 1.3em; color: #ffcb00 }
-[lang=de] { display: block; font-size: .85em; font-weight: normal; opacity: .75 }
+span[lang] { display: block; font-size: .85em; font-weight: normal; opacity: .75 }
 table { width: 100%; margin: 1.5em 0; border-collapse: collapse }
 td, th { padding: .5em; border-bottom: 1px solid #4a3d0c; text-align: left; vertical-align: top }
 td + td { text-align: right; white-space: nowrap }
@@ -27,35 +27,35 @@ button { flex: 0 1 11em; padding: .6em .4em; border: 1px solid #c29d0f; border-r
 </style>
 </head>
 <body>
-<h1>This server takes no money. You won’t be charged.
-<span lang="de">Dieser Server nimmt kein Geld. Es wird nichts berechnet.</span></h1>
 )";
 
-constexpr const char* BUTTONS = R"(<form method="post">
-<button name="choice" value="get">Get it free<span lang="de">Kostenlos holen</span></button>
-<button name="choice" value="cancel">Cancel<span lang="de">Abbrechen</span></button>
-</form>
-)";
+// The ids of the page's texts in assets/texts/. OUTDATED is for a page whose order has changed since the page
+// was created, for example because the player has changed the cart and ordered it again.
+constexpr auto NO_MONEY = "700170", GET = "700171", CANCEL = "700172", TIP = "700173", TOTAL = "700174",
+               DONE = "700175", CANCELLED = "700176", NEEDLESS = "700177", OUTDATED = "700178",
+               NOTHING_ORDERED = "700179";
 
-constexpr const char* DONE = R"(<p>Done. You can close this page and go back to the game.
-<span lang="de">Erledigt. Du kannst diese Seite schließen und zum Spiel zurückkehren.</span></p>
-)";
+// Returns some texts in English, and below them in the other languages, because the page doesn't know the
+// player's language.
+std::string inAllLanguages(std::initializer_list<std::string> textIDs) {
+    std::string all;
+    for (const Language& language : languages()) {
+        std::string words;
+        for (const std::string& id : textIDs)
+            if (auto text = language.words.find(id); text != language.words.end())
+                words += (words.empty() ? "" : " ") + text->second;
+        all += language.code == "en" ? words : "<span lang=\"" + language.code + "\">" + words + "</span>";
+    }
+    return all;
+}
 
-constexpr const char* CANCELLED =
-    R"(<p>You’ve cancelled this order. If you change your mind, you can still get it here.
-<span lang="de">Du hast diese Bestellung abgebrochen. Wenn du sie doch willst, kannst du sie hier noch abschließen.</span></p>
-)";
+std::string paragraph(std::initializer_list<std::string> textIDs) {
+    return "<p>" + inAllLanguages(textIDs) + "</p>\n";
+}
 
-constexpr const char* NEEDLESS = R"(<p>You already have everything in this order. You can go back to the game.
-<span lang="de">Diese Bestellung ist erledigt: Du hast schon alles daraus. Du kannst zum Spiel zurückkehren.</span></p>
-)";
-
-// The text for a page whose order has changed since the page was created, for example because the player has
-// changed the cart and ordered it again.
-constexpr const char* OUTDATED =
-    R"(<p>There’s nothing left to confirm here. Go back to the game: your cart is waiting there.
-<span lang="de">Hier gibt es nichts mehr zu bestätigen. Geh zurück zum Spiel: Dort wartet dein Warenkorb.</span></p>
-)";
+std::string button(const std::string& choice, const std::string& textID) {
+    return "<button name=\"choice\" value=\"" + choice + "\">" + inAllLanguages({textID}) + "</button>\n";
+}
 
 std::string escaped(const std::string& text) {
     std::string safe;
@@ -70,11 +70,10 @@ std::string escaped(const std::string& text) {
 std::string tableOf(const std::vector<Line>& lines) {
     std::string table = "<table>\n";
     for (const Line& line : lines)
-        table += "<tr><td>" + escaped(line.title) +
-                 (line.isTip() ? ": tip for the author<span lang=\"de\">Trinkgeld</span>" : "") +
+        table += "<tr><td>" + escaped(line.title) + (line.isTip() ? ": " + inAllLanguages({TIP}) : "") +
                  "</td><td>" + std::to_string(line.quantity) + " ×</td><td>$" + priceOf(line) +
                  "</td></tr>\n";
-    return table + "<tr><th>Total<span lang=\"de\">Summe</span></th><td></td><td>$" + totalOf(lines) +
+    return table + "<tr><th>" + inAllLanguages({TOTAL}) + "</th><td></td><td>$" + totalOf(lines) +
            "</td></tr>\n</table>\n";
 }
 
@@ -85,13 +84,6 @@ void deliver(Database& database, const std::string& userID, const std::vector<Li
         if (!line.isTip())
             addGiftCopies(database, userID, line.storyID,
                           line.quantity - giveStory(database, userID, line.storyID));
-}
-
-std::string refusalFor(const std::string& reasonID) {
-    const auto& english = languages().at(0).words;
-    const auto& german = languages().at(1).words;
-    return "<p>Nothing has been ordered. " + english.at(reasonID) +
-           "\n<span lang=\"de\">Es wurde nichts bestellt. " + german.at(reasonID) + "</span></p>\n";
 }
 
 // Returns the page that shows an order, or nothing if there is no page with this code. If the player has
@@ -108,8 +100,10 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
     Record order = database.find("order", userID, orderID).value();
     std::string& status = order["status"];
     const bool isOutdated = named->contains("cartID") && named->at("cartID") != order["cartID"];
+    const std::string top = TOP + ("<h1>" + inAllLanguages({NO_MONEY}) + "</h1>\n"),
+                      end = "</body>\n</html>\n";
     if (const char* notice = isNeedless(database, order) ? NEEDLESS : isOutdated ? OUTDATED : nullptr)
-        return std::string(TOP) + notice + "</body>\n</html>\n";
+        return top + paragraph({notice}) + end;
     const auto lines = status == ORDER_DONE ? linesOf(database, order["cartID"])
                                             : linesToPay(database, userID, order["cartID"]);
 
@@ -128,9 +122,12 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
     }
     // Put the result above the lines of the order. After a click the browser shows the top of the page, so
     // the player wouldn't see a result that stands below many lines.
-    const std::string outcome =
-        status == ORDER_DONE ? DONE : refusal + (status == ORDER_CANCELLED ? CANCELLED : "");
-    return TOP + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : BUTTONS) + "</body>\n</html>\n";
+    const std::string outcome = status == ORDER_DONE
+                                    ? paragraph({DONE})
+                                    : refusal + (status == ORDER_CANCELLED ? paragraph({CANCELLED}) : "");
+    const std::string buttons =
+        "<form method=\"post\">\n" + button("get", GET) + button("cancel", CANCEL) + "</form>\n";
+    return top + outcome + tableOf(lines) + (status == ORDER_DONE ? "" : buttons) + end;
 }
 
 } // namespace
@@ -151,7 +148,8 @@ std::optional<std::string> orderPage(Database& database, std::string_view code, 
         return pageAfter(form, database, code);
     } catch (const std::exception& failure) {
         if (form.empty()) throw;
-        return pageAfter("", database, code, refusalFor(logFailure(failure, "the page of an order")));
+        return pageAfter("", database, code,
+                         paragraph({NOTHING_ORDERED, logFailure(failure, "the page of an order")}));
     }
 }
 

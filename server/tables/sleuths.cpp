@@ -22,12 +22,7 @@ const Entries& listOf(std::string_view name) {
     return file.table[name].items;
 }
 
-// Returns the English name of an entry. The entry can have one name for all languages, or a list of names
-// that begins with the English one.
-const std::string& nameOf(const LuaValue& entry) {
-    const LuaValue& name = entry["name"];
-    return name.items.empty() ? name.words : name.items[0].words;
-}
+const std::string& nameOf(const LuaValue& entry) { return entry["name"].words; }
 
 std::vector<std::string> timesOf(const LuaValue& entry) {
     std::vector<std::string> times;
@@ -56,11 +51,10 @@ std::string idOf(Tables& tables, std::string_view list, const std::string& name,
 }
 
 std::string textOf(Tables& tables, const LuaValue& entry, std::string_view field) {
-    std::vector<std::string> inLanguages;
-    for (const LuaValue& words : entry[field].items) inLanguages.push_back(words.words);
-    if (inLanguages.empty())
+    const std::string& english = entry[field].words;
+    if (english.empty())
         throw Mistake("sleuths.lua: \"" + nameOf(entry) + "\" has no \"" + std::string(field) + "\"");
-    return tables.textOf(inLanguages);
+    return tables.textOf(english);
 }
 
 // Returns the path of an entry's picture, such as "/assets/professions/taxi-driver.png".

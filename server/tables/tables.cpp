@@ -11,19 +11,15 @@ Tables::Tables(Stories stories, Database& database) : stories(std::move(stories)
     changes.commit();
 }
 
-std::string Tables::textOf(const std::vector<std::string>& inLanguages) {
-    std::string id = idOf("text", inLanguages[0]);
-    words[id] = inLanguages;
+std::string Tables::textOf(const std::string& english) {
+    std::string id = idOf("text", english);
+    words[id] = english;
     return id;
 }
 
 Record Tables::texts(const std::string& languageID) const {
-    size_t language = 0;
-    while (language < languages().size() && languages()[language].id != languageID) ++language;
     Record texts;
-    for (const auto& [id, inLanguages] : words)
-        texts[id] =
-            language < inLanguages.size() ? inLanguages[language] : translated(inLanguages[0], languageID);
+    for (const auto& [id, english] : words) texts[id] = translated(english, languageID);
     return texts;
 }
 

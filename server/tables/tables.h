@@ -18,23 +18,19 @@ public:
 
     const Stories stories;
     Sections sections;
-    // Returns the texts of all tables in the given language. The keys are the ids of the texts. Translations
-    // are in server/words/, or in the table itself. A text without a translation stays as it is.
+    // Returns the texts of all tables in the given language. The keys are the ids of the texts. A text
+    // without a translation in assets/texts/ stays as it is.
     Record texts(const std::string& languageID) const;
 
     // The members from here on are for the functions that make the tables. `idOf` returns the id of a name,
-    // and `textOf` adds a text and returns its id. These ids stay the same each time the server starts.
+    // and `textOf` adds an English text and returns its id. These ids stay the same each time the server
+    // starts.
     Database& database;
     std::string idOf(std::string_view kind, std::string_view name) { return database.idOf("", kind, name); }
-    std::string textOf(const std::string& english) { return textOf(std::vector{english}); }
-    // Adds a text together with its translations, and returns the id of the text. `inLanguages` has the same
-    // order as `languages()`, and so begins with the English words.
-    std::string textOf(const std::vector<std::string>& inLanguages);
+    std::string textOf(const std::string& english);
 
 private:
-    // The keys are the ids of the texts. Each value contains first the English words, and then the
-    // translations from the table, if any.
-    std::map<std::string, std::vector<std::string>> words;
+    Record words; // in English, by the id of the text
 };
 
 struct Table {

@@ -44,23 +44,12 @@ std::string_view withoutQuotes(std::string_view text) {
     return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
 
-// Reads translations for the server's own lists, such as the list of countries. They are lines such as
-// "Germany = Deutschland".
-Record readTableWords(const char* source) {
-    Record words;
-    std::istringstream lines(source);
-    for (std::string line; std::getline(lines, line);)
-        if (size_t equals = line.find('='); equals != line.npos && line.front() != '#')
-            words[std::string(trimmed(line.substr(0, equals)))] = trimmed(line.substr(equals + 1));
-    return words;
-}
-
 // Reads the texts of a language. The beginning of assets/texts/english.txt explains how they are written.
-Language readLanguage(const std::string& id, const std::string& fileName, const std::string& nameID,
-                      const char* source, const char* tables = "") {
-    Language language{id, fileName, nameID, {}, readTableWords(tables)};
+Language readLanguage(const std::string& id, const std::string& fileName, const std::string& code,
+                      const std::string& nameID, const char* source) {
+    Language language{id, fileName, code, nameID};
     std::istringstream lines(source);
-    std::vector<std::string> ids;
+    std::vector<std::string*> texts; // the text of the latest line, once for each of its ids
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
@@ -68,16 +57,20 @@ Language readLanguage(const std::string& id, const std::string& fileName, const 
         if (content.empty() || content.front() == '#') continue;
         if (line.front() == ' ' || line.front() == '\t') {
             // An indented line adds a paragraph to the text above it.
-            for (const std::string& id : ids) language.words[id] += "\n\n" + content;
+            for (std::string* text : texts) *text += "\n\n" + content;
             continue;
         }
-        size_t equals = content.find('=');
-        ids = idsOf(std::string(trimmed(content.substr(0, equals))));
-        if (equals == content.npos || ids.empty() || language.words.contains(ids.front()))
+        const size_t equals = content.find('=');
+        const std::string name(trimmed(content.substr(0, equals)));
+        texts.clear();
+        if (name.starts_with('"'))
+            texts = {&language.tableWords[std::string(withoutQuotes(name))]};
+        else
+            for (const std::string& id : idsOf(name)) texts.push_back(&language.words[id]);
+        if (equals == content.npos || texts.empty() || !texts.front()->empty())
             throw std::runtime_error(fileName + ".txt:" + std::to_string(number) +
                                      ": this is no text, or stands here twice: " + content);
-        for (const std::string& id : ids)
-            language.words[id] = withoutQuotes(trimmed(content.substr(equals + 1)));
+        for (std::string* text : texts) *text = withoutQuotes(trimmed(content.substr(equals + 1)));
     }
     return language;
 }
@@ -93,8 +86,8 @@ const Language& languageOf(const std::string& id) {
 
 const std::vector<Language>& languages() {
     static const std::vector<Language> all = {
-        readLanguage("1", "english", "700001", english),
-        readLanguage("2", "german", "700002", german, germanTables),
+        readLanguage("1", "english", "en", "700001", english),
+        readLanguage("2", "german", "de", "700002", german),
     };
     return all;
 }

@@ -9,6 +9,7 @@ namespace server {
 struct Language {
     std::string id;       // the game asks for the language by this id
     std::string fileName; // such as "german", for assets/texts/german.txt and for the language's picture
+    std::string code;     // what web pages call the language, such as "de"
     std::string nameID;   // the id of the text with the language's name
     Record words;         // the texts of the interface; the keys are their ids
     Record tableWords;    // translations of the texts in server/tables/; the keys are the English words
