@@ -92,8 +92,10 @@ const std::vector<Language>& languages() {
     return all;
 }
 
-Record interfaceTexts(const std::string& languageID) {
-    Record texts = languageOf(languageID).words;
+Record interfaceTexts(const std::string& languageID) { return interfaceTexts(languageOf(languageID)); }
+
+Record interfaceTexts(const Language& language) {
+    Record texts = language.words;
     texts.insert(languages().front().words.begin(), languages().front().words.end());
     return texts;
 }

@@ -19,8 +19,9 @@ struct Language {
 // have. Throws std::runtime_error with the file and the line if a text has an unknown name or appears twice.
 const std::vector<Language>& languages();
 
-// Returns all texts of the interface. The keys are their ids. Texts that the language doesn't have are in
+// Return all texts of the interface. The keys are their ids. Texts that the language doesn't have are in
 // English.
+Record interfaceTexts(const Language& language);
 Record interfaceTexts(const std::string& languageID);
 // Returns the translation of a text in server/tables/, or the English words if there is none.
 std::string translated(const std::string& english, const std::string& languageID);

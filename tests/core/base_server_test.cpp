@@ -49,6 +49,18 @@ private:
 
 using SaveOfPlay = Repeatable<NoteSave>;
 
+// Saves the line or the title of a note. Too many of these saves replace each other.
+template <bool isTitle> class PartSave : public BaseServer {
+public:
+    PartSave() : BaseServer("user/noteUpdate.php", isTitle ? "titleUpdate" : "lineUpdate") {}
+    void build(const Text& written) {
+        saves = "note";
+        coalesceKey = "1";
+        sent = {{"written", written}};
+        runServerCall();
+    }
+};
+
 std::string linesReceived(const Game& game) {
     std::string lines;
     for (auto& request : game.server.requests("noteUpdate")) lines += request.at("line") + " ";
@@ -138,6 +150,17 @@ TEST(BaseServer, SavesOfOneRecordAreSentOneAfterTheOther) {
     game.pass(10);
     EXPECT_EQ(linesReceived(game), "1a 2a 1b 1c 1d 1e 1f ");
     EXPECT_EQ(NoteSave::echoes, std::set<std::string>{"1f"});
+}
+
+TEST(BaseServer, OfTooManySavesTheLastOneOfEachCallArrives) {
+    Game game;
+    for (int i = 0; i < 20; ++i) make<PartSave<false>>(textOf(i));
+    make<PartSave<true>>("title");
+    game.pass(10);
+    const auto lines = game.server.requests("lineUpdate");
+    EXPECT_LT(lines.size(), 20u);
+    EXPECT_EQ(lines.back().at("written"), "19");
+    EXPECT_EQ(game.server.requests("titleUpdate").size(), 1u);
 }
 
 TEST(BaseServer, ACallThatWaitsForSavesIsLostAfterASilentMinute) {

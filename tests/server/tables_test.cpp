@@ -25,6 +25,11 @@ TEST(Tables, TheServerHasEveryPictureThatTheCatalogueNames) {
     for (const std::string& picture : paths) EXPECT_EQ(caller.get(picture).status, 200) << picture;
 }
 
+TEST(Texts, AreInEnglishIfTheLanguageDoesNotHaveThem) {
+    const Record texts = interfaceTexts(Language{.words = {{"700001", "Anglais"}}});
+    EXPECT_EQ(texts.at("700001") + " " + texts.at("700002"), "Anglais Deutsch");
+}
+
 // If the English words of a translation were misspelt, the translation would never be used, and players would
 // read English.
 TEST(Tables, EveryTranslationBelongsToATextOfATable) {
