@@ -14,9 +14,13 @@ namespace server {
 namespace {
 
 constexpr const char* TABLES = R"(
--- Wait at each commit until the disk has the changes. Otherwise a power failure could undo the latest saves,
--- and even the creation of a guest whose session the game has already stored.
-PRAGMA synchronous = FULL;
+-- Keep no log beside the file between two saves. With a log, SQLite doesn't notice that another program has
+-- replaced the file.
+PRAGMA journal_mode = DELETE;
+-- Wait at each commit until the disk has the changes, and no longer has the journal that could undo them.
+-- Otherwise a power failure could undo the latest saves, and even the creation of a guest whose session the
+-- game has already stored.
+PRAGMA synchronous = EXTRA;
 BEGIN IMMEDIATE;
 CREATE TABLE IF NOT EXISTS records (
     kind TEXT, owner TEXT, key TEXT, fields TEXT NOT NULL, PRIMARY KEY (kind, owner, key)) WITHOUT ROWID;
@@ -56,14 +60,14 @@ Database::Database(const std::string& file) : file(file) {
     // Create the file before SQLite does, so that only its owner can read it. SQLite would often create a
     // file that other users of this machine can read.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
+    // How long to wait for another game that uses the same folder, in milliseconds. On a slow disk, the first
+    // start of a story can take several seconds.
+    constexpr int PATIENCE = 30000;
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
-            sqlite3_busy_timeout(connection, 5000) != SQLITE_OK)
+            sqlite3_busy_timeout(connection, PATIENCE) != SQLITE_OK ||
+            sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK)
             raise();
-        // Fails while an older version of the game, which uses a log, has the file open. Then keep the log
-        // until the next start.
-        sqlite3_exec(connection, "PRAGMA journal_mode = TRUNCATE", nullptr, nullptr, nullptr);
-        if (sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK) raise();
     } catch (...) {
         sqlite3_close(connection);
         throw;

@@ -70,6 +70,8 @@ TEST(FullDisk, AWriteProtectedFileIsNotCalledAFullDisk) {
     const Folder folder;
     const std::string file = folder.path + "server.db";
     server::Database{file};
+    EXPECT_FALSE(std::filesystem::exists(file + "-journal"))
+        << "a backup would contain it, and a write-protected copy of it would stop the next save";
     std::filesystem::permissions(folder.path, std::filesystem::perms(0755));
     std::filesystem::permissions(file, std::filesystem::perms(0444));
     const int user = setfsuid(65534); // if root runs the test, act as another user: root can write every file
