@@ -37,7 +37,7 @@ public:
 // - "press", "release", "click" and "doubleClick"
 // - "rightPress": the right mouse button was pressed
 // - "hold": a finger has rested on the display, or has tapped a display that doesn't react to clicks
-// - "move" and "wheel"
+// - "move" and "wheel"; on a phone also "swipeForward", for a finger that goes left or up, and "swipeBack"
 // - "over" and "out": the pointer has come to the display, or has left it
 //
 // Three more events treat a display and everything in it as one area:

@@ -217,8 +217,6 @@ void Stage::pointerMoved(Point place) {
     pointerAt = place;
     if (Fingertip::isTouch) {
         if (!touch.isDown) return;
-        // Send no click for a swipe: the finger has moved further than its own width.
-        if (distance(place, pressedAt) > Fingertip::SIZE) cancelClick();
         if (distance(place, pressedAt) > Fingertip::SLIP) {
             endHold();
             if (std::exchange(touch.isHoldHeard, false)) pointerLeft();
@@ -227,6 +225,11 @@ void Stage::pointerMoved(Point place) {
     hover(targetAt(place));
     if (!Fingertip::isTouch) askForCards();
     sendPointerEvent("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
+    // A finger that has moved further than its own width swipes, unless it drags something. It doesn't click.
+    if (Fingertip::isTouch && distance(place, pressedAt) > Fingertip::SIZE &&
+        !std::exchange(isClickCancelled, true) && pressed)
+        sendPointerEvent(place.x + place.y < pressedAt.x + pressedAt.y ? "swipeForward" : "swipeBack",
+                         pressed);
 }
 
 void Stage::pointerPressed(Point place, bool rightButton) {

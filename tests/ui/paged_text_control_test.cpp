@@ -126,6 +126,15 @@ TEST(PagedText, ClicksAndKeysTurnThePages) {
     EXPECT_EQ(game.reader->log, "") << "neither a link nor the middle turns the page";
 }
 
+TEST(PagedText, ASwipeTurnsThePageInItsDirection) {
+    Pages game;
+    Fingertip::isTouch = true;
+    game.show(lines(18), 10);
+    for (const Point way : {Point{-100, 20}, {20, -100}, {100, 20}, {-20, 100}})
+        game.drag({300, 200}, {300 + way.x, 200 + way.y});
+    EXPECT_EQ(game.reader->log, "+2+3-2-1");
+}
+
 TEST(PagedText, ALinkOpensRightAfterAClickThatHasMissedIt) {
     Pages game;
     game.show("<12,1>Inspector</>", 10);

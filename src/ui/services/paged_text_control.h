@@ -6,9 +6,9 @@
 //
 // The example adds `spareHeight()` because the control is one line shorter than the height that it gets.
 //
-// The player turns the pages with the folded corners, the arrow buttons, or a click on either half of the
-// page. After such a click, the arrow keys work too. If the text has several pages, each attempt to turn one
-// sends "pageForward" or "pageBackward", even on the last or the first page.
+// The player turns the pages with the folded corners, the arrow buttons, a click on either half of the page,
+// or a swipe. After such a click, the arrow keys work too. If the text has several pages, each attempt to
+// turn one sends "pageForward" or "pageBackward", even on the last or the first page.
 //
 // When a screen is redrawn, the text opens again at the place where the player was, and its voice goes on.
 // When the text leaves the screen, the voice stops.
