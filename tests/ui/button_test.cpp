@@ -2,6 +2,8 @@
 
 #include "core/global.h"
 #include "core/loader_utility.h"
+#include "core/user_dellbrine_settings.h"
+#include "platform/fingertip.h"
 #include "tests/support/theme.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/header_button.h"
@@ -55,6 +57,27 @@ TEST(Button, ShowsItsTipAndCallsItsFunctionUnlessDisabled) {
     game.stage->pointerMoved({1200, 320});
     bubble = game.stage->childNamed("toolTipOfTheButton");
     EXPECT_NEAR(bubble->measuredInParent().x + bubble->width(), 1280, 1) << "the tip stays inside the window";
+}
+
+TEST(Button, ASlowTouchShowsTheTipOrElseClicks) {
+    Themed game;
+    Fingertip::isTouch = true;
+    auto window = make<Window>();
+    ButtonData data;
+    data.ButtonOnClick = {window, &Window::count};
+    data.toolTipData.ToolTipText = "Begin";
+    game.stage->addChild(window);
+    game.stage->addChild(make<Button>(data));
+    for (const bool showsTips : {false, true, false}) {
+        Global::currentUserSettings->ShowToolTips = showsTips;
+        window->counted = 0;
+        game.stage->pointerPressed({20, 20});
+        game.pass(600);
+        EXPECT_EQ(bool(game.stage->childNamed("toolTipOfTheButton")), showsTips);
+        game.stage->pointerReleased({20, 20});
+        EXPECT_EQ(window->counted, showsTips ? 0 : 1);
+        game.pass(600);
+    }
 }
 
 TEST(Button, EnterRunsTheHandlerOfTheLatestWindowOnTheStage) {

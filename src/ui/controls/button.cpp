@@ -191,7 +191,6 @@ void Button::enableButton() {
     // has the same `onClick` as the old one. But a method of the new button would belong to another object.
     if (onClick) on("click", onClick);
     for (const char* type : {"enter", "point"}) on(type, {this, &Button::entered});
-    if (toolTip->width() > 0) on("hold", {this, &Button::entered});
     on("leave", {this, &Button::left});
 }
 
@@ -203,8 +202,8 @@ void Button::generateToolTip(const ToolTipData& data) {
 
 void Button::entered(PointerEvent& event) {
     const auto& settings = Global::currentUserSettings;
-    const bool isWanted = !settings || settings->ShowToolTips == 1;
-    if (event.type == Fingertip::hoverEvent() && toolTip->width() > 0 && isWanted) {
+    const bool hasTip = toolTip->width() > 0 && (!settings || settings->ShowToolTips == 1);
+    if (event.type == Fingertip::hoverEvent() && hasTip) {
         Point place = toStage(toolTip->place);
         toolTip->moveTo(place.x, place.y);
         const Rect box = toolTip->measuredInParent();
@@ -213,6 +212,10 @@ void Button::entered(PointerEvent& event) {
         Global::stage->addChild(toolTip);
     }
     if (event.type != "enter") return;
+    // A finger that rests on the button shows its tip, and then doesn't click. If there is no tip, or if the
+    // player has switched the tips off, a slow press must click like a quick one.
+    const Callback showTip(this, &Button::entered);
+    hasTip ? on("hold", showTip) : off("hold", showTip);
     if (onHover) return onHover(event);
     setButtonState(ACTIVE);
     CursorControl::changeCursorType("button");
