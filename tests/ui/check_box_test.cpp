@@ -58,7 +58,7 @@ TEST(RadioButton, ReturnsTheChosenAnswerAndIgnoresUnknownOnes) {
         game.stage->removeChildren();
         auto group = make<RadioButton>(c.texts, c.data, c.atFirst);
         game.stage->addChild(group);
-        for (int row : c.clicks) game.click({20, 40.0 * row + 10});
+        for (int row : c.clicks) game.click({540, 40.0 * row + 10}); // beside the words, which counts too
         EXPECT_EQ(group->DataOfCurrentButton(), c.answer) << c.texts.size() << " answers";
     }
 }
@@ -101,7 +101,7 @@ TEST(Gallery, Choices) {
              20, 20);
         show(make<RadioButton>(Texts{"Ada Lovelace", "????", longText, "Nobody"}, Texts(), 3, 200.0), 320,
              20);
-        show(make<RadioButton>(Texts{"????", "????"}, Texts(), 3), 320, 250);
+        show(make<RadioButton>(Texts{"????", "????"}, Texts(), 3, 200.0), 320, 250);
         show(make<URL>("View the terms", Callback()), 20, 250);
         show(make<URL>("Map data", Callback(), URL::COLOUR, 1.0, true), 20, 300);
         show(make<Arrow>(0, 0, 0), 20, 400);

@@ -3,6 +3,7 @@
 #include "platform/picture.h"
 #include "text/reading_size.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/layout.h"
 #include "ui/controls/texts.h"
 #include "ui/theme/ui_theme_controller.h"
 
@@ -36,6 +37,7 @@ public:
         const auto font = TextLibrary::request(TextLibrary::MAINFONT, readingSize(TextLibrary::NORMAL));
         font->printWithTextEntities(Ref<Display>(this), text, 55, 0, width);
         textHeight = height();
+        drawRect({0, 0, 55 + width, textHeight}, Layout::UNSEEN); // so that the whole line takes clicks
         for (const auto& picture : {resting = radioPicture(theme.inActiveRadio, pictureSize, false),
                                    chosen = radioPicture(theme.activeRadio, pictureSize, true)}) {
             picture->moveTo(10, (font->lineHeight() - pictureSize) / 2);
