@@ -213,7 +213,6 @@ private:
     void resizeMarker();
     void dragMap(PointerEvent& event);
     void checkBoundariesAndPosition(PointerEvent& event);
-    void pointerLeftMap(PointerEvent& event);
     void dragStop();
     void showPanelAndCards(bool visible);
     void moveMapTo(Point position);

@@ -25,7 +25,6 @@ void GameMap::followPointer() {
     mapContainer->on("doubleClick", {this, &GameMap::mapDoubleClick});
     mapContainer->on("wheel", {this, &GameMap::zoomMap});
     mapContainer->on("press", {this, &GameMap::dragMap});
-    mapContainer->on("leave", {this, &GameMap::pointerLeftMap});
     if (!Global::isMobile) return;
     // React to a pinch in the whole view: the point between the two fingers may be beside the map's picture,
     // or in a part of the map that is still hidden from the player.
@@ -132,6 +131,9 @@ void GameMap::dragMap(PointerEvent& event) {
 
 void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
     if (!drag || event.stagePoint == drag->pointerAt) return;
+    // End the drag when the pointer leaves the view, for example to the navigation bar. But go on when it
+    // crosses a button that lies over the map.
+    if (!Rect{0, 0, stageDisplayWidth, stageDisplayHeight}.contains(event.in(*this))) return dragStop();
     const Point from = std::exchange(drag->pointerAt, event.stagePoint), to = event.stagePoint;
     stage->cancelClickOfDrag();
 
@@ -148,13 +150,6 @@ void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
     };
     moveMapTo({MapPositionX + allowed(to.x - from.x, box.x, box.right(), stageDisplayWidth),
                MapPositionY + allowed(to.y - from.y, box.y, box.bottom(), stageDisplayHeight)});
-}
-
-// Runs when the pointer leaves the map's picture. Ends the drag if the pointer is now on something else, such
-// as the navigation bar. If the pointer is on the empty area beside the picture, the drag goes on: a quick
-// pointer gets there before the picture has followed it.
-void GameMap::pointerLeftMap(PointerEvent& event) {
-    if (!event.related || !event.related->contains(this)) dragStop();
 }
 
 void GameMap::dragStop() {

@@ -128,11 +128,13 @@ TEST_F(MapZoom, TheEdgesOfAWideMapCannotBeDraggedIntoView) {
 TEST_F(MapZoom, ADragHidesTheLocationPanelAndEndsAtTheNavigationBar) {
     standAt("11");
     stage->pointerPressed({400, 200});
-    EXPECT_FALSE(find("locationDisplay")->isVisible());
+    stage->pointerMoved(middleOnStage(find("main_sleuth")));
+    EXPECT_FALSE(find("locationDisplay")->isVisible()) << "a button over the map doesn't end the drag";
+    const Point dragged = corner();
     stage->pointerMoved({400, 30});
     EXPECT_TRUE(find("locationDisplay")->isVisible());
     stage->pointerMoved({400, 300});
-    EXPECT_EQ(inMiddleOfView(), QUAY);
+    EXPECT_EQ(corner(), dragged);
 }
 
 TEST_F(MapZoom, ARedrawKeepsAGivenPositionUnlessACoordinateIsZero) {
