@@ -121,6 +121,10 @@ void GameMap::locDirectoryToolTip(const Text& locationID) {
     card->moveTo(stageDisplayWidth / 2 + marker, stageDisplayHeight / 2 - 1.1 * card->height());
     keepWithin(*card, stageDisplayWidth, stageDisplayHeight);
     card->setVisible(false);
+    // A tap on the card closes it, and doesn't reach a location that the card hides. A mouse passes through:
+    // the hidden location then shows its own card instead.
+    card->mouseEnabled = Fingertip::isTouch;
+    card->on("press", {this, &GameMap::dragMap});
     mapMask->addChild(card);
     toolTipShowing = true;
     if (!displayByLocationType && showsMarkerOf(locationID))

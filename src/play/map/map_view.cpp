@@ -166,7 +166,7 @@ void GameMap::displayMainMap() {
     mapMask = make<Display>();
     mapMask->drawRect({0, 0, stageDisplayWidth, stageDisplayHeight}, {});
     // A location's card on `mapMask` can cover markers of other locations. Let clicks pass through `mapMask`,
-    // so that the player can still click these markers.
+    // so that the player can still click these markers with a mouse.
     mapMask->mouseEnabled = false;
     addChild(mapMask);
     displayWaterMark();

@@ -1,9 +1,11 @@
 // Tests of what the map shows: markers, regions, dark rooms, cards and the location panel.
 #include "core/user_dellbrine_settings.h"
+#include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "platform/system.h"
 #include "play/ui/hover_card.h"
 #include "tests/play/map/town.h"
+#include "tests/support/temporary_value.h"
 #include "ui/controls/arrow.h"
 
 namespace {
@@ -218,6 +220,20 @@ TEST_F(MapView, OpeningAChildMapRunsItsScriptAndKeepsTheDirectorysFilter) {
     screen().displayGameMap("1");
     click(onStage(HOUSE));
     EXPECT_EQ(map().currentMapID, "1");
+}
+
+TEST_F(MapView, ATapOnTheDirectorysCardClosesItAndReachesNoLocationBehindIt) {
+    const TemporaryValue touch(Fingertip::isTouch, true);
+    standAt("11");
+    map().centerMapOnPoint({CHAPEL.x - 100, CHAPEL.y + 50});
+    map().locDirectoryToolTip("12");
+    pass(2000); // until the map has stopped moving, and the card is visible
+    for (const char* here : {"11", "14"}) {
+        click(onMarker(CHAPEL));
+        EXPECT_EQ(sleuth->locationId, here);
+        EXPECT_FALSE(find("toolTipDirectory"));
+        pass(2000);
+    }
 }
 
 TEST_F(MapView, ASleuthOnAnInnerMapIsShownAtThePlaceOfThatMap) {
