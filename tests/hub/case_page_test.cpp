@@ -349,6 +349,16 @@ TEST(CasePage, TheFullSizeCoverClosesWhenThePlayerGoesOn) {
     EXPECT_FALSE(book.find("imgSprite"));
 }
 
+TEST(CasePage, TheDescriptionCoversTheFullSizeCover) {
+    Book book(900, 500, true);
+    book.open();
+    book.tap("imageHover");
+    const auto cover = book.find("imgSprite");
+    EXPECT_TRUE(cover->contains(displayAt(*book.stage, middleOnStage(cover)).get()));
+    book.tap("showDescription");
+    EXPECT_TRUE(book.find("description")->contains(displayAt(*book.stage, middleOnStage(cover)).get()));
+}
+
 TEST(CasePage, AResizeKeepsTheOpenView) {
     Book book;
     for (int id = 1; id <= 7; ++id) book.addSleuth(id);

@@ -47,6 +47,13 @@ Ref<Button> plainButton(ButtonData data) {
     return make<Button>(data);
 }
 
+// Returns the display to which full-size pictures are added: a story's page in the hub if it is open, or the
+// stage. Windows that this page opens later then cover the picture.
+Ref<Display> groundOfPictures() {
+    const Ref<Display> page = Global::stage->childNamed("caseInfo");
+    return page ? page : Ref<Display>(Global::stage);
+}
+
 // The full-size picture, in a frame in the middle of the stage. A click closes it, unless the click hits the
 // "¶" button for the source of the picture.
 class FullSizeImage : public Display, public MarketPlaceModulesInterface {
@@ -62,7 +69,7 @@ public:
         addChild(make<LoaderSpinner>(SPINNER, SPINNER));
         AsyncAssetLoader::fastLoadAsset(imagePath, 0, 0, {this, &FullSizeImage::pictureLoaded});
         draw();
-        Global::stage->addChild(Ref<Display>(this));
+        groundOfPictures()->addChild(Ref<Display>(this));
     }
 
     // Draws the picture again for the new size of the stage, or its "X" could end up outside a smaller
@@ -152,7 +159,7 @@ private:
 };
 
 Ref<FullSizeImage> findFullSizeImage(const Text& path) {
-    for (const auto& child : Global::stage->children())
+    for (const auto& child : groundOfPictures()->children())
         if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) return whole;
     return {};
 }
