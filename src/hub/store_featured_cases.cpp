@@ -103,7 +103,9 @@ void StoreFeaturedCases::showNext() {
 // Puts a cover back to the top if the pointer comes onto it while the next one slides over it. Does nothing
 // if the player has chosen the next one with its dot.
 void StoreFeaturedCases::keepCover(int slide) {
-    if (slide != currentHighlightSpot && !isChosen) show(slide);
+    if (slide == currentHighlightSpot || isChosen) return;
+    show(slide);
+    showName();
 }
 
 void StoreFeaturedCases::clickCircleButton(int slide) {
@@ -121,12 +123,13 @@ void StoreFeaturedCases::showName() {
 
 void StoreFeaturedCases::show(int slide) {
     currentHighlightSpot = slide;
-    showName();
     highlight->setX(slide * dotDistance);
     featuredCases[size_t(slide)].cover->moveToTop();
 }
 
 void StoreFeaturedCases::bringIn(int slide) {
     show(slide);
-    tween(featuredCases[size_t(slide)].cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn);
+    // Show the name when the cover is there, or it would stand under the last one.
+    tween(featuredCases[size_t(slide)].cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn,
+          {this, &StoreFeaturedCases::showName});
 }

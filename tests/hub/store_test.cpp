@@ -121,7 +121,9 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
     shop.pass(2000);
     shop.click("2");
     EXPECT_EQ(inView(), "102");
+    EXPECT_EQ(wordsOn(shop.stage), "Story 100") << "the name changes when the next cover has arrived";
     shop.pass(3900);
+    EXPECT_EQ(wordsOn(shop.stage), "Story 102");
     EXPECT_EQ(inView(), "102") << "the next story appears a whole interval after the click";
     shop.pass(100);
     EXPECT_EQ(inView(), "100");
