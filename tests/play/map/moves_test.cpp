@@ -202,6 +202,16 @@ TEST_F(Move, ADoorToAnotherMapOpensThatMapUnlessTheSleuthIsElsewhere) {
     }
 }
 
+TEST_F(Move, WhatAScriptRevealsAppearsEvenIfTheScriptStopsTheMove) {
+    stateOf("14").isHidden = true;
+    addScript(TextEntity::STORY, STORY, CASE_MOVE, "Effects.unhideLocation(14) Effects.stopSleuthMovement()");
+    standAt("11");
+    EXPECT_FALSE(marker("14"));
+    click(onMarker(INN));
+    EXPECT_EQ(sleuth->locationId, "11");
+    EXPECT_TRUE(marker("14"));
+}
+
 TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
     // The hall and the study are hidden, but each is visible while the sleuth is there.
     standAt("21");
