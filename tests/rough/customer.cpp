@@ -462,18 +462,19 @@ bool Customer::chooseInBrowser(const std::string& address, const std::string& ch
     addToTrace("chooses to " + choice + " in the browser");
     const std::string page =
         Caller(server).postTo(address.substr(address.find("order/")), "choice=" + choice).body;
-    // Two carts can contain the same tip for an author. When one cart is paid, the tip stays in the other. So
-    // after a payment on an older payment page, the same tip may still be in a newer cart.
-    const bool isNewest = address == pages.back();
     server::Database database(serverOptions.dataFolder + "/server.db");
     for (const server::Record& order : database.all("order")) {
         if (order.at("status") != server::ORDER_DONE || !paid.insert(order.at("transactionID")).second)
             continue;
+        // If two carts contain the same tip and one of them is paid, the tip stays in the other.
+        const auto carts = database.all("cart");
+        const bool isOnlyCart = std::ranges::all_of(
+            carts, [&](const server::Record& cart) { return cart.at("cartID") == order.at("madeOf"); });
         for (const server::Line& line : server::linesOf(database, order.at("cartID"))) {
             const std::string name =
                 lineOf(line.isTip() ? Product::tip(line.tipID, line.storyID) : Product::story(line.storyID));
             if (!wanted.contains(name)) complain(name + " is paid, unasked.");
-            remember(unpaid, name, false, (isNewest || !line.isTip()) && !copied.contains(name));
+            remember(unpaid, name, false, (isOnlyCart || !line.isTip()) && !copied.contains(name));
             if (!line.isTip()) owned.insert(name);
         }
     }
