@@ -47,7 +47,7 @@ item "Lesson Book" {
     onUse = "Effects.displayClue(Clue.Driving_Lessons)",
 }
 item "Magnet" {
-    text = "As heavy as a flat iron. It would lift a good deal more than screws.",
+    text = "As heavy as a flat iron. Your door key can't keep away from it.",
     at = "Tram Depot", weight = 2,
     onUse = useHalfALine,
     onCombine = [[
@@ -62,7 +62,17 @@ item "Magnet" {
         end
     ]],
 }
-item "Twine" { text = "Baker's twine, ten yards of it.", onUse = useHalfALine }
+item "Twine" {
+    text = "Baker's twine, ten yards of it.", at = "Bakery",
+    -- The first time, the baker speaks instead of the game's own message.
+    onTake = [[
+        if Effects.isClueKnown(Clue.A_Present) == 0 then
+            Effects.displayMessageBox(Clue.A_Present, "small")
+            Effects.cancelTakeMessageBox()
+        end
+    ]],
+    onUse = useHalfALine,
+}
 item "Fishing Line" {
     text = "A magnet on a string. For fish of steel.",
     weight = 2,
@@ -120,8 +130,6 @@ flag "Ticket Taken" {
     ]],
 }
 flag "Heard the Threat" { max = 1, onChange = "Effects.noteMakeKnown(Note.Ask_Teague)" }
--- Set when the player learns that something fell into the canal. Only then can they ask the baker for string.
-flag "Heard of the Splash" { max = 1 }
 flag "Pia Spoke" {
     max = 1,
     onChange = [[
@@ -142,7 +150,7 @@ clue "Violet Thumb" {
     repeats = true,
 }
 clue "A Step Up" {
-    text = "The parcel with tomorrow's tickets lies before the controls of {the tram|Tram Nine}. It has two footprints on it. Whoever drove was too short to see out.",
+    text = "The parcel with tomorrow's tickets lies before the controls of {the tram|Tram Nine}. On it stand two footprints, side by side, and look out of the window.",
     repeats = true,
 }
 clue "Driving Lessons" {
@@ -150,7 +158,7 @@ clue "Driving Lessons" {
     repeats = true,
 }
 clue "Two Punches" {
-    text = "Under the glass the holes in the {ticket|Ticket} differ. One is round, and one is a star. Two people with punches were on the tram tonight.",
+    text = "Under the glass the holes in the {ticket|Ticket} differ. One is round, and one is a star. No punch can do both.",
     repeats = true,
 }
 clue "Small Footprints" {
@@ -175,8 +183,14 @@ clue "Pia Drove" { text = "{Pia Lund} drove from {Swan Bridge} to the depot. She
 
 -- Short messages for what the player tries with things
 
+clue "A Present" {
+    name = "Twine",
+    text = "\"Take it, take it!\" calls the baker. \"The bread won't run away.\"",
+    notebook = false,
+}
 clue "Half a Line" {
-    text = "With half a fishing line you catch nothing, and may lose the half.",
+    name = "Swan Bridge",
+    text = "You can picture it going down. You can't picture anything coming up.",
     notebook = false, repeats = true,
 }
 clue "Glass Alone" {
@@ -207,7 +221,7 @@ clue "Nothing Bites" {
 }
 clue "Opens Nothing" {
     name = "Half Key",
-    text = "Half a key opens nothing. But some lock has kept the other half.",
+    text = "Half a key opens nothing. The whole one opened one thing too many.",
     notebook = false, repeats = true,
 }
 
@@ -257,12 +271,12 @@ note "Find the Box" {
     text = "The day's fares are gone.", under = "What to Do", known = true,
     hints = {
         "Search the neighbourhood at Swan Bridge.",
-        "There is a magnet in the depot, and the baker has twine.",
+        "Take the magnet in the depot, and the twine in the bakery.",
         "Combine the two, and use the line on Swan Bridge.",
     },
 }
 note "Prove Who Opened It" {
-    text = "It takes a key.", under = "Find the Box",
+    text = "The lock has kept a souvenir.", under = "Find the Box",
     hints = { "Search Old Market, across the canal.", "Combine the half key with the cash box." },
 }
 note "Find Number 3" {

@@ -4,11 +4,11 @@
 
 clue "How to Talk" {
     notebook = false,
-    text = "Close this, and press the speech bubble in the bar below to hear Mrs Brandt. Pick what to say, or a topic.",
+    text = "Close this, and press the speech bubble below. Mrs Brandt is waiting.",
 }
 clue "How to Walk" {
     notebook = false,
-    text = "Press a marker to walk there. Drag the map to see more. The hand below takes things. First press the tram by the arrow.",
+    text = "Press a marker to walk there: first the tram, by the arrow. When a hand shows below, press it.",
     onShow = [[
         Effects.addMapArrow(Location.Tram_Nine, -45)
         Effects.refreshMap()
@@ -16,16 +16,19 @@ clue "How to Walk" {
 }
 clue "How to Look" {
     notebook = false,
-    text = "Press whatever catches your eye. Four things here have something to tell. The sign leads out.",
+    text = "Press whatever catches your eye. Four things here have something to tell.",
 }
 clue "How to Combine" {
     notebook = false,
-    text = "Press your portrait, then the bag. Drag the ticket and the reading glass into the top row, and press the jigsaw piece.",
-    onShow = [[Effects.addButtonArrow("sub_inventory")]],
+    text = "Press your portrait, then the bag. Drag two things that belong together into the top row, and press the jigsaw piece.",
+    onShow = [[
+        Effects.deleteButtonArrow("sub_notes")
+        Effects.addButtonArrow("sub_inventory")
+    ]],
 }
 clue "Your Notebook" {
     notebook = false,
-    text = "It keeps people, clues and notes. The button beside a note gives hints, for two points each. Coloured words can be pressed.",
+    text = "Your notes say what there is to do. The question marks beside them give hints, for two points each.",
     onShow = [[
         Effects.deleteButtonArrow("sub_inventory")
         Effects.addButtonArrow("sub_notes")
@@ -33,7 +36,7 @@ clue "Your Notebook" {
 }
 clue "How to Search" {
     notebook = false,
-    text = "Press the map button, then the lens: it searches this part of town. Try it in every part.",
+    text = "Press the map button, then the lens: it searches this part of town. Try it in every part. Drag the map to see more.",
     onShow = [[
         Effects.deleteButtonArrow("sub_notes")
         Effects.addButtonArrow("sub_searchmap")

@@ -64,6 +64,8 @@ person "Pia Lund" {
                 Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Ticket)
             elseif Effects.isClueCurrentTopic(Clue.Violet_Thumb) == 1 then
                 Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Thumb)
+            elseif Effects.isClueCurrentTopic(Clue.Small_Footprints) == 1 then
+                Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Landing)
             elseif Effects.isPersonCurrentTopic(People.Osk_Marrow) == 1 then
                 Effects.setTopicTalk(TopicTalk.Pia_Lund_Her_Teacher)
             elseif Effects.isPersonCurrentTopic(People.Inspector_Crane) == 1 then
@@ -100,8 +102,6 @@ person "Sam Okoro" {
     text = "The baker at {Swan Bridge}. He sees the whole night go by his window.",
     at = "Bakery",
     onTalk = [[
-        -- Let the player ask for string, too, after seeing the box in the water.
-        if Effects.isClueKnown(Clue.On_the_Steps) == 1 then Effects.setFlag(Flag.Heard_of_the_Splash, 1) end
         if Effects.haveYouMetThePerson(People.Sam_Okoro) == 1 then
             Effects.setSmallTalk(SmallTalk.Sam_Okoro_Again)
         else

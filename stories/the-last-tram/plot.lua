@@ -63,8 +63,8 @@ ending "Half a Proof" {
 }
 ending "End of the Line" {
     text = [[
-        You lay the two halves of key number 3 on the desk. Inspector Crane looks at them for a long time. Then he takes
-        two hundred crowns out of his cap.
+        You put the cash box on the desk, and half of key number 3 beside it. Inspector Crane looks at them for a long
+        time. Then he takes two hundred crowns out of his cap.
 
         "As for lessons on a company tram," says Mrs Brandt, "that is forbidden, except to apprentices. Miss Lund, you
         have been one since last spring. I must have mislaid the form."

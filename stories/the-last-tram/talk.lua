@@ -33,7 +33,7 @@ BRANDT: Tomorrow's. Those aren't on sale yet. They come from the {Print Shop} on
 BRANDT: Drivers punch round. Inspectors punch stars. There was one inspector on duty tonight: {Inspector Crane}.
 
 # about Cash Box
-BRANDT: Green steel, two hundred crowns. Only an inspector's key fits, and in this cold the lock sticks.
+BRANDT: Green steel, two hundred crowns. In this cold the lock sticks. I have complained about it, in writing.
 
 # about Half Key
 BRANDT: That is an inspector's key. Each has his number. They are not meant to come in halves.
@@ -90,11 +90,6 @@ OKORO: Come in, come in, mind the flour! You are my second visitor tonight, and 
 
     YOU (once): Did you see anybody else?
     OKORO (reveals The Tall Man): A long thin shadow on the bridge, with something silver on its cap. It bent over a box, it said a bad word, and then: splash!
-    ! Effects.setFlag(Flag.Heard_of_the_Splash, 1)
-
-    YOU (once; needs Heard of the Splash): Could you spare some string?
-    ! Effects.putItemInInventory(Item.Twine)
-    OKORO: For you, a whole ball of {twine|Twine}. Are we going fishing?
 
     YOU (end): Good night.
 
@@ -106,14 +101,19 @@ OKORO (reveals The Fall; choices of Greeting): {Osk Marrow}, in his shirtsleeves
 ! Effects.unhidePerson(People.Osk_Marrow)
 
 # about Cash Box
-OKORO: Then that was the splash I heard, right under the bridge! It's steel, you say? A {magnet|Magnet} on a string, that would fetch it!
-! Effects.setFlag(Flag.Heard_of_the_Splash, 1)
+OKORO: Then that was the splash I heard, right under the bridge! For you I would dive in after it. In July.
 
 ## Out of the Water
 OKORO: And that made such a splash? I thought it was a piano, at the least.
 
+# about Twine
+OKORO: Good strong twine! It has held twelve loaves, and once the boy who carries them.
+
+# about Fishing Line
+OKORO: My twine goes fishing! And I thought it would end its days round a loaf.
+
 # about Osk Marrow
-OKORO: He kept shouting, "Take her home! Mind the corner!" I thought it was the pain.
+OKORO: All the way to the hospital he kept shouting, "Take her home! Mind the corner!" I thought it was the pain.
 ]]
 
 talk "Osk Marrow" [[
@@ -128,15 +128,15 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
     YOU (once; needs Secret Kept): Who was on board?
     MARROW (calm): Nobody. Not a soul. And you can tell Mrs Brandt that nobody is not to blame.
 
-    YOU (once; needs Lesson Book; needs Secret Kept): Who is P.?
-    MARROW (calm): That's, ah. That's Practice. I mark myself. One is never too old.
+    YOU (once; needs Lesson Book; needs Secret Kept): What does the P. stand for?
+    MARROW (calm): For, ah. For Practice. I mark myself. One is never too old.
 
     YOU (once; needs Drivers Cap): I found your cap.
     ! Effects.addScore(5)
     MARROW (glad; rapport +2): On the bridge steps, was it? I'd have caught him, twenty years ago. Caught it. The air.
 
-    YOU (once; needs Pia Spoke): Pia has told me about the lessons.
-    MARROW (glad): On the mark, was it? First time alone! Well. As to the rest, I gave my word. But I never had a key to that box, miss. Somebody has.
+    YOU (once; needs Pia Spoke): Pia says that the 9 stopped on the mark.
+    MARROW (glad): On the mark! And her first time alone! Well. As to the rest, I gave my word. But I never had a key to that box, miss. Somebody has.
     ! Effects.setFlag(Flag.Secret_Kept, 0)
 
     YOU (end): Get some sleep.
@@ -189,11 +189,16 @@ PIA (afraid): That's a spoiled one. I keep the spoiled ones, to ride on. I mean,
 # about Violet Thumb
 PIA (afraid): Lots of people have inky thumbs. Clerks. Poets.
 
+# about Small Footprints
+PIA (afraid): Lots of people have small feet. My left one is quite big.
+
 # about Lesson Book
 PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
-    YOU (go to Confession): It says: "Better than me."
+    YOU: P. for Pia?
+    PIA: For Practice. Ask Osk. That's what we... That's what he'll say.
     YOU: Then I must ask Mrs Brandt.
     PIA: Don't! Please. Ask me again, and nicely.
+    YOU (go to Confession): It says: "Better than me."
 
 ## Confession
 PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted at me to. I braked at the gate, and jumped off.
@@ -210,6 +215,9 @@ PIA: It's mine. I ride on the spoiled ones. Osk punched it, as he always does. A
 
 ## Her Thumb
 PIA (glad): That's me. It won't wash off for a week. I don't want it to.
+
+## Her Landing
+PIA (glad): Corners, signals, braking. Jumping off would have been lesson 41.
 
 ## Her Teacher
 PIA (afraid): Tell him the 9 stopped on the mark. He'll want to know that before he asks about his foot.
@@ -234,9 +242,6 @@ CRANE: The office is closed to the public. Complaints are to be made in writing.
     YOU (once): What do you think happened?
     CRANE: The driver has absconded with the takings. It is always the quiet ones. My report is already written.
 
-    YOU (once; needs Half Key): Is this half key yours?
-    CRANE (afraid): I mislaid my key. Last week. Anybody might have broken it.
-
     YOU (end): Good night, Inspector.
 
 ## Again
@@ -246,6 +251,9 @@ CRANE (choices of Greeting): The office is still closed. It has, if anything, be
 CRANE (afraid): I punch hundreds of tickets. That one is doubtless old.
     YOU: It was printed tonight.
     CRANE: Then it is a misprint. In the shape of a star.
+
+# about Half Key
+CRANE (afraid): I mislaid my key. Last week. Anybody might have broken it.
 
 # about The Halves Fit
 CRANE (afraid): Any two halves will fit, if they are held together. I advise against holding them together.

@@ -75,7 +75,7 @@ TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
                 "half a key is only half a key"},
                {"Effects.makeClueKnown(Clue.Out_of_the_Canal)",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
-                "You lay the two halves"}});
+                "You put the cash box"}});
 }
 
 TEST(Endings, WhoeverGuessesTheDriverOfTheLastTramMissesItsBestEnding) {
@@ -103,7 +103,7 @@ TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {
             you.answer({answer});
         you.tap("finalAnswerButton");
         you.read();
-        you.expect("You lay the two halves");
+        you.expect("You put the cash box");
         EXPECT_EQ(LuaScriptUtility::executeScript("return Effects.getCurrentGameScore()").values.at(0).amount,
                   30);
         you.closeTheCase();

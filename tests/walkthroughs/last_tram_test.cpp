@@ -1,5 +1,3 @@
-#include "script/lua_script_utility.h"
-#include "tests/support/words_on.h"
 #include "tests/walkthroughs/player.h"
 #include "text/common_texts.h"
 
@@ -34,7 +32,7 @@ void walkThroughTheLastTram(Player& you) {
     you.picture("clue");
     you.read("in violet ink");
     you.lookAt("Parcel");
-    you.read("too short to see out");
+    you.read("look out of the window");
     you.lookAt("Coat");
     you.read("somebody called P.");
     you.lookAt("Third Row");
@@ -67,8 +65,8 @@ void walkThroughTheLastTram(Player& you) {
     you.talk();
     you.say("Who was your first visitor?");
     you.say("Did you see anybody else?");
-    you.say("Could you spare some string?");
     you.leaveTalk();
+    you.takeAll();
 
     you.goTo("Swan Bridge");
     you.read("How to Search");
@@ -115,7 +113,7 @@ void walkThroughTheLastTram(Player& you) {
     you.read();
     you.talk();
     you.say("I found your cap.");
-    you.say("Pia has told me");
+    you.say("Pia says that");
     you.leaveTalk();
     you.read("How to Solve");
 
@@ -128,7 +126,7 @@ void walkThroughTheLastTram(Player& you) {
     you.tap("finalAnswerButton");
     you.picture("full-picture");
     you.read();
-    you.expect("You lay the two halves");
+    you.expect("You put the cash box");
     you.closeTheCase();
 }
 
@@ -136,31 +134,5 @@ TEST(Walkthrough, TheLastTramIsSolvedInEnglishAndGerman) {
     for (const char* languageID : {"1", "2"}) {
         Player you(Player::optionsFor("the-last-tram", false, languageID));
         walkThroughTheLastTram(you);
-    }
-}
-
-// The fishing line needs the string, so each way to learn of the box in the water must lead to it.
-TEST(Walkthrough, TheBakerIsAskedForStringOnceThePlayerKnowsOfTheBoxInTheWater) {
-    const std::string question = "Could you spare some string?";
-    for (const char* found : {"Item.Cash_Box", "Clue.On_the_Steps"}) {
-        SCOPED_TRACE(found);
-        PlayOptions options = Player::optionsFor("the-last-tram", false);
-        options.keepsBriefing = false;
-        Player you(options);
-        you.begin();
-        const bool isItem = std::string(found).starts_with("Item");
-        LuaScriptUtility::executeScript((isItem ? "Effects.makeItemKnown(" : "Effects.makeClueKnown(") +
-                                        std::string(found) + ")");
-        you.goTo("Bakery");
-        you.talk();
-        if (isItem) {
-            EXPECT_EQ(wordsOn(you.stage).find(question), std::string::npos);
-            you.askAbout("Cash Box");
-            you.leaveTalk();
-            you.read("Your Notebook");
-            you.talk();
-        }
-        you.say(question);
-        you.expect("For you, a whole ball of");
     }
 }

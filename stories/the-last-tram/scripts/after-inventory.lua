@@ -1,3 +1,5 @@
+-- Players who take things before they board the tram have no bag button yet.
+Effects.setFlag(Flag.Has_a_Bag, 1)
 if Effects.isItemInInventory(Item.Fishing_Line) == 1 and Effects.isClueKnown(Clue.Out_of_the_Canal) == 0 then
     Effects.displayTutorial(Clue.How_to_Use, "medium")
 end
