@@ -69,16 +69,16 @@ item "Oil Can" {
 }
 item "Breakfast Slip" { text = "In violet ink: \"2 eggs, 3 min. 2 teas. Quince jam. No cocoa!\" There is no room number." }
 item "Old Plan" {
-    text = "The hotel as it was built. Behind the {Linen Room} a dotted stair leads to a \"counting room\".",
+    text = "The hotel as it was built. From the second floor a dotted stair leads up to a \"counting room\".",
     onUse = [[
         if Effects.isCurrentLocation(Location.Linen_Room) == 1 and Effects.getFlag(Flag.Wardrobe_Moved) == 0 then
             Effects.displayMessageBox(Clue.Not_on_the_Plan, "small")
         else
-            Effects.displayClue(Clue.The_Counting_Room)
+            Effects.displayMessageBox(Clue.As_Planned, "small")
         end
     ]],
 }
-item "Green Bottle" { text = "\"Mme W. Two drops at most.\" The two has been made into a ten." }
+item "Green Bottle" { text = "A sleeping draught for \"Mme W.\" Somebody has thought better of the dose, or worse." }
 item "Letters" {
     text = "Thirty of them, from {Lucan Pell} to his aunt. All came back from {Lakeview} unopened.",
     onUse = [[ Effects.displayMessageBox(Clue.Unopened, "small") ]],
@@ -155,7 +155,7 @@ clue "Three Nightgowns" {
     repeats = true,
 }
 clue "The Counting Room" {
-    text = "Bruno lifts the barrels aside. Behind them lies the builder's {plan|Old Plan}. It shows a stair behind the far wall of the {Linen Room}.",
+    text = "Bruno lifts the barrels aside. Behind them lies the builder's {plan|Old Plan}. It shows a stair that no guest has ever climbed.",
     repeats = true,
 }
 clue "The Third Pipe" {
@@ -163,13 +163,13 @@ clue "The Third Pipe" {
     repeats = true,
 }
 clue "The Drops" {
-    text = "Ida admires the curtains, and a {green bottle|Green Bottle} is in her sleeve. It is a sleeping draught, and on the label two drops have become ten. {Doctor Sorrel} has eleven more, all empty, all for \"Mme W.\"",
+    text = "Ida admires the curtains, and a {green bottle|Green Bottle} is in her sleeve. It is a sleeping draught, with a corrected label. {Doctor Sorrel} has eleven more for \"Mme W.\", all empty.",
     repeats = true,
 }
 clue "Mr Wren" { text = "The man at the window of {Room 61} is a tailor's dummy, in the late Mr Wren's coat and hat. There is no egg on him.", repeats = true }
 clue "Two Trays" { text = "{Mrs Dunn} sends up two breakfasts. One is eaten tidily, and the other by somebody in a hurry." }
 clue "No Cocoa" { text = "{Madame Wren}'s cocoa left {Mrs Dunn} sweet, and arrived bitter. {Lucan Pell} was abroad all that winter." }
-clue "Quince" { text = "{Nico} has quince jam on his cuff." }
+clue "Quince" { text = "{Nico} has brass polish on his chin. It smells of quince." }
 clue "A Telegram" { text = "Three weeks ago {Lakeview} wired to {Doctor Sorrel}: PATIENT GONE." }
 clue "Paid to Last Sunday" { text = "{Lucan Pell} has paid for his aunt's care up to last Sunday. {Doctor Sorrel} carries the money." }
 clue "Sent Back" { text = "{Lucan Pell} has written to his aunt every week, and begged to see her. Every letter came back." }
@@ -180,49 +180,61 @@ clue "Who Owns Lakeview" {
     repeats = true,
     onShow = "if Effects.getSeenCount(Media.On_the_Back) == 0 then Effects.showMedia(Media.On_the_Back) end",
 }
+clue "On His Knees" {
+    text = "{Doctor Sorrel} has begged the owner of {Lakeview} on his knees to admit visitors. He must have used a mirror.",
+}
 
 -- Short messages for what the player tries
 
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
 clue "Not Lit" {
-    text = "It takes a lantern and a match. Drag both onto the workbench, and combine them.",
+    text = "A wick wants a flame. Drag things that belong together onto the workbench, and combine them.",
     notebook = false, repeats = true,
 }
 clue "The Last Match" {
     text = "The last match lights the lantern. The others were only practising.",
     notebook = false,
 }
-clue "Too Big" {
-    text = "The hatch would take Bruno. The rope would not. This is work for Ida.",
+clue "A Thin Rope" {
+    text = "The hatch would take Bruno. The rope would not.",
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
+clue "A Slip in the Hatch" {
+    text = "Ida rides up, and takes a {slip|Breakfast Slip} that was stuck in the hatch. \"You are not an egg,\" says Madame Wren, and helps her out.",
+    notebook = false,
+}
+clue "Room Service" {
+    text = "Ida rides up, and knocks. \"You are not an egg,\" says Madame Wren, and helps her out.",
+    notebook = false, repeats = true,
+}
 clue "Thick Fingers" {
-    text = "Bruno's fingers were made for pianos, and only for the outside. This is work for Ida.",
+    text = "Bruno's fingers were made for pianos, and only for the outside.",
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Too Heavy" {
-    text = "Ida pushes, and slides backwards. This is work for Bruno.",
+    text = "Ida pushes until something moves. It is Ida.",
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "Full Barrels" {
     name = "Too Heavy",
-    text = "Ida leans on a barrel. It gurgles, as if it had enjoyed that. This is work for Bruno.",
+    text = "Ida leans on a barrel. It gurgles, as if it had enjoyed that.",
     notebook = false, repeats = true, onShow = [[Effects.displayTutorial(Clue.How_to_Switch, "medium")]],
 }
 clue "How to Switch" {
     text = "Close this, press your portrait, the button at the arrow, and your partner's picture. You go on where your partner is.",
     notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
-clue "Locked" { text = "Locked. From the other side come three impatient knocks. Whoever has the key had better take it out and use it.", notebook = false, repeats = true }
-clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It wants oil, as any boiler does.", notebook = false, repeats = true }
-clue "Oiled" { text = "The lock drinks it all. Now for the key.", notebook = false, repeats = true }
+clue "Locked" { text = "Locked. From the other side come three impatient knocks. If the key is in your bag, take it out and use it.", notebook = false, repeats = true }
+clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It hasn't had a drop in years.", notebook = false, repeats = true }
+clue "Oiled" { text = "The lock drinks it, and hiccups.", notebook = false, repeats = true }
 clue "It Turns" { text = "The key turns. \"At last,\" says somebody.", notebook = false, repeats = true }
 clue "Not the Key" { text = "Better not. It has been lost once already.", notebook = false, repeats = true }
-clue "Oily Key" { text = "Now the key drips, and its lock is as dry as before. Use the oil at the door.", notebook = false, repeats = true }
+clue "Oily Key" { text = "Now the key drips. There was never anything wrong with the key.", notebook = false, repeats = true }
 clue "Not on the Plan" {
     text = "According to the plan, you are standing before a stair. According to the room, it is a wardrobe.",
     notebook = false, repeats = true,
 }
+clue "As Planned" { text = "Here the house agrees with the plan.", notebook = false, repeats = true }
 clue "Unopened" { text = "Ida could open all thirty without a trace. She leaves that to Madame Wren.", notebook = false, repeats = true }
 
 event "Madame Leaves" {
@@ -257,14 +269,14 @@ note "Follow the Money" {
     hints = { "The answer is in Madame Wren's ledger. Ask her why she hides, if you haven't yet. To read the ledger, use it." },
 }
 note "Find the Bill" {
-    text = "On paper, Madame Wren is still looked after at Lakeview. Find the paper.", under = "Name the Poisoner",
+    text = "Madame Wren has left Lakeview. Does her bill know?", under = "Name the Poisoner",
     hints = {
         "Somebody pays for her. Ask whoever runs this hotel.",
         "Ask the man in the office where the money goes.",
     },
 }
 note "Find the Drops" {
-    text = "Whatever put Madame Wren to sleep came out of a bottle.", under = "Name the Poisoner",
+    text = "Cocoa alone puts nobody to sleep for a whole winter.", under = "Name the Poisoner",
     hints = {
         "Who in this house has a shelf full of bottles?",
         "In room 27, let Ida look at the medicines.",
@@ -279,16 +291,20 @@ note "Find the Room" {
 }
 note "Make a Light" {
     text = "Not all of the house is lit.", under = "Find the Room", known = true,
-    hints = { "There is a lantern in the lobby, and there are matches in the kitchen. Combine them." },
+    hints = { "There is a lantern in the lobby, and there are matches in the kitchen. Drag both onto the workbench in your inventory, and combine them." },
 }
 note "Open the Door" {
     text = "Number 61 is locked.", under = "Find the Room",
     hints = {
         "The porter has the key. Use it in the passage.",
-        "There is an oil can in the boiler room. Use that first.",
+        "There is an oil can in the boiler room. Use that at the door first.",
     },
 }
 note "Two Breakfasts" {
     text = "A room that isn't there orders for two. Who eats it all?", under = "What to Do", known = true, style = "bullet",
-    hints = { "Let Ida try the dumbwaiter, and read what is ordered.", "Somebody has jam on his cuff." },
+    hints = {
+        "The trays go up in the dumbwaiter. Who else would fit in?",
+        "Let Ida try the dumbwaiter, and read what is ordered.",
+        "Somebody has jam on his chin.",
+    },
 }

@@ -52,7 +52,7 @@ resident("Mrs Dunn", "Mrs_Dunn") {
     },
 }
 resident("Nico", "Nico") {
-    text = "The page. He has grown out of his jacket lately, and there is something yellow and sticky on its cuff.",
+    text = "The page. He has grown out of his jacket lately, and there is something yellow and sticky on his chin.",
     at = "Corridor",
     figure = {
         text = "He is doing the boots.", picture = "pictures/nico.svg",
@@ -70,7 +70,18 @@ resident("Lucan Pell", "Lucan_Pell") {
 resident("Doctor Sorrel", "Doctor_Sorrel") {
     text = "The house physician. Everybody agrees that he is kindness itself.",
     at = "Room 27",
-    looks = { cold = {} },
+    looks = { cold = {}, smiling = {} },
+    -- Once the player knows who owns Lakeview, the doctor can't deny it any more.
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        local isAboutLakeview = Effects.isTopicCurrentTopic(Topic.Lakeview) == 1 or
+            Effects.isClueCurrentTopic(Clue.Who_Owns_Lakeview) == 1
+        if isAboutLakeview and Effects.isClueKnown(Clue.On_His_Knees) == 1 then
+            Effects.setTopicTalk(TopicTalk.Doctor_Sorrel_The_First_Symptom)
+        elseif isAboutLakeview and Effects.isClueKnown(Clue.Who_Owns_Lakeview) == 1 then
+            Effects.setTopicTalk(TopicTalk.Doctor_Sorrel_about_Who_Owns_Lakeview)
+        end
+    ]],
     figure = {
         text = "He has just the thing.", picture = "pictures/doctor-sorrel.svg",
         outline = "739,521 759,523 764,549 757,564 777,586 782,586 789,575 792,544 801,544 804,552 799,588 789,610 778,616 777,646 769,656 769,703 776,711 773,717 717,717 724,702 724,665 711,638 709,609 718,578 731,568 727,533",

@@ -142,7 +142,7 @@ door "Cellar Door" {
 spot "Key Board" {
     text = "Six rows of ten.",
     at = "Lobby", picture = "pictures/lobby.svg",
-    outline = "1510,340 1780,340 1780,510 1631,510 1614,500 1621,482 1620,466 1608,453 1594,455 1587,465 1587,486 1592,494 1588,504 1576,510 1510,510",
+    outline = "1510,340 1780,340 1780,510 1631,510 1614,500 1621,482 1620,466 1608,453 1594,455 1587,465 1587,486 1592,494 1588,504 1576,510 1556,510 1549,501 1540,493 1531,489 1523,487 1523,481 1517,481 1517,487 1510,488",
     onClick = "Effects.displayClue(Clue.Sixty_Hooks)",
 }
 spot "Portrait" {
@@ -156,7 +156,7 @@ spot "Papers" {
     onClick = "Effects.displayClue(Clue.Not_Yet_Signed)",
 }
 spot "Safe" {
-    text = "An old make.",
+    text = "An old make. One has to feel for the numbers.",
     at = "Office", box = { 1050, 500, 116, 160 }, cursor = "interact", picture = "pictures/office.svg",
     onClick = [[
         if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 then
@@ -171,11 +171,18 @@ spot "Dumbwaiter" {
     at = "Kitchen", box = { 2520, 390, 140, 140 }, cursor = "up", picture = "pictures/kitchen.svg",
     onClick = [[
         if Effects.isCurrentAvatar(Avatar.Ida_Voss) == 1 then
-            if Effects.isItemKnown(Item.Breakfast_Slip) == 0 then Effects.putItemInInventory(Item.Breakfast_Slip) end
-            Effects.playSound(Media.Knock)
-            Effects.displayClue(Clue.A_Hatch_in_the_Shaft)
+            local isFirstRide = Effects.isItemKnown(Item.Breakfast_Slip) == 0
+            if isFirstRide then Effects.putItemInInventory(Item.Breakfast_Slip) end
+            if Effects.getSeenCount(Media.Madame_at_Home) == 0 then
+                Effects.playSound(Media.Knock)
+                Effects.displayClue(Clue.A_Hatch_in_the_Shaft)
+            else
+                -- Madame Wren has been found, and lets her out.
+                Effects.movePlayer(Location.Room_61)
+                Effects.displayMessageBox(isFirstRide and Clue.A_Slip_in_the_Hatch or Clue.Room_Service, "small")
+            end
         else
-            Effects.displayMessageBox(Clue.Too_Big, "small")
+            Effects.displayMessageBox(Clue.A_Thin_Rope, "small")
         end
     ]],
 }
@@ -288,6 +295,11 @@ curiosity "Steps" {
     outline = "1320,486 1526,486 1526,530 1570,530 1570,572 1614,572 1614,612 1660,612 1660,664 1320,664",
     answer = "No two are the same height. The builders' barrels stand at the bottom, which may explain it.",
 }
+curiosity "Valve" {
+    text = "The pipe drips.", at = "Cellar",
+    outline = "1735,270 1749,270 1749,334 1828,334 1828,306 1872,306 1872,334 1960,334 1960,351 1735,351",
+    answer = "You turn it as far as it will go. The pipe thinks it over, and drips on your other shoe.",
+}
 curiosity "Beer" {
     name = "Barrels", text = "Still full.", at = "Cellar", shownIf = "Barrels Moved",
     outline = "1532,610 1560,620 1580,640 1596,628 1628,614 1660,628 1676,640 1692,622 1724,610 1756,624 1772,658 1758,692 1724,706 1692,694 1676,684 1660,698 1628,710 1596,698 1580,686 1564,692 1532,706 1500,692 1484,658 1500,624",
@@ -373,7 +385,7 @@ spot "Bag" {
     onClick = "Effects.displayClue(Clue.A_Packed_Bag)",
 }
 spot "Wardrobe" {
-    text = "Oak, with a castor newly broken. There are scratches on the floor, and a thread of light behind.",
+    text = "Oak, and a load for four men. One of its castors is newly broken.",
     at = "Linen Room", box = { 2330, 320, 200, 330 }, cursor = "interact", picture = "pictures/linen-room.svg",
     shownUnless = "Wardrobe Moved",
     onClick = [[
@@ -435,7 +447,7 @@ location "Passage" {
 }
 location "Room 61" {
     text = "Too low to stand up in, for some. The table is laid for two.",
-    map = "Between", outline = "1260,0 2520,0 2520,1100 1260,1100 1260,780 1320,780 1320,250 1260,250", at = { 1560, 510 },
+    map = "Between", outline = "1260,0 2520,0 2520,1100 1260,1100 1260,780 1320,780 1320,250 1260,250", at = { 1604, 510 },
     onArrive = {
         start = [[
             Effects.noteSetStateForAllChildNotes(Note.Find_the_Room, 1)
@@ -491,6 +503,11 @@ curiosity "Mouse" {
 curiosity "Cups" {
     text = "Tea for two.", at = "Room 61", box = { 1584, 538, 118, 64 },
     answer = "One of them goes cold every evening. Nobody has ever taken offence.",
+}
+curiosity "Hatch" {
+    text = "Bolted on this side.", at = "Room 61",
+    outline = "1504,440 1592,440 1592,524 1526,524 1526,514 1510,492 1504,490",
+    answer = "The trays arrive here. The bolt is sticky, and smells of quince.",
 }
 curiosity "Sampler" {
     text = "Three roses, in cross-stitch.", at = "Room 61", box = { 1608, 352, 60, 66 },

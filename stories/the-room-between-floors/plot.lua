@@ -5,7 +5,7 @@ introduction "Default" {
 
         Towards midnight you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
 
-        Ida gets in where nobody can, and Bruno moves what nobody can. You will need both, and each stays where you
+        Ida has been a cannonball, and a burglar. Bruno has carried pianos. You will need both, and each stays where you
         leave them. Press a door to go through it, and press anything that looks odd.
     ]],
     reveals = { "Abel Finch" },

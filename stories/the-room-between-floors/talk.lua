@@ -2,7 +2,7 @@ talk "Abel Finch" [[
 # Greeting
 FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
 
-    YOU (once): Show us the key.
+    YOU (once): May I see the key?
     ! Effects.putItemInInventory(Item.Warm_Key)
     FINCH (reveals The Key Comes Down): {Here|Warm Key}. Do keep it. It lay under a teapot, on a tray that came down in the dumbwaiter at eleven. And nobody had sent a tray up.
 
@@ -10,7 +10,7 @@ FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
     FINCH (reveals Footsteps Begin): Footsteps, over the second floor and under the third. For three weeks now. And somebody has corrected my night book. In violet.
 
     YOU (once): Who owns the hotel?
-    FINCH (reveals Family, Madame Leaves): {Madame Wren}. But she has been at {Lakeview} since March, poor soul, and knows nobody. Her nephew, {Lucan Pell}, runs us. Into the ground, if I may say so. She brought him up, and will leave him the hotel. He means to sell it.
+    FINCH (reveals Family, Madame Leaves): {Madame Wren}. But she has been at {Lakeview} since March, and knows nobody. Her nephew, {Lucan Pell}, runs us. Into the ground, if I may say so. He will inherit, and means to sell.
 
     YOU (end): Keep the desk, Mr Finch.
 
@@ -27,7 +27,7 @@ FINCH: He has sold the silver, the pictures and the second palm. One asks onesel
 FINCH (reveals Patient): A saint. All last winter he took {Madame Wren} her cocoa with his own hands. And still her mind went.
 
 # about Lantern
-FINCH: That is the one for the cellar. It is lit with matches from the kitchen.
+FINCH: That is the one for the cellar. I never light it. One would only see things.
 
 ## The Lit Lantern
 FINCH: How nicely it burns. I must say, I have always preferred the cellar dark.
@@ -38,7 +38,7 @@ talk "Mrs Dunn" [[
 DUNN: Out of my kitchen. Or wipe your feet, one or the other.
 
     YOU (once): Who orders breakfast for two?
-    DUNN: Married people. It's a hotel.
+    DUNN: Married people, I hope. It's a hotel.
 
     YOU (once; needs Breakfast Slip): This slip has no room number.
     DUNN (reveals Two Trays): I cook what comes down, and I swore not to ask. Two eggs go up, two shells come back. One tidy, and one like a dog had been at it.
@@ -46,10 +46,10 @@ DUNN: Out of my kitchen. Or wipe your feet, one or the other.
     YOU (once; needs Boxer): That pot looks heavy. Allow me.
     DUNN (glad; rapport +2; reveals No Cocoa): Well! There's manners. I'll say this, then. I made {Madame Wren} her cocoa all winter, and it left here sweet. She said it came bitter. And her nephew, {Lucan Pell}, was in Ostend till March.
 
-    YOU (end): We're going.
+    YOU (end): Out, then.
 
 ## Again
-DUNN (choices of Greeting): If it isn't one of you, it's the other. Four feet, and I've yet to see one wiped.
+DUNN (choices of Greeting): More boots. More mud.
 
 # about Madame Wren
 DUNN: At {Lakeview}. That's what it says on the bills, so it must be so.
@@ -66,16 +66,16 @@ DUNN: Let me smell. That's it! That's what Madame's cups stank of.
 
 talk "Nico" [[
 # Greeting
-NICO: Boots, sir? Madam? Or I can get you a cab, or a newspaper, or a different newspaper.
+NICO: Boots? Or I can get you a cab, or a newspaper, or a different newspaper.
 
     YOU (once): Have you heard anything odd?
     NICO: It's a ghost. It's got a hat on. You don't want to go in the linen room, that's where it isn't.
 
-    YOU (once): What is that on your cuff?
+    YOU (once): What is that on your chin?
     NICO (reveals Quince): Brass polish. It only smells of quince.
 
-    YOU (once; needs Wardrobe Moved): How does anybody get past that wardrobe?
-    NICO: Anybody can't, since the castor broke. A small person might go in at the dumbwaiter. At about seven in the morning. I should think.
+    YOU (once; needs Wardrobe Moved): How did anybody get past that wardrobe?
+    NICO: Anybody couldn't, once the castor broke. A small person might have gone in at the dumbwaiter. At about seven in the morning. I should think.
 
     YOU (end): Back to your boots.
 
@@ -125,18 +125,18 @@ PELL: She was perfectly well when I left in November. I came back in March, and 
 
 talk "Doctor Sorrel" [[
 # Greeting
-SORREL: Visitors, at this hour! Is it about my poor patient, {Madame Wren}? Or can't you sleep? I have just the thing.
+SORREL: A visit, at this hour! Is it about my poor patient, {Madame Wren}? Or can't you sleep? I have just the thing.
 
     YOU (once): How is Madame Wren?
     SORREL (reveals Seen on Sunday, Madame Leaves): Peaceful. I sat with her at {Lakeview} only last Sunday. She held my hand and took me for a bishop.
 
     YOU (once): What made her ill?
-    SORREL: Age, dear friends. Although, when an heir has debts, one does wonder. No, no. Forget that I said it.
+    SORREL: Age, I'm afraid. Although, when an heir has debts, one does wonder. No, no. Forget that I said it.
 
-    YOU (end): We'll let you rest.
+    YOU (end): I sleep very well, thank you.
 
 ## Again
-SORREL (choices of Greeting): Still on your feet, dear friends? You worry me. It would take two drops, no more.
+SORREL (smiling; choices of Greeting): Still on your feet? You worry me. It would take two drops, no more.
 
 # about Green Bottle
 SORREL (cold): Where did you get that? It is a tonic. For the nerves.
@@ -145,6 +145,33 @@ SORREL (cold): Where did you get that? It is a tonic. For the nerves.
 
 # about Lakeview
 SORREL: An excellent house. I have no connection with it, beyond the purely medical.
+
+# about Who Owns Lakeview
+SORREL (smiling): So you have found me out. I bought it so that she need never lie among strangers. Please don't tell Lucan. He would want to thank me.
+
+    YOU: At four hundred a week?
+    SORREL: It costs me five. Kindness can't be put into figures.
+
+    YOU: How is she tonight?
+    SORREL: Asleep. When the house is quiet, I fancy that I can hear her breathe.
+
+    YOU: Then let me visit her.
+    SORREL: She would love it! But they admit nobody. I have begged them on my knees.
+
+        YOU: Not even for a minute?
+        SORREL: Not for a second. One would think that they had no heart.
+
+        YOU: Whom did you beg?
+        SORREL (cold; reveals On His Knees; no choices): You look tired. Sit down. Ten drops will do it. Two. I said two.
+
+        YOU: Then I'll write to her.
+        SORREL: Do! I read her every letter, and she smiles.
+
+## The First Symptom
+SORREL (smiling): You listen very closely. It is often the first symptom.
+
+# about Bill
+SORREL (smiling): The S? It stands for "settled".
 
 # about A Telegram
 SORREL (cold): Another patient altogether. That boy wants dosing.
@@ -171,7 +198,7 @@ WREN (home): You took your time. That lock has been stuck since Tuesday. I am su
     YOU (once): Who is the second breakfast for?
     WREN: For Mr Wren, as always. He has had a remarkable appetite lately. I look out of the window while he eats.
 
-    YOU (end): We'll have a name for you by morning.
+    YOU (end): You'll have a name by morning.
 
 ## Again
 WREN (reveals Three Weeks Here; choices of Greeting): Have you a name for me? I have waited for three weeks. I can wait until breakfast.
@@ -184,6 +211,9 @@ WREN: Board and care, until last Sunday. I have never been so well looked after 
 
 # about Who Owns Lakeview
 WREN: On the backs? I never turned them over. I was looking at the boy's signature.
+
+# about On His Knees
+WREN: On his knees? That I should like to see. After breakfast.
 
 # about Green Bottle
 WREN: So that is what it looks like without the cocoa.

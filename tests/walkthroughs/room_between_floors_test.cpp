@@ -20,7 +20,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Front Door");
     you.picture("lobby");
     you.talk();
-    you.say("Show us the key.");
+    you.say("May I see the key?");
     you.say("Who owns the hotel?");
     you.picture("talk");
     you.leaveTalk();
@@ -57,7 +57,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
 
     you.goThrough("Stairs Up");
     you.talk();
-    you.say("What is that on your cuff?");
+    you.say("What is that on your chin?");
     you.askAbout("Lakeview");
     you.leaveTalk();
     you.goThrough("Door 27");
@@ -72,7 +72,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Door 27");
     you.goThrough("Linen Door");
     you.lookAt("Wardrobe");
-    you.read("This is work for Bruno");
+    you.read("It is Ida");
     you.picture("switching");
     you.read("How to Switch");
     you.picture("arrow");
@@ -106,7 +106,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.use("Warm Key");
     you.read("rusted solid");
     you.use("Oil Can");
-    you.read("Now for the key");
+    you.read("The lock drinks it");
     you.use("Warm Key");
     you.read("The key turns");
     you.goThrough("Door 61");
@@ -190,11 +190,20 @@ TEST(Walkthrough, TheRoomBetweenFloorsAsksItsQuestionsOnlyWhenTheProofsAreFound)
     you.read();
     you.read();
     you.closeInventory();
-    expectMissing("Find the paper");
+    expectMissing("Does her bill know?");
     moveTo("Room_27");
     you.lookAt("Medicines");
     you.read();
-    expectMissing("Find the paper");
+    // The doctor can't deny any more that Lakeview is his. He gives himself away, but that proves nothing.
+    you.talk();
+    you.askAbout("Lakeview");
+    you.say("Then let me visit her.");
+    you.say("Whom did you beg?");
+    you.expect("I said two");
+    you.askAbout("Who Owns Lakeview");
+    you.expect("the first symptom");
+    you.leaveTalk();
+    expectMissing("Does her bill know?");
     moveTo("Office");
     you.talk();
     you.say("Where does the money go?");
