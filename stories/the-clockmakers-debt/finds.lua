@@ -104,7 +104,7 @@ item "Watch" {
     ]],
 }
 item "Room Key" {
-    text = "It opens the door at the top of the workshop stairs.",
+    text = "It opens the hatch at the top of the workshop stairs.",
     onUse = [[
         if Effects.isCurrentLocation(Location.Workshop) == 1 then
             Effects.displayMessageBox(Clue.Room_Unlocked, "small")
@@ -126,7 +126,7 @@ item "Yellow Envelope" {
 }
 item "Marzipan Clock" { text = "A good likeness, with twelve hours in sugar. There are no hands on it." }
 item "Half a Photograph" {
-    text = "A girl with a tray of toffee apples, who laughs at somebody beyond the left edge. It hung over the bed.",
+    text = "A girl with a tray of toffee apples, who laughs at somebody beyond the left edge. It lay under the pillow.",
     at = "Pottles Room",
 }
 item "Letter" {
@@ -157,6 +157,7 @@ flag "Debtor Wanted" { value = 1, max = 1 }
 flag "Sloane at Large" { value = 1, max = 1 }
 flag "Deep Sleep" { value = 1, max = 1 }
 flag "At the Pictures" { value = 1, max = 1 }
+flag "Hour in Doubt" { value = 1, max = 1 }
 flag "Idle Talk" { value = 1, max = 1 }
 flag "Room Open" { max = 1 }
 flag "Yard Open" { max = 1 }
@@ -194,7 +195,7 @@ clue "To the Minute" {
 }
 clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't, and it never skips one. Use the clock, and count." }
 clue "The Next Stroke" {
-    text = "You wind the {French clock|French Clock} and let it run to the hour. Its hands say ten. It strikes twelve.",
+    text = "You wound the {French clock|French Clock} and let it run to the hour. Its hands said ten. It struck twelve.",
     repeats = true,
     onShow = firstShows("The_Next_Stroke"),
 }
@@ -255,7 +256,7 @@ clue "An Hour Slow" {
     repeats = true,
 }
 clue "Still Going" {
-    text = "In {Brook's room|Brooks Room} the tall clock is still going. The door was locked, and nobody has been at it since last night. This morning it is right to the minute.",
+    text = "In {Brook's room|Brooks Room} the tall clock is still going. The hatch was locked, and nobody has been at it since last night. This morning it is right to the minute.",
     repeats = true,
     onShow = firstShows("Still_Going"),
 }
@@ -305,7 +306,7 @@ clue "By Hand" { text = "The folds fit. By hand, it says, and it has been in the
 clue "Struck Out" { text = "Even against the lamp, the red line keeps its secret. But wet ink gets blotted.", notebook = false, repeats = true }
 clue "Dry Weather" { text = "The rain is over. But somewhere a cloakroom has number 17 in its books.", notebook = false, repeats = true }
 clue "Room Unlocked" { text = "It turns without a sound. Brook made the lock, after all. Press the stairs to go up.", notebook = false, repeats = true }
-clue "Room Locked" { text = "It is locked. Brook keeps the key on his watch chain, and that is at St. Anne's, with him.", notebook = false, repeats = true }
+clue "Room Locked" { text = "The hatch is locked. Brook keeps the key on his watch chain, and that is at St. Anne's, with him.", notebook = false, repeats = true }
 
 event "The Gift" {
     text = "{Ansel Brook} takes the {wheel|Wheel} out of his clock, and gives it away.",

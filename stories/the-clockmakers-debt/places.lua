@@ -29,6 +29,7 @@ neighbourhood "North Bank" {
     onSearch = [[
         if Effects.getFlag(Flag.Part) >= 3 and Effects.isItemKnown(Item.Torn_Deed) == 0 then
             Effects.putItemInInventory(Item.Torn_Deed)
+            Effects.switchLocationLook(Look.Location#Agency#searched)
             Effects.displayClue(Clue.In_the_Ash_Can)
         else
             Effects.nothingFoundInNeighbourhood()
@@ -106,6 +107,7 @@ location "Agency" {
     name = "Sloane, Patents",
     text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it.",
     at = { 2269, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
+    looks = { searched = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, though not enough." } },
 }
 location "Watch House" {
     text = "The police have two cells, one stove and no clock. The sergeant's watch hangs on a nail.",
@@ -148,7 +150,7 @@ door "Shop Door" {
 door "Workshop Door" { text = "It sticks.", from = "Clock Shop", to = "Workshop", box = { 1330, 1230, 100, 200 }, picture = "pictures/workshop.svg" }
 door "Stairs" {
     text = "Up to Brook's room, and down again. The lock is one that he made himself.",
-    from = "Workshop", to = "Brooks Room", outline = "1708,768 1772,768 1790,1354 1690,1354",
+    from = "Workshop", to = "Brooks Room", outline = "1688,806 1792,806 1808,912 1772,912 1790,1354 1690,1354 1708,912 1672,912",
     picture = "pictures/room-key.svg", usableIf = "Room Open",
     onPass = [[
         if Effects.getFlag(Flag.Room_Open) == 0 then Effects.displayMessageBox(Clue.Room_Locked, "small") end
@@ -302,16 +304,16 @@ curiosity "Frame" {
     onClick = [[
         if Effects.isItemInLocation(Item.Half_a_Photograph, Location.Pottles_Room) == 1 then
             Effects.putItemInInventory(Item.Half_a_Photograph)
-            Effects.displayMessageBox(Clue.On_the_Pillow, "small")
+            Effects.displayMessageBox(Clue.Under_the_Pillow, "small")
         else
             Effects.displayMessageBox(Clue.Frame, "small")
         end
     ]],
     answer = "A large frame, for half a photograph.",
 }
-clue "On the Pillow" {
+clue "Under the Pillow" {
     name = "Frame",
-    text = "You find the photograph on the pillow, and take it. Somebody seems to have been talking to it.",
+    text = "It is empty. You find the photograph under the pillow, and take it. Somebody seems to have been talking to it.",
     notebook = false, repeats = true,
 }
 curiosity "Quilt" {

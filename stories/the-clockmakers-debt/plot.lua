@@ -3,7 +3,7 @@ introduction "Default" {
         On Sunday morning Canal Street overslept. It had always been woken by the clocks of {Ansel Brook}.
 
         The old man lies in {St. Anne's|Infirmary} with a broken head. His till is full. Nothing is missing but one brass
-        {wheel|Wheel}, and nothing is out of order but one line in his {ledger|Ledger}.
+        {wheel|Wheel}, and nothing is out of order but one entry in his {ledger|Ledger}.
 
         {Sergeant Ruys} has sent for you, {TITLE}, mainly so that you can agree with him.
     ]],
@@ -73,6 +73,7 @@ chapter "The Red Line" {
     onCard = [[
         Effects.noteMakeKnown(Note.Read_the_Red_Line)
         Effects.noteMakeKnown(Note.Find_the_Wheel)
+        Effects.meetPerson(People.Sergeant_Ruys) -- because his first greeting still trusts the clocks
     ]],
     -- This script is for players who have got the wheel, but left Lena without looking at its picture. They end the
     -- chapter with the solve button. For all others, it ends when they close the picture.
@@ -138,7 +139,7 @@ chapter "A Quarter to Eleven" {
         to eleven, and that the old man was cold.
 
         But the watch says a quarter past. "So he's lying," says {Sergeant Ruys}, and moves his chair to the stove. "I'll
-        write it up. You press Solve when you're ready to sign."
+        write it up, and you'll sign it. You needn't even read it."
     ]],
     outro = [[
         Whoever has forty clocks doesn't get up for them at two in the morning. Brook had put them on after supper, and his
@@ -191,7 +192,7 @@ chapter "A Quarter to Eleven" {
 chapter "The Second Line" {
     intro = [[
         The sergeant rubs out everything that he has. Every alibi in his book is for a quarter past eleven. {Mrs Pottle}
-        has unbolted her yard door and is feeding the constables, and {Tobias} has swept under the bench at last.
+        has unbolted her yard door and fed the constables, and {Tobias} has swept under the bench at last.
 
         There were two lines in red. One was a wheel, and the other a letter. At ten o'clock Ansel Brook still had one debt
         to pay, and he was looking forward to it.
@@ -200,6 +201,8 @@ chapter "The Second Line" {
     changes = {
         { "Part", value = 5 },
         { "Yard Open", value = 1 },
+        { "At the Pictures", value = 0 },
+        { "Hour in Doubt", value = 0 },
         { "Sugar Kitchen" },
         { "Pottles Room" },
         { "Yellow Envelope", at = "Workshop" },
@@ -426,7 +429,7 @@ ending "After Eleven" { text = "\"Clocks that stopped at eighteen to ten,\" says
 ending "Clean Cuffs" { text = "The sergeant goes and looks. \"No umbrella gone, {TITLE},\" he reports, \"and no cufflink. Whoever it was, he'd been to a better party.\"" }
 ending "Why That Minute" { text = "\"It's him,\" says the sergeant. \"But why that minute? A man who can choose from the whole evening doesn't take the first that comes. He takes one that he can use.\"" }
 ending "Loose Ends" { text = "\"Not all of this is his,\" says the sergeant, and lays it on the counter, one thing beside the other. \"Or you've left something out. He'll have a lawyer with better eyes than mine.\"" }
-ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella in the stand...\" He stops. \"In the puddle. Let's go and ask him for the time.\"" }
+ending "Caught" { text = "\"He made himself an alibi out of forty clocks,\" says the sergeant, \"and left his umbrella to drip on the floor. Let's go and ask him for the time.\"" }
 
 ending "By Whose Clock" {
     text = [[
@@ -439,8 +442,8 @@ ending "By Whose Clock" {
 ending "Say That Again" {
     text = [[
         The sergeant puts down his pencil. "An hour on? His watch?" He thinks. "I could almost believe it. But I need
-        two things that show it, and no others. When did it begin to rain, and who says so? And is there a clock in that
-        house that nobody has touched?"
+        two things that show it. When did it begin to rain, and who says so? And is there a clock in that house that
+        nobody has touched?"
     ]],
 }
 ending "Go and Look" {

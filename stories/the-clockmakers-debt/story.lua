@@ -25,7 +25,7 @@ return {
     authors = { "Dellbrine" },
     timePeriod = "The 1920s",
     city = "Lindhaven",
-    description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck him down, and one line of his ledger is struck out in red.
+    description = [[Old Ansel Brook lent money to half of Canal Street. Last night somebody struck him down, and one entry in his ledger is struck out in red.
 
 All forty clocks in his shop have stopped at eighteen to ten. Find the missing wheel, and you will know whose debt was paid. Then ask yourself what time it is.]],
     price = 1.99,

@@ -10,7 +10,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
         RUYS: Sympathy? I only write it down.
 
     YOU (once; needs Clocks Trusted): Whom do you suspect?
-    RUYS (reveals The Loan): One line of the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. He's on his barge, not answering questions. Simple.
+    RUYS (reveals The Loan): One entry in the {ledger|Ledger} is struck out. So it's a debtor, and {Dirk Holt} owes the most. He's on his barge, not answering questions. Simple.
 
     YOU (once): What was the weather last night?
     RUYS (reveals The Rain Begins): Dry as a sermon, until the Guildhall struck ten. Then it came down in stair rods. I was standing in it.
@@ -19,7 +19,7 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
     RUYS (reveals Summer Time): Bed at one, up at six, and not five hours between them. Summer time. They put the clocks on in the night, {TITLE}. It's the one theft this year that I can date to the minute, and I'm not allowed to arrest anybody.
 
     YOU (once; needs Part 2; needs Debtor Wanted): Could it be one of Brook's debtors?
-    RUYS: Then it's {Dirk Holt}, and only if his barge was here. What does the {lock-keeper|Lock}'s book say?
+    RUYS: Then it's {Dirk Holt}, and only if his barge was here. The {lock-keeper|Lock} writes down whatever passes.
 
     YOU (once; needs Part 2): Could Lena Marsh have come back later?
     RUYS (reveals Bolted at Ten): Her landlady bolted the gate behind her when the Guildhall struck ten, and sleeps on the key. I tried to borrow it. She sleeps lightly.
@@ -33,7 +33,13 @@ RUYS: Morning, {TITLE}. Nasty knock, but for once we know when. Forty witnesses,
 ## Again
 RUYS (choices of Greeting): Still here, {TITLE}. Forty clocks, and not one chair.
 
-## It Fits
+## In Chapter 2
+RUYS (choices of Greeting): Forty false witnesses, {TITLE}, and I can't charge one of them. Their hands were forced.
+
+## In Chapter 3
+RUYS (choices of Greeting): Mr Brook's awake, and I've had his statement. It's mostly ceiling.
+
+## In Chapter 4
 RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've never had one that fitted before. You wouldn't go and spoil it, would you?
 
     YOU (once): He says that Brook was lying there already.
@@ -42,41 +48,98 @@ RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've n
     YOU (once): What if he is telling the truth?
     RUYS: Then I've got a man who was struck at a quarter past eleven, and lay there cold at a quarter to. You tell me how that's done, and I'll rub it out. I've still some rubber left.
 
-## New Pencil
+## In Chapter 5
 RUYS (choices of Greeting): Seventeen minutes past ten! All my alibis are for the wrong hour. I've had to buy a new pencil.
 
     YOU (once): Who is left?
-    RUYS: Sloane was eating fish. The bargeman was in the lock, the girl behind her gate, and Casper at cards with three men who'd love to see him hang, and can't help him to it. That's everybody. It's as if nobody had been near the place but the neighbours.
+    RUYS: Sloane was eating fish. The bargeman was in the lock, the girl behind her gate, and Casper at cards with three men who'd love to say that he wasn't. That's everybody. It's as if nobody had been near the place but the neighbours.
 
-# about Umbrella
-RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
+# about Ansel Brook
+RUYS: Breathing. I've put that at the top of the page, {TITLE}. It's the only good thing on it.
 
-# about Ledger
-RUYS: Funny thing. It's Brook's own red ink. He always struck a debt in red when it was paid.
+## Ansel Brook from Chapter 3
+RUYS: Awake, and very sorry for all the trouble. It's usually the other party who says that.
 
-# about Prize Clock
-RUYS: Won the Guild medal in '96. Something rattles in it. Have a fiddle, if you like.
+## Ansel Brook from Chapter 4
+RUYS: He's sent the prisoner a blanket. I've had to ask him whose side he's on.
+
+## Ansel Brook from Chapter 5
+RUYS: He still can't remember, and hopes that I'm not tired. They mostly want somebody hanged.
 
 # about Lena Marsh
 RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I've underlined her twice.
 
-# about Watch
-RUYS: Seventeen minutes past eleven, and bits of the glass in his waistcoat. Now that's a clock I can arrest somebody with.
+## Lena Marsh from Chapter 2
+RUYS: She still hasn't come to ask how he is. I underline that every hour, {TITLE}.
 
-# about Still Going
-RUYS: That one's a godsend. I've set my watch by it. Right to the minute. I'd like to swear it in.
+## Lena Marsh from Chapter 3
+RUYS: I've rubbed her out. Twice, because I'd underlined her twice.
+
+# about Dirk Holt
+RUYS: I asked him where he was last night. He said "No." I've put that down as a denial.
+
+## Dirk Holt from Chapter 3
+RUYS: He was on the river. I went and told him that I was sorry. "No," he said.
+
+# about Mrs Pottle
+RUYS: I've taken her statement. It says that my constables never buy anything.
+
+## Mrs Pottle from Chapter 4
+RUYS: She's sent a bag of humbugs for the prisoner. I've entered them as evidence, and eaten two.
+
+## Mrs Pottle from Chapter 5
+RUYS: She had three of my men in her kitchen, eating soup. I've never seen a place so well guarded.
+
+# about Casper Brook
+RUYS: At the Pendulum. If drinking a man's health did him any good, {TITLE}, the old man would be dancing.
+
+## Casper Brook from Chapter 3
+RUYS: He's going to be a better man, he says. I've put that down, {TITLE}, and left the date open.
+
+# about Gerrit Sloane
+RUYS: Gives each of my men a cigar at Christmas. It makes a man hard to suspect before Easter.
+
+## Gerrit Sloane from Chapter 4
+RUYS: He's comfortable enough. He has asked me twice to call him a cab.
+
+# about Blotter
+RUYS: I've read it from both ends, {TITLE}. It's either evidence or Finnish.
+
+## Blotter from Chapter 5
+RUYS: So it wasn't Finnish. It was a second debt. I'd have preferred Finnish, {TITLE}.
+
+# about Letter
+RUYS: I've read it, {TITLE}. Then I had to go and see to the stove for a while.
+
+# about Umbrella
+RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
+
+## Umbrella from Chapter 4
+RUYS: Mr Sloane's. It has stopped dripping, and he hasn't.
+
+# about Ledger
+RUYS: Funny thing. It's Brook's own red ink. He always struck a debt in red when it was paid.
+
+## Ledger from Chapter 5
+RUYS: I'd have sworn that it was all one debt. But then I'd have sworn to the time, too.
+
+# about Prize Clock
+RUYS: Won the Guild medal in '96. Something rattles in it. Have a fiddle, if you like.
 
 ## Nothing Rattles
 RUYS: Won the Guild medal in '96. It has stopped rattling. So have I, nearly.
 
-## Umbrella Explained
-RUYS: Mr Sloane's. It has stopped dripping, and he hasn't.
+# about Watch
+RUYS: Seventeen minutes past eleven, and bits of the glass in his waistcoat. Now that's a clock I can arrest somebody with.
 
-## Lena Cleared
-RUYS: I've rubbed her out. Twice, because I'd underlined her twice.
+## Watch from Chapter 4
+RUYS: The only clock in this case that's done a day's work. Don't go and shake it, {TITLE}.
 
-## Watch Explained
+## Watch from Chapter 5
 RUYS: Right to the minute, and wrong by the hour. I've had superiors like that.
+
+# about Still Going
+RUYS: That one's a godsend. I've set my watch by it. Right to the minute. I'd like to swear it in.
 ]]
 
 talk "Tobias" [[
@@ -109,8 +172,32 @@ TOBIAS: I'm not in the way. I live here. Under the bench.
 ## Again
 TOBIAS (choices of Greeting): I didn't touch anything. I don't know what to do with my hands, if nothing wants winding.
 
-## Swept
-TOBIAS (choices of Greeting): I've swept under the bench. My hands wanted something to do, and nothing wants winding.
+## In Chapter 2
+TOBIAS (choices of Greeting): The sergeant asked me what I do here. I said, Saturdays.
+
+## In Chapter 3
+TOBIAS (choices of Greeting): He's awake! They don't let boys in, so I waved at all the windows. Four people waved back.
+
+## In Chapter 4
+TOBIAS (choices of Greeting): The sergeant's gone, and I'm in charge. I've told everything to stay as it is.
+
+## In Chapter 5
+TOBIAS (choices of Greeting): I've swept under the bench. My hands wanted something to do.
+
+# about Ansel Brook
+TOBIAS: He says good night to every clock, and then to me. I'm mostly asleep by then.
+
+## Ansel Brook from Chapter 2
+TOBIAS: When he wakes up, he'll ask me what time it is. I've looked at all forty, and I still don't know.
+
+## Ansel Brook from Chapter 3
+TOBIAS: Did he ask about the clocks? And then about me? That's the right order. They were here first.
+
+# about Gerrit Sloane
+TOBIAS: He asked me the time once. In here. I said, which?
+
+## Gerrit Sloane from Chapter 4
+TOBIAS: He did all forty by candlelight, and never scratched one. I wish I hadn't noticed.
 
 # about Umbrella
 TOBIAS: Ours is brown, and it's got a hole I know about.
@@ -118,13 +205,16 @@ TOBIAS: Ours is brown, and it's got a hole I know about.
 # about Casper Brook
 TOBIAS (reveals The Heir): He sends me for cigarettes. With my money.
 
+## Casper Brook from Chapter 4
+TOBIAS (reveals The Heir): He's paid me back for the cigarettes. Then he borrowed it.
+
 # about Mrs Pottle
 TOBIAS: She gives me the broken ones. I think she breaks them.
 
 # about Bolted
 TOBIAS: That's never bolted! She brings my soup through there. It wasn't bolted yesterday.
 
-## Not Any More
+## Bolted from Chapter 5
 TOBIAS: Not any more, it isn't. I've had two soups.
 
 # about White Powder
@@ -134,7 +224,7 @@ TOBIAS: We haven't got any plaster. He says it gets into the works.
 TOBIAS: He writes down what he has to do. When it's done, he looks pleased.
 
 # about Yellow Envelope
-TOBIAS: It came out with the fluff. I looked to see if there was money in it. There wasn't anything in it.
+TOBIAS: It came out with the fluff, and half a bun. Only the bun was mine.
 ]]
 
 talk "Ansel Brook" [[
@@ -167,6 +257,12 @@ BROOK: They tell me that my clocks have stopped. Forty years I kept them going. 
 ## Still Awake
 BROOK (choices of Awake): Is it still raining? No? A pity. It had such a good beginning.
 
+## Still Asleep
+BROOK (choices of Asleep): He breathes, slowly. One finger beats time on the blanket. It is a little fast.
+
+## In Chapter 4
+BROOK (choices of Awake): So it was Sloane who stopped my clocks. All forty? He never took such trouble when I was paying him.
+
 ## At the Window
 BROOK (choices of Awake): You have found out what time it was. I was afraid you were that sort of person.
 
@@ -185,8 +281,26 @@ BROOK: It has never been wrong. I am always the first man in Lindhaven to be rig
 # about Still Going
 BROOK: Is it going? Good. First my watch, then that one, and then the forty. One must begin with what one trusts.
 
+# about Lena Marsh
+BROOK: She has her father's hands, {TITLE}, and I paid them by the week.
+
+## Lena Marsh from Chapter 5
+BROOK: She came, and I kept my eyes shut. It seemed the least that I could do.
+
+# about Casper Brook
+BROOK: I gave him back his debts, torn across. He looked as if I had struck him. One never knows, with presents.
+
+# about Gerrit Sloane
+BROOK: He gets a third of whatever I have. I should gladly send him a third of this headache.
+
+## Gerrit Sloane from Chapter 4
+BROOK: He left a man lying, for the sake of a patent. I can't be hard on him, {TITLE}. I did it first.
+
 # about Mrs Pottle
 BROOK: We have shared a wall for thirty years. I used to hear her sing.
+
+# about Photograph
+BROOK: The photographer told us to keep still. I kept still for thirty years.
 
 # about Yellow Envelope
 BROOK: It's an old envelope. There was nothing in it of mine.
@@ -195,13 +309,19 @@ BROOK: It's an old envelope. There was nothing in it of mine.
 BROOK: That is not addressed to either of us, {TITLE}. I had to learn it, too.
 
 # about White Powder
-BROOK: Sugar, I expect. I am an untidy eater.
+BROOK: Plaster, the sister supposes. I should like to leave it at that.
 
 # about Minna Hale
 BROOK: Matthias used to say that she could carry forty toffee apples and an argument. It was perfectly true.
 
 ## Fast Asleep
 BROOK: His hand opens and closes on the blanket.
+
+## Counting
+BROOK: His lips move. He may be counting.
+
+## Frowning
+BROOK: He frowns a little, as if you were late.
 ]]
 
 talk "Sister Agnes" [[
@@ -226,23 +346,41 @@ AGNES: You may have ten minutes. Nine, if you ask me how he is.
 
     YOU (end): Thank you, Sister.
 
-## Fast Asleep
+## Again
 AGNES (choices of Greeting): Wipe your feet, and lower your voice. He is asleep, and I should like to keep him at it.
 
-## Again
+## In Chapter 2
+AGNES (choices of Greeting): Those feet have been outdoors again. Wipe them.
+
+## In Chapter 3
 AGNES (choices of Greeting): Wipe your feet. He is asking whether it's still raining. I've told him no, and he looked disappointed.
+
+## In Chapter 4
+AGNES (choices of Greeting): Wipe your feet. He asked me what time it was, and then he corrected me.
+
+## In Chapter 5
+AGNES (choices of Greeting): Wipe your feet. He wants his trousers. I've told him that they will be dry on Thursday.
+
+# about Lena Marsh
+AGNES: The assistant? She hasn't been. The others have at least sent something that he can't eat.
+
+## Lena Marsh from Chapter 4
+AGNES: She got as far as my door. I asked whether she was family. It's a perfectly simple question.
+
+## Lena Marsh from Chapter 5
+AGNES: She sat with him for an hour. He pretended to be asleep, and she pretended to believe it.
 
 # about White Powder
 AGNES: I don't taste things I find on patients. You may do as you like.
 
 # about Mrs Pottle
+AGNES: Is that the one with the seed cake? He can't eat it. I have had to take steps.
+
+## Mrs Pottle from Chapter 3
 AGNES (reveals A Cake): She left a seed cake for him, at seven this morning, and wouldn't come up. Red eyes. She asked me three times whether he was breathing.
 
 # about Casper Brook
 AGNES: The heir? He sent grapes. He also sent the bill for them.
-
-## Somebody with a Cake
-AGNES: Is that the one with the seed cake? He can't eat it. I have had to take steps.
 ]]
 
 talk "Mrs Pottle" [[
@@ -275,7 +413,7 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
     POTTLE (reveals At the Guildhall): Bless you, are you doing everybody? At the Guildhall, with forty marzipan clocks. From a quarter to eleven until gone half past. I stayed to see them eaten. One likes to.
     ! Effects.setFlag(Flag.Seen_at_Eleven, 1)
 
-    YOU (once; needs Part 4; needs Heard Eleven; needs Seen at Eleven): At eleven you were at the Guildhall. And at home, with your feet up.
+    YOU (once; needs Part 4; needs Hour in Doubt; needs Heard Eleven; needs Seen at Eleven): At eleven you were at the Guildhall. And at home, with your feet up.
     POTTLE (grave; reveals Two Things): Was I? So I was. Then one of us is wrong, dear, me or the clocks. And I can count.
 
     YOU (once; needs Letter): I have been at your top jar.
@@ -285,13 +423,19 @@ POTTLE (calm): Isn't it dreadful? I've hardly slept a wink. Not that I'm one to 
 
     YOU (end): Good morning.
 
-## Over the Jars
-POTTLE (calm; choices of Greeting): Don't mind me, I'm only dusting the jars. One hears so much better from this end.
-
-## At the Scales
+## Again
 POTTLE (calm; choices of Greeting): Police all morning, and not one of them has bought so much as a toffee.
 
-## Open Doors
+## In Chapter 2
+POTTLE (calm; choices of Greeting): The whole street has been in to say how dreadful it is, dear. They all had a quarter of something with it.
+
+## In Chapter 3
+POTTLE (grave; choices of Greeting): They say he's awake, dear. I've dropped a whole jar of pear drops. It was the joy.
+
+## In Chapter 4
+POTTLE (calm; choices of Greeting): Don't mind me, I'm only dusting the jars. One hears so much better from this end.
+
+## In Chapter 5
 POTTLE (grave; choices of Greeting): Come in, dear. I've left everything open today, front and back.
 
 ## The Tray
@@ -306,17 +450,35 @@ POTTLE (grave; choices of Greeting): I've put the kettle on, dear. Is it for two
 POTTLE (reveals Secret Child): I always said she was his daughter. Wrong side of the blanket. I've seen how he looks at her. Like a bill. But I may have been wrong about that, dear. I've been wrong about such a lot.
 ! if Effects.getFlag(Flag.Roes_Daughter) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
 
+## Lena Marsh from Chapter 3
+POTTLE (grave): So she's Matthias Roe's girl. And for a whole year, dear, I've been giving her short weight.
+
+## Lena Marsh from Chapter 5
+POTTLE (grave): I've sent her a pound of fudge, dear. It weighed a pound and a half.
+
 # about Dirk Holt
 POTTLE: A beard like that has something behind it.
 
+## Dirk Holt from Chapter 4
+POTTLE: He came in for humbugs, dear. "Humbugs," he said. I thought he'd never stop.
+
 # about Matthias Roe
-POTTLE (grave): He was the clever one. He went off over the canal one Sunday and never said a word to anybody. And came back with a wife. A Miss Marsh. I sent them a cake.
+POTTLE (grave): He was the clever one. He went off down the river one Sunday and never said a word to anybody. And came back with a wife. A Miss Marsh. I sent them a cake.
 
 # about Gerrit Sloane
 POTTLE: Takes a cab to go three hundred yards. Now you mention it, it was his that went by last night, ever so slowly.
 
+## Gerrit Sloane from Chapter 4
+POTTLE (grave): The poor man. I never thought that I should be the one to say it.
+
 # about Ansel Brook
 POTTLE: Is he breathing? They'd tell me, wouldn't they, if he wasn't?
+
+## Ansel Brook from Chapter 2
+POTTLE: No news is good news, they say. I've never found it so, dear. I like to be told.
+
+## Ansel Brook from Chapter 3
+POTTLE (grave): Sitting up, they tell me, and asking about the rain. I'd take him another cake, if I thought he could look at it.
 
 # about Minna Hale
 POTTLE (grave): A girl who sold toffee apples off a tray. Nobody you'd know, dear.
@@ -327,7 +489,7 @@ POTTLE (grave): It gets everywhere, doesn't it?
 # about Bolted
 POTTLE: After a night like that? I should think it is bolted.
 
-## Unbolted
+## Bolted from Chapter 5
 POTTLE: It's open again, dear. It only ever kept the soup out.
 
 ## He Did Say a Word
@@ -335,9 +497,6 @@ POTTLE (grave): He was the clever one. And he did say a word. It only took thirt
 
 ## Her Bag Was Packed
 POTTLE (grave): She'd have gone, dear. She had her bag packed, and she'd sold the tray.
-
-## He Is Awake
-POTTLE (grave): Sitting up, they tell me, and asking about the rain. I'd take him another cake, if I thought he could look at it.
 ]]
 
 talk "Barnaby Wick" [[
@@ -365,8 +524,29 @@ WICK: Lamps out at dawn, lamps on at dusk, and people in between. I like the lam
 ## Again
 WICK (choices of Greeting): You again. It's bright, isn't it? I don't know how people stand it.
 
+## In Chapter 2
+WICK (choices of Greeting): I ought to be in bed. But I'd never seen this bridge with the light on.
+
+## In Chapter 3
+WICK (choices of Greeting): I've been to bed. There was daylight in it.
+
+## In Chapter 4
+WICK (choices of Greeting): So that's the colour of the river. I'd guessed wrong, for thirty years.
+
+## In Chapter 5
+WICK (choices of Greeting): Back again? Either you've run out of people, {TITLE}, or you've got a new time.
+
 # about Ansel Brook
 WICK: When he came out on his step, I used to look at my watch. His face was better than a clock. Last night it said Christmas.
+
+## Ansel Brook from Chapter 3
+WICK: Awake, is he? I'll light his lamp first tonight. He'll say that I'm early.
+
+# about Gerrit Sloane
+WICK: I've lit him home for twenty years. I'd know his cab anywhere. I couldn't tell you what he looks like.
+
+## Gerrit Sloane from Chapter 4
+WICK: I went to the Watch House, and had a look at him. He's smaller without the cab.
 
 # about Bridge
 WICK: They were going to put a clock on it, in '96. They gave the money to the Guild, for a medal.
@@ -402,12 +582,35 @@ HOLT: No.
 ## Again
 HOLT (choices of Greeting): You.
 
+## In Chapter 2
+HOLT (choices of Greeting): Still you.
+
+## In Chapter 3
+HOLT (choices of Greeting): You. Sit.
+
+## In Chapter 4
+HOLT (choices of Greeting): Sit. Not on the coal.
+
+## In Chapter 5
+HOLT (choices of Greeting): Made tea. Two cups.
+
 # about Ansel Brook
-HOLT: Never asked for it back. Lent like a man trying to get rid of it.
+HOLT: Lent like a man trying to get rid of it.
+
+## Ansel Brook from Chapter 3
+HOLT: Awake? Good. Didn't want to owe it to the nephew.
+
+# about Gerrit Sloane
+HOLT: Sold him coal once. Paid me a third.
+
+## Gerrit Sloane from Chapter 4
+HOLT: Locked up? Still owes me two thirds.
 
 # about Lena Marsh
+HOLT: Says good morning. I let her.
+
+## Roe's Girl
 HOLT: Roe's girl. Knew her at five years old. Thought everybody could see it.
-! Effects.setFlag(Flag.Roes_Daughter, 1)
 
 # about Matthias Roe
 HOLT: Took him down the river myself. Lad of twelve, I was. One bag. He kept looking back at the lock.
@@ -472,13 +675,31 @@ LENA: They say he's awake. I have had my coat on twice.
     YOU (once; needs Part 4): What did he do when you went?
     LENA: He took out his watch, and laughed, and said that he was late for tomorrow.
 
-    YOU (end): Go and see him.
+    YOU (end): I'll come back.
 
 ## At the Gate
 LENA (choices of Afterwards): I have been as far as the gate. It is a very good gate.
 
+## In Chapter 4
+LENA (choices of Afterwards): I got as far as the ward. The sister asked whether I was family. I came home to think about it.
+
+## In Chapter 5
+LENA (choices of Afterwards): I went in. He was asleep. We got on very well.
+
+# about Ansel Brook
+LENA: He is the best clockmaker in the city. I had hoped that he wouldn't be.
+
+## Ansel Brook from Chapter 3
+LENA: I have written to thank him. It's in a drawer, until I mean it.
+
+## Ansel Brook from Chapter 5
+LENA: I have read him my letter of thanks. He was asleep, so I left nothing out.
+
 # about Wheel
 LENA: Thirty teeth. The man who cut them ended by mending alarm clocks.
+
+## Wheel from Chapter 4
+LENA: Keep it until this is over. It is used to waiting.
 
 # about Secret Child
 LENA: His daughter? Mrs Pottle should be bottled.
@@ -487,17 +708,26 @@ LENA: His daughter? Mrs Pottle should be bottled.
 # about Gerrit Sloane
 LENA: He calls me "girl". He wears little scales on his cuffs, so that people will think of justice.
 
+## Gerrit Sloane from Chapter 4
+LENA: He has written to me from his cell. He asks whether I shall need an agent.
+
 # about Cufflink
+LENA: Scales? Not mine. I couldn't afford the pair. I couldn't even afford the one.
+
+## Cufflink from Chapter 3
 LENA: Scales. Mr Sloane wears those, the agent. It was not in the clock at nine. I held the lamp when the back was off.
 
 # about Mrs Pottle
 LENA: She told the police that it wasn't me. I can't think why. She has never liked my face.
 
+# about Photograph
+LENA: My father looks so happy in it. I always supposed that it was the clock.
+
+# about Yellow Envelope
+LENA: That is my father's best handwriting. My mother only ever got the other one.
+
 # about Minna Hale
 LENA: My father had a song about a Minna. My mother used to leave the room.
-
-## Half a Pair
-LENA: Scales? Not mine. I couldn't afford the pair. I couldn't even afford the one.
 ]]
 
 talk "Casper Brook" [[
@@ -522,11 +752,26 @@ CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's a
 ## Again
 CASPER (choices of Greeting): Sit down, do. It's so nice to see somebody I don't owe anything.
 
+## In Chapter 3
+CASPER (choices of Greeting): My uncle's awake. I've been drinking to it since it was only a hope.
+
+## In Chapter 4
+CASPER (choices of Greeting): They've arrested my uncle's agent. I felt so respectable that I ordered another.
+
+## In Chapter 5
+CASPER (choices of Greeting): It turns out that I have an alibi. It cost me a chronometer.
+
 # about Ansel Brook
 CASPER: He's been paying people. All week. He went about like Father Christmas with a ledger. I thought he was dying.
 
+# about Lena Marsh
+CASPER: She mended my watch once, and wouldn't take anything for it. It fetched twice as much, now that it ticked.
+
 # about Gerrit Sloane
 CASPER: My uncle's agent. He told me once that gratitude is an asset, and ought to be sold early.
+
+## Gerrit Sloane from Chapter 4
+CASPER: He always said that I should end in a cell. And now he's keeping it warm for me.
 
 # about French Clock
 CASPER: She's worth sixty. I mean, she's a dear old thing.
@@ -567,38 +812,47 @@ SLOANE (afraid): I set the clocks. I tore up the deed. I am not proud of it, {TI
 
     YOU (end): I'll think about it.
 
+## In Chapter 5
+SLOANE (afraid; choices of In the Cell): They tell me that I was eating fish. It was overdone, {TITLE}. I shall never say a word against it again.
+
+# about Ansel Brook
+SLOANE (calm): My oldest friend. I know to the crown what he is worth.
+
+## Ansel Brook from Chapter 4
+SLOANE (afraid): He has sent me a blanket. I can't think what he wants for it.
+
 # about Wheel
 SLOANE: A scrap of brass. Without it nobody could prove a thing about the patent. Not that there is a thing.
+
+## Wheel from Chapter 4
+SLOANE (afraid): I broke the clock open for it, and it had gone home with the girl. My cab had passed her.
 
 # about Cufflink
 SLOANE (afraid; reveals A Pinned Cuff): A common pattern. Kindly stop looking at my sleeve.
 
+## Cufflink from Chapter 4
+SLOANE (afraid): It tore off in the works. They were a present from Ansel. I suppose he may have it back.
+
 # about Umbrella
 SLOANE (afraid): I have never owned an umbrella. I take cabs.
+
+## Umbrella from Chapter 4
+SLOANE (afraid): I stood it there to drip. One doesn't like to spoil a man's floor.
 
 # about Torn Deed
 SLOANE (afraid): Anybody can put things into a man's ash can. It was not even witnessed! I mean, I imagine.
 
+## Torn Deed from Chapter 4
+SLOANE (afraid): It wouldn't burn. He has always bought such good paper.
+
 # about Watch
 SLOANE (calm): So I hear. How sad. One gets so tired of stopped clocks.
 
+## Watch from Chapter 4
+SLOANE (afraid): It was broken when I came. I didn't look at it. I had forty others to think of.
+
 # about Yellow Envelope
 SLOANE: It was on the floor, empty. I looked inside, naturally.
-
-## Wheel Confessed
-SLOANE (afraid): I broke the clock open for it, and it had gone home with the girl. My cab had passed her.
-
-## Cufflink Confessed
-SLOANE (afraid): It tore off in the works. They were a present from Ansel. I suppose he may have it back.
-
-## Umbrella Confessed
-SLOANE (afraid): I stood it there to drip. One doesn't like to spoil a man's floor.
-
-## Deed Confessed
-SLOANE (afraid): It wouldn't burn. He has always bought such good paper.
-
-## Watch Confessed
-SLOANE (afraid): It was broken when I came. I didn't look at it. I had forty others to think of.
 ]]
 
 talk "Steward Amsel" [[
@@ -624,8 +878,23 @@ AMSEL: The Guild is not at home, {TITLE}. It is lying down.
 ## Again
 AMSEL (choices of Greeting): The Guild has turned over, {TITLE}. More cannot be said.
 
+## In Chapter 4
+AMSEL (choices of Greeting): The Guild has sat up, {TITLE}. It regretted that at once.
+
+## In Chapter 5
+AMSEL (choices of Greeting): The Guild has asked for an egg, {TITLE}. We are hopeful.
+
+# about Gerrit Sloane
+AMSEL: Mr Sloane has spoken here eleven times, {TITLE}. It was the same speech.
+
+## Gerrit Sloane from Chapter 4
+AMSEL: His name is off the list of speakers. I am told that the Guild smiled.
+
 # about Umbrella
 AMSEL: Seventeen. That is in the book, in the {Cloakroom}. I rule it myself.
+
+## Umbrella from Chapter 4
+AMSEL: Hook seventeen remains free, {TITLE}. Nobody has asked for it. There have been remarks.
 
 # about Cufflink
 AMSEL: The scales of the patent agents. We had one such gentleman. He had two when he spoke.

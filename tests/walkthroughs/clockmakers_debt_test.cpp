@@ -123,7 +123,7 @@ void fortyClocks(Player& you) {
     you.leaveTalk();
     you.use("French Clock");
     you.read();
-    you.read("It strikes twelve");
+    you.read("It struck twelve");
     you.closeInventory();
 
     you.comeBackTomorrow();
