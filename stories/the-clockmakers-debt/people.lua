@@ -74,6 +74,8 @@ person "Sergeant Ruys" {
     }) .. [[
         if Effects.isItemKnown(Item.Cufflink) == 1 and Effects.isItemCurrentTopic(Item.Prize_Clock) == 1 then
             Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Nothing_Rattles)
+        elseif part < 5 and Effects.getFlag(Flag.Blotter_Read) == 1 and Effects.isItemCurrentTopic(Item.Blotter) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Still_Finnish)
         end
     ]],
 }

@@ -105,6 +105,9 @@ RUYS: He's comfortable enough. He has asked me twice to call him a cab.
 # about Blotter
 RUYS: I've read it from both ends, {TITLE}. It's either evidence or Finnish.
 
+## Still Finnish
+RUYS: A mirror! So the first line is evidence, {TITLE}. I still say that the second one's Finnish.
+
 ## Blotter from Chapter 5
 RUYS: So it wasn't Finnish. It was a second debt. I'd have preferred Finnish, {TITLE}.
 

@@ -182,6 +182,10 @@ void theRedLine(Player& you) {
     you.read();
     you.read("one wheel, and thirty years");
     you.closeInventory();
+    you.talk();
+    you.askAbout("Blotter");
+    you.expect("A mirror!");
+    you.leaveTalk();
 
     you.comeBackTomorrow();
     you.goThrough("Shop Door");
