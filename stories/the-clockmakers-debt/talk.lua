@@ -534,7 +534,7 @@ WICK (choices of Greeting): I ought to be in bed. But I'd never seen this bridge
 WICK (choices of Greeting): I've been to bed. There was daylight in it.
 
 ## In Chapter 4
-WICK (choices of Greeting): So that's the colour of the river. I'd guessed wrong, for thirty years.
+WICK (choices of Greeting): So that's the colour of the canal. I'd guessed wrong, for thirty years.
 
 ## In Chapter 5
 WICK (choices of Greeting): Back again? Either you've run out of people, {TITLE}, or you've got a new time.
@@ -546,7 +546,7 @@ WICK: When he came out on his step, I used to look at my watch. His face was bet
 WICK: Awake, is he? I'll light his lamp first tonight. He'll say that I'm early.
 
 # about Gerrit Sloane
-WICK: I've lit him home for twenty years. I'd know his cab anywhere. I couldn't tell you what he looks like.
+WICK: I've lit him home for twenty years. I saw his cab last night, too, with its blind down. I couldn't tell you what he looks like.
 
 ## Gerrit Sloane from Chapter 4
 WICK: I went to the Watch House, and had a look at him. He's smaller without the cab.
