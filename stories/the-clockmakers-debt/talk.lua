@@ -136,7 +136,7 @@ RUYS: Won the Guild medal in '96. It has stopped rattling. So have I, nearly.
 RUYS: Seventeen minutes past eleven, and bits of the glass in his waistcoat. Now that's a clock I can arrest somebody with.
 
 ## Watch from Chapter 4
-RUYS: The only clock in this case that's done a day's work. Don't go and shake it, {TITLE}.
+RUYS: The first clock in this case that's done a day's work. Don't go and shake it, {TITLE}.
 
 ## Watch from Chapter 5
 RUYS: Right to the minute, and wrong by the hour. I've had superiors like that.
@@ -276,7 +276,7 @@ BROOK (choices of Awake): You have found out what time it was. I was afraid you 
     BROOK: It was struck out. One doesn't read what has been struck out, {TITLE}. That is what the ink is for.
 
 # about Wheel
-BROOK: I took it out myself, at nine, and gave it to her. Whoever broke my clock for it came too late.
+BROOK: I took it out myself, at nine, and gave it to her. My clock was broken open for nothing.
 
 # about Watch
 BROOK: It has never been wrong. I am always the first man in Lindhaven to be right. Sometimes by several hours.
