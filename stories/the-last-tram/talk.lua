@@ -201,7 +201,7 @@ PIA (afraid): He wrote it all down? Oh, the silly old... I don't know who P. is.
     YOU (go to Confession): It says: "Better than me."
 
 ## Confession
-PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted at me to. I braked at the gate, and jumped off.
+PIA (glad; reveals Teacher and Pupil, Pia Drove, Caught): It does? Well, I am. Yes, I brought her home. He shouted at me to. I braked at the gate, jumped off, and she stopped on the mark.
 ! if Effects.getFlag(Flag.Pia_Spoke) == 0 then Effects.showMedia(Media.Pia_Drives) end
 ! Effects.setFlag(Flag.Pia_Spoke, 1)
     YOU (once as Why He Left): Why did he leave the tram?
@@ -220,7 +220,7 @@ PIA (glad): That's me. It won't wash off for a week. I don't want it to.
 PIA (glad): Corners, signals, braking. Jumping off would have been lesson 41.
 
 ## Her Teacher
-PIA (afraid): Tell him the 9 stopped on the mark. He'll want to know that before he asks about his foot.
+PIA (afraid): Does he know that the 9 stopped on the mark? He'd ask about that before his foot.
 
 ## The Man
 PIA (afraid): I won't say it was him. I didn't say it wasn't.
