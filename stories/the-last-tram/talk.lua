@@ -113,7 +113,8 @@ OKORO: Good strong twine! It has held twelve loaves, and once the boy who carrie
 OKORO: My twine goes fishing! And I thought it would end its days round a loaf.
 
 # about Osk Marrow
-OKORO: All the way to the hospital he kept shouting, "Take her home! Mind the corner!" I thought it was the pain.
+OKORO: All the way to {the hospital|Infirmary} he kept shouting, "Take her home! Mind the corner!" I thought it was the pain.
+! Effects.unhidePerson(People.Osk_Marrow)
 ]]
 
 talk "Osk Marrow" [[
