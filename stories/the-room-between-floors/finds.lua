@@ -11,7 +11,7 @@ item "Warm Key" {
         Effects.displayMessageBox(Clue.Not_the_Key, "small")
     ]],
     onUse = [[
-        if Effects.isCurrentLocation(Location.Passage) == 0 then
+        if Effects.isCurrentLocation(Location.Passage) == 0 or Effects.getFlag(Flag.Unlocked) == 1 then
             Effects.showUseFailedMessageBox()
         elseif Effects.getFlag(Flag.Oiled) == 0 then
             Effects.displayMessageBox(Clue.Rusted, "small")
