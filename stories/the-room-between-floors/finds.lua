@@ -146,7 +146,7 @@ clue "A Packed Bag" {
     repeats = true,
 }
 clue "A Hatch in the Shaft" {
-    text = "Ida folds herself in and rides up. Just above the second floor is a hatch, bolted from inside, with a {slip|Breakfast Slip} stuck in it. From the other side come three knocks.",
+    text = "Ida folds herself in and rides up. Just above the second floor is a hatch, bolted from inside. A {slip|Breakfast Slip} was stuck in it. From the other side come three knocks.",
     repeats = true,
     onShow = "if Effects.getSeenCount(Media.In_the_Shaft) == 0 then Effects.showMedia(Media.In_the_Shaft) end",
 }
