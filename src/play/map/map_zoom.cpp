@@ -131,9 +131,9 @@ void GameMap::dragMap(PointerEvent& event) {
 
 void GameMap::checkBoundariesAndPosition(PointerEvent& event) {
     if (!drag || event.stagePoint == drag->pointerAt) return;
-    // End the drag when the pointer leaves the view, for example to the navigation bar. But go on when it
-    // crosses a button that lies over the map.
-    if (!Rect{0, 0, stageDisplayWidth, stageDisplayHeight}.contains(event.in(*this))) return dragStop();
+    // End the drag at the navigation bar, which is above the map. Go on if the pointer crosses a button that
+    // lies over the map, or leaves the window.
+    if (event.in(*this).y < 0) return dragStop();
     const Point from = std::exchange(drag->pointerAt, event.stagePoint), to = event.stagePoint;
     stage->cancelClickOfDrag();
 

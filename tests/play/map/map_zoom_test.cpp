@@ -128,8 +128,11 @@ TEST_F(MapZoom, TheEdgesOfAWideMapCannotBeDraggedIntoView) {
 TEST_F(MapZoom, ADragHidesTheLocationPanelAndEndsAtTheNavigationBar) {
     standAt("11");
     stage->pointerPressed({400, 200});
-    stage->pointerMoved(middleOnStage(find("main_sleuth")));
-    EXPECT_FALSE(find("locationDisplay")->isVisible()) << "a button over the map doesn't end the drag";
+    for (const Point place : {middleOnStage(find("main_sleuth")), Point{-20, 300}}) {
+        stage->pointerMoved(place);
+        EXPECT_FALSE(find("locationDisplay")->isVisible())
+            << "neither a button over the map nor the window's edge ends the drag";
+    }
     const Point dragged = corner();
     stage->pointerMoved({400, 30});
     EXPECT_TRUE(find("locationDisplay")->isVisible());
