@@ -121,8 +121,8 @@ void GameMap::locDirectoryToolTip(const Text& locationID) {
     card->moveTo(stageDisplayWidth / 2 + marker, stageDisplayHeight / 2 - 1.1 * card->height());
     keepWithin(*card, stageDisplayWidth, stageDisplayHeight);
     card->setVisible(false);
-    // A tap on the card closes it, and doesn't reach a location that the card hides. A mouse passes through:
-    // the hidden location then shows its own card instead.
+    // On a phone, let a tap close the card instead of reaching a location behind it. With a mouse, the player
+    // can reach that location: its own card opens when the mouse points at it, and replaces this one.
     card->mouseEnabled = Fingertip::isTouch;
     card->on("press", {this, &GameMap::dragMap});
     mapMask->addChild(card);

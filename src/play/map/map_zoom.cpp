@@ -122,7 +122,15 @@ void GameMap::dragMap(PointerEvent& event) {
     if (event.target->name != "locationMarker") CursorControl::changeCursorType("move");
     drag = Drag{event.stagePoint};
     showPanelAndCards(false);
-    removeAnyDirectoryTooltips();
+    // Close the directory's card. But if the press is on the card itself, only make the card transparent, and
+    // close it at the release. The stage then ignores the second tap of a double tap, which could otherwise
+    // send the sleuth to a location behind the card.
+    if (event.currentTarget == mapContainer) {
+        removeAnyDirectoryTooltips();
+    } else {
+        stopTweens(event.currentTarget);
+        event.currentTarget->setOpacity(0);
+    }
     if (auto screen = MainScreenDynamic::shown(); screen && !stage->isClickRepeated())
         screen->clearControlsFromOverlay("contextualMenu");
     Global::stage->on("move", {this, &GameMap::checkBoundariesAndPosition});
@@ -157,6 +165,7 @@ void GameMap::dragStop() {
     Global::stage->off("move", {this, &GameMap::checkBoundariesAndPosition});
     Global::stage->off("release", {this, &GameMap::dragStop});
     showPanelAndCards(true);
+    removeAnyDirectoryTooltips();
     CursorControl::resetCursorToDefault();
 }
 

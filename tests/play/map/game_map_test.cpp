@@ -229,7 +229,7 @@ TEST_F(MapView, ATapOnTheDirectorysCardClosesItAndReachesNoLocationBehindIt) {
     map().locDirectoryToolTip("12");
     pass(2000); // until the map has stopped moving, and the card is visible
     for (const char* here : {"11", "14"}) {
-        click(onMarker(CHAPEL));
+        doubleClick(onMarker(CHAPEL));
         EXPECT_EQ(sleuth->locationId, here);
         EXPECT_FALSE(find("toolTipDirectory"));
         pass(2000);
