@@ -62,7 +62,7 @@ void StoreFeaturedCases::generatePlaceholdersAndContent() {
     featuredCases[0].cover->moveToTop();
     nameLine = make<Display>();
     addChild(nameLine);
-    showName();
+    showName(0);
     if (featuredCases.size() < 2) return;
     addDots();
     imageTimer = every(INTERVAL, {this, &StoreFeaturedCases::showNext});
@@ -104,8 +104,9 @@ void StoreFeaturedCases::showNext() {
 // if the player has chosen the next one with its dot.
 void StoreFeaturedCases::keepCover(int slide) {
     if (slide == currentHighlightSpot || isChosen) return;
+    stopTweens(featuredCases[size_t(currentHighlightSpot)].cover);
     show(slide);
-    showName();
+    showName(slide);
 }
 
 void StoreFeaturedCases::clickCircleButton(int slide) {
@@ -115,10 +116,10 @@ void StoreFeaturedCases::clickCircleButton(int slide) {
     imageTimer->start();
 }
 
-void StoreFeaturedCases::showName() {
-    const Slide& slide = featuredCases[size_t(currentHighlightSpot)];
+void StoreFeaturedCases::showName(int slide) {
+    const Slide& named = featuredCases[size_t(slide)];
     nameLine->removeChildren();
-    nameLine->addChild(slide.cover->nameLine(slide.name, {0, frameHeight, frameWidth, NAME_HEIGHT}));
+    nameLine->addChild(named.cover->nameLine(named.name, {0, frameHeight, frameWidth, NAME_HEIGHT}));
 }
 
 void StoreFeaturedCases::show(int slide) {
@@ -129,7 +130,7 @@ void StoreFeaturedCases::show(int slide) {
 
 void StoreFeaturedCases::bringIn(int slide) {
     show(slide);
-    // Show the name when the cover is there, or it would stand under the last one.
+    // Change the name when the cover has arrived. Until then, the previous cover is still in view.
     tween(featuredCases[size_t(slide)].cover, Property::x, frameWidth, 0, SLIDE_SECONDS, Easing::strongIn,
-          {this, &StoreFeaturedCases::showName});
+          {this, &StoreFeaturedCases::showName, slide});
 }

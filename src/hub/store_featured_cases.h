@@ -23,7 +23,7 @@ private:
     void clickCircleButton(int slide);
     void show(int slide);
     void bringIn(int slide);
-    void showName();
+    void showName(int slide);
 
     struct Slide {
         Ref<CaseControl> cover;

@@ -131,6 +131,12 @@ TEST(Carousel, ShowsOneStoryAfterTheOther) {
     shop.click("0");
     shop.pass(2000);
     EXPECT_EQ(inView(), "101") << "a click on the dot of the visible story does nothing";
+    shop.pass(1000);
+    shop.click("2");
+    shop.pass(300);
+    shop.click("0");
+    shop.pass(300);
+    EXPECT_EQ(wordsOn(shop.stage), "Story 102") << "the cover of 100 is still on its way";
     EXPECT_EQ(all<CaseControl>(shop.stage).size(), 3u);
 }
 
