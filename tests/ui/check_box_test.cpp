@@ -32,9 +32,10 @@ TEST(CheckBox, AClickChecksOrClearsTheBox) {
     box->toggle();
     EXPECT_EQ(box->returnState(), CheckBox::EMPTY);
 
-    auto list = make<CheckBoxList>(Texts{"a", "b", "c"}, Texts{"1", "2", "3"}, std::vector{1, 2, 1});
+    auto list = make<CheckBoxList>(Texts{"a", "b", "c"}, Texts{"1", "2", "3"}, std::vector{1, 2, 1}, 300.0);
     EXPECT_EQ(list->DataOfCurrentButton(), "1_3");
-    for (int i : {0, 2}) as<CheckBox>(list->children()[i])->toggle();
+    game.stage->addChild(list);
+    for (int i : {0, 2}) game.click({300, 40.0 * i + 10}); // beside the words, which counts too
     EXPECT_FALSE(list->DataOfCurrentButton().isSet());
 }
 

@@ -82,7 +82,10 @@ void CheckBoxList::build(const std::vector<Text>& texts, const std::vector<Text>
         auto box = make<CheckBox>(texts[i], 0.0, y, SIZE, SIZE, flags.at(i), data.at(i), "Black", textWidth,
                                   readingSize(TextLibrary::NORMAL));
         addChild(box);
-        y += box->height() + BETWEEN;
+        const double height = box->height();
+        // Let the whole line take clicks, not only the words.
+        if (textWidth) box->drawRect({0, 0, SIZE + 5 + *textWidth, height}, Layout::UNSEEN);
+        y += height + BETWEEN;
     }
 }
 
