@@ -225,7 +225,8 @@ void Stage::pointerMoved(Point place) {
     hover(targetAt(place));
     if (!Fingertip::isTouch) askForCards();
     sendPointerEvent("move", hovered ? Ref<Display>(hovered) : Ref<Display>(this));
-    // A finger that has moved further than its own width swipes, unless it drags something. It doesn't click.
+    // When a finger has moved further than its own width, send a swipe, and no click at the release. If the
+    // finger drags something, the click is already cancelled, and there is no swipe.
     if (Fingertip::isTouch && distance(place, pressedAt) > Fingertip::SIZE &&
         !std::exchange(isClickCancelled, true) && pressed)
         sendPointerEvent(place.x + place.y < pressedAt.x + pressedAt.y ? "swipeForward" : "swipeBack",
