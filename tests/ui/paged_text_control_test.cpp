@@ -130,9 +130,12 @@ TEST(PagedText, ASwipeTurnsThePageInItsDirection) {
     Pages game;
     Fingertip::isTouch = true;
     game.show(lines(18), 10);
-    for (const Point way : {Point{-100, 20}, {20, -100}, {100, 20}, {-20, 100}})
-        game.drag({300, 200}, {300 + way.x, 200 + way.y});
-    EXPECT_EQ(game.reader->log, "+2+3-2-1");
+    const Point onText{300, 200}, onArrow{490, 90 + 9 * lineHeight()};
+    for (const Point start : {onText, onArrow}) {
+        for (const Point way : {Point{-100, 20}, {20, -100}, {100, 20}, {-20, 100}})
+            game.drag(start, {start.x + way.x, start.y + way.y});
+        EXPECT_EQ(std::exchange(game.reader->log, ""), "+2+3-2-1");
+    }
 }
 
 TEST(PagedText, ALinkOpensRightAfterAClickThatHasMissedIt) {

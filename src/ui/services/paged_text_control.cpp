@@ -295,8 +295,8 @@ void PagedTextControl::addPaging() {
     addChild(counter);
     previousCorner = pagingCorner(false, PREVIOUS.with({this, &PagedTextControl::previousPage}));
     nextCorner = pagingCorner(true, NEXT.with({this, &PagedTextControl::nextPage}));
-    pageArea->on("swipeForward", {this, &PagedTextControl::nextPage});
-    pageArea->on("swipeBack", {this, &PagedTextControl::previousPage});
+    on("swipeForward", {this, &PagedTextControl::nextPage});
+    on("swipeBack", {this, &PagedTextControl::previousPage});
     on("move", {this, &PagedTextControl::updateCursor});
     showCursorOver(Ref<Display>(this), "default");
 }
