@@ -3,8 +3,8 @@
 //
 //     showCardOnHover(portrait, TextEntity::PERSON, personID, {.width = 200});
 //
-// The size of a card depends on its content. A card's size and texts don't change after it is built, and the
-// card doesn't react to the pointer.
+// The size of a card depends on its content. A card's size and texts don't change after it is built. Clicks
+// pass through the card, unless the code that shows it sets `mouseEnabled`.
 #pragma once
 
 #include "platform/display.h"
