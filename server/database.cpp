@@ -14,9 +14,6 @@ namespace server {
 namespace {
 
 constexpr const char* TABLES = R"(
--- Keep no log beside the file between two saves. With a log, SQLite doesn't notice that another program has
--- replaced the file.
-PRAGMA journal_mode = DELETE;
 -- Wait at each commit until the disk has the changes, and no longer has the journal that could undo them.
 -- Otherwise a power failure could undo the latest saves, and even the creation of a guest whose session the
 -- game has already stored.
@@ -105,6 +102,8 @@ std::vector<Database::Columns> Database::run(const char* sql,
 }
 
 void Database::raise() {
+    // SQLite notices that the file was replaced when it creates its journal for the next change. So keep
+    // SQLite's default journal mode: with a write-ahead log, SQLite wouldn't notice.
     wasReplaced |= sqlite3_extended_errcode(connection) == SQLITE_READONLY_DBMOVED;
     if (wasReplaced) throw Replaced(file + " was replaced or deleted while the server was using it.");
     if (isDiskError(connection))
