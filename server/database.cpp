@@ -2,11 +2,13 @@
 
 #include "platform/log.h"
 #include "server/json.h"
+#include "server/listener.h"
 
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
 #include <sqlite3.h>
+#include <thread>
 #include <unistd.h>
 
 namespace server {
@@ -30,6 +32,14 @@ COMMIT;
 )";
 
 constexpr const char* BEGIN = "BEGIN IMMEDIATE";
+
+// Waits while another game on the same folder uses the database. SQLite calls this function again until the
+// database is free, or until it returns 0. A call of the game must wait as long as the game waits for the
+// answer: if the server refused a save because of the other game, the save would be lost.
+int waitForOtherGame(void*, int) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    return Listener::isAwaited();
+}
 
 // Returns whether the last error means that the disk can't be written, and not that the data or a query was
 // wrong.
@@ -57,13 +67,14 @@ Database::Database(const std::string& file) : file(file) {
     // Create the file before SQLite does, so that only its owner can read it. SQLite would often create a
     // file that other users of this machine can read.
     ::close(::open(file.c_str(), O_CREAT | O_RDWR, 0600));
-    // How long to wait for another game that uses the same folder, in milliseconds. On a slow disk, the first
-    // start of a story can take several seconds.
+    // How long to wait at the start for another game on the same folder, in milliseconds. On a slow disk, the
+    // other game can be busy with its saves for many seconds.
     constexpr int PATIENCE = 30000;
     try {
         if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK ||
             sqlite3_busy_timeout(connection, PATIENCE) != SQLITE_OK ||
-            sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK)
+            sqlite3_exec(connection, TABLES, nullptr, nullptr, nullptr) != SQLITE_OK ||
+            sqlite3_busy_handler(connection, waitForOtherGame, nullptr) != SQLITE_OK)
             raise();
     } catch (...) {
         sqlite3_close(connection);
