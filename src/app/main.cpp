@@ -20,9 +20,11 @@
 
 namespace {
 
+using OpeningServer = std::future<std::unique_ptr<server::StoryServer>>;
+
 // Starts the game's built-in story server. The server reads its stories on another thread while the window
 // opens. Returns an invalid future if the settings name another server.
-std::future<std::unique_ptr<server::StoryServer>> openServer() {
+OpeningServer openServer() {
     if (!Settings::text("server").empty()) return {};
     std::string stories = Settings::text("stories").str();
     if (stories.empty()) stories = Files::programFolder() + "stories";
@@ -30,6 +32,16 @@ std::future<std::unique_ptr<server::StoryServer>> openServer() {
                                   .storiesFolder = stories,
                                   .requestLog = Settings::text("requestLog").str()};
     return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
+}
+
+// Returns whether the built-in server has started, or has failed to start.
+bool isReady(const OpeningServer& server) {
+    return server.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+void endLoopWhenReady(const OpeningServer* server) {
+    if (isReady(*server)) return Loop::quit(0);
+    after(5, {&endLoopWhenReady, server});
 }
 
 // The size of the window when the setting "phone" is on, unless the setting "size" names another. It is the
@@ -80,6 +92,16 @@ int play(int argumentCount, char** arguments) {
     auto opening = openServer();
     Ref<Stage> stage =
         Settings::isOn("offscreen") ? openInMemory(windowSize()) : openWindow("Dellbrine", windowSize());
+    if (opening.valid()) {
+        // Run the loop while the server starts, so that the player can close the window. The start can take
+        // long if another game on the same folder is busy.
+        endLoopWhenReady(&opening);
+        Loop::run();
+        if (!isReady(opening)) {
+            hideWindow();
+            return 0;
+        }
+    }
     const auto server = opening.valid() ? opening.get() : nullptr;
     server ? connectTo(*server) : connectToNamedServer();
     if (Settings::isOn("until-last-screen")) endAtLastScreen(stage);
