@@ -99,7 +99,7 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
     const std::string userID = named->at("userID"), orderID = named->at("orderID");
     Record order = database.find("order", userID, orderID).value();
     std::string& status = order["status"];
-    const bool isOutdated = named->contains("cartID") && named->at("cartID") != order["cartID"];
+    const bool isOutdated = named->at("cartID") != order["cartID"];
     const std::string top = TOP + ("<h1>" + inAllLanguages({NO_MONEY}) + "</h1>\n"),
                       end = "</body>\n</html>\n";
     if (const char* notice = isNeedless(database, order) ? NEEDLESS : isOutdated ? OUTDATED : nullptr)
@@ -114,7 +114,7 @@ std::optional<std::string> pageAfter(std::string_view form, Database& database, 
             // Save the lines that are really delivered: `linesToPay` may have left out copies that the player
             // no longer needs. If the page is opened again later, it shows the saved lines as a receipt.
             saveLines(database, order["cartID"], lines);
-            if (order.contains("madeOf")) takeOutOfCart(database, order, lines);
+            takeOutOfCart(database, order, lines);
             deliver(database, userID, lines);
         }
         database.save("order", userID, orderID, order);
