@@ -131,7 +131,7 @@ std::string Assets::loadOrMake(const fs::path& name, const std::string& source) 
     const fs::path kept = finishedFolder / name;
     std::string bytes = storedResult(source, kept);
     // Instead of a picture, the file may contain the message that the drawing took too long. The message
-    // names the time limit. If the limit was another one then, try the drawing again.
+    // names the time limit. If the limit has changed since the message was stored, try the drawing again.
     const bool hadLessTime = bytes.starts_with(Helper::TOO_SLOW) && bytes != painters.tooSlow;
     if (bytes.empty() || hadLessTime) {
         bytes = name.extension() == ".png" ? pictureOrTooSlow(painters, source) : makeSound(source);

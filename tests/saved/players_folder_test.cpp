@@ -156,7 +156,7 @@ PlayOptions returning() {
 
 } // namespace
 
-TEST(PlayersFolder, FromAnEarlierVersionCanBeContinued) {
+TEST(PlayersFolder, OfTheFirstReleaseCanBeContinued) {
     Player you(returning());
     EXPECT_TRUE(LocalStorage::getIsTemp());
     continueAndCheck(you, LAST_TRAM);
