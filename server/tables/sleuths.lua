@@ -4,7 +4,7 @@
 -- - The texts are in English. Other languages have their words in assets/texts/.
 -- - Stories use the names too, as in Profession.Taxi_driver. Don't change a name that stories use, and don't remove
 --   anything that a player's detective may have.
--- - Pictures are named after the names: server/assets/professions/taxi-driver.svg.
+-- - The name also says which picture belongs to a thing: server/assets/professions/taxi-driver.svg for "Taxi driver".
 -- - If a thing exists only in some time periods, `timePeriods` lists them.
 
 -- How good a profession makes a detective at each attribute, from 1 to 8: 1 is hopeless, 4 is good enough for daily
