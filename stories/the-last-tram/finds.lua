@@ -176,7 +176,7 @@ clue "Out of the Canal" {
 }
 clue "The Halves Fit" { text = "The {half key|Half Key} meets the tip in the {cash box|Cash Box} exactly. Key number 3 opened it.", repeats = true }
 clue "Teague's Threat" { text = "{Jory Teague} swore that he would drive the 9 again." }
-clue "Teague Stayed Put" { text = "{Jory Teague} played dominoes from eleven until now. The {slate|Slate} and the cook agree." }
+clue "Teague Stayed Put" { text = "{Jory Teague} played dominoes from eleven until now. The {slate|Slate} lists every game." }
 clue "The Tall Man" { text = "{Sam Okoro} saw a tall man with silver on his cap open a box on {Swan Bridge}, and throw it into the canal." }
 clue "Crane Says No" { text = "{Inspector Crane} says that he has not left the office since ten." }
 clue "Pia Drove" { text = "{Pia Lund} drove from {Swan Bridge} to the depot. She will not name the man who took the box." }

@@ -7,16 +7,23 @@ person "Hedda Brandt" {
     text = "Master of the {Tram Depot}. In nineteen years she has not lost so much as a lamp.",
     at = "Tram Depot", known = true,
     onTalk = [[
-        if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
+        -- Her first greeting brings up the cash box, so the player always has to hear it.
+        if Effects.haveYouMetThePerson(People.Hedda_Brandt) == 0 then
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Greeting)
+        elseif Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
             Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Box)
         elseif Effects.getFlag(Flag.Driver_Found) == 1 then
             Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Driver)
-        elseif Effects.haveYouMetThePerson(People.Hedda_Brandt) == 1 then
-            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Again)
         else
-            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Greeting)
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Again)
         end
         Effects.meetPerson(People.Hedda_Brandt)
+    ]],
+    onTopic = [[
+        Effects.setTopicTalk(0)
+        if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 and Effects.isItemCurrentTopic(Item.Cash_Box) == 1 then
+            Effects.setTopicTalk(TopicTalk.Hedda_Brandt_Brought_Back)
+        end
     ]],
 }
 -- Osk is hidden until the player learns where he is, because his page in the notebook would tell.

@@ -35,6 +35,9 @@ BRANDT: Drivers punch round. Inspectors punch stars. There was one inspector on 
 # about Cash Box
 BRANDT: Green steel, two hundred crowns. In this cold the lock sticks. I have complained about it, in writing.
 
+## Brought Back
+BRANDT: Two hundred crowns went out in it. Half a canal has come back.
+
 # about Half Key
 BRANDT: That is an inspector's key. Each has his number. They are not meant to come in halves.
 
@@ -45,7 +48,7 @@ BRANDT: For picking screws out of the rails. If you borrow it, bring it back.
 BRANDT: Lessons? On my tram? Hm. "Stops on the mark." I have men who can't.
 
 # about Osk Marrow
-BRANDT: Never late, never ill. He would not leave a tram unless something made him.
+BRANDT: Never late, and never a crown short. He would not leave a tram unless something made him.
 ]]
 
 talk "Jory Teague" [[

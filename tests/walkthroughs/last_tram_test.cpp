@@ -1,3 +1,4 @@
+#include "script/lua_script_utility.h"
 #include "tests/walkthroughs/player.h"
 #include "text/common_texts.h"
 
@@ -135,4 +136,20 @@ TEST(Walkthrough, TheLastTramIsSolvedInEnglishAndGerman) {
         Player you(Player::optionsFor("the-last-tram", false, languageID));
         walkThroughTheLastTram(you);
     }
+}
+
+// Mrs Brandt's first words make the cash box a topic, so she must say them even if the driver was found
+// first.
+TEST(Walkthrough, MrsBrandtCanAlwaysBeAskedAboutTheCashBox) {
+    PlayOptions options = Player::optionsFor("the-last-tram", false);
+    options.keepsBriefing = false;
+    Player you(options);
+    you.begin();
+    LuaScriptUtility::executeScript("Effects.setFlag(Flag.Driver_Found, 1)");
+    you.talk();
+    you.askAbout("Cash Box");
+    you.expect("In this cold the lock sticks");
+    LuaScriptUtility::executeScript("Effects.makeClueKnown(Clue.Out_of_the_Canal)");
+    you.askAbout("Cash Box");
+    you.expect("Half a canal has come back");
 }
