@@ -152,6 +152,7 @@ void BriefingScreen::drawSideMenu(double height) {
 
 void BriefingScreen::closeBriefing() {
     AudioController::StopSound("voice");
+    Global::mainScreenDynamic->removeEntityDisplay(); // may have been opened by a link in the briefing's text
     removeFromParent();
 }
 

@@ -3,6 +3,7 @@
 #include "case/model/item.h"
 #include "case/state/entity_unlock.h"
 #include "play/chapters/briefing_screen.h"
+#include "play/entities/entity_display.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -121,6 +122,14 @@ TEST(Briefing, InANewPlayOnlyTheStartButtonClosesIt) {
         play.press("goToMapButton");
         EXPECT_EQ(play.read(), "One");
     }
+}
+
+TEST(Briefing, StartClosesTheWindowThatALinkHasOpened) {
+    Reader play({.story = "two-on-the-stairs", .keepsBriefing = true});
+    EntityKinds::open(TextEntity::PERSON, play.id("Mrs Pike"));
+    ASSERT_TRUE(EntityDisplay::shown());
+    play.press("goToMapButton");
+    EXPECT_FALSE(EntityDisplay::shown());
 }
 
 TEST(Briefing, StartShowsNoCardOfAChapterThatHasEnded) {
