@@ -243,15 +243,15 @@ event "Madame Leaves" {
 }
 event "Madame Walks Home" {
     text = "She leaves {Lakeview} by the kitchen garden.",
-    time = "1927-10-01 22:00",
+    time = "1927-09-29 22:00",
 }
 event "Footsteps Begin" {
     text = "{Abel Finch} first hears somebody walk where there is no floor.",
-    time = "1927-10-02 03:00", picture = "pictures/corridor.svg",
+    time = "1927-09-30 03:00", picture = "pictures/corridor.svg",
 }
 event "The Key Comes Down" {
     text = "The {key|Warm Key} arrives in the dumbwaiter, under a teapot.",
-    time = "1927-10-22 23:00",
+    time = "1927-10-20 23:00",
 }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }

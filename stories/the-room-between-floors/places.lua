@@ -159,7 +159,8 @@ spot "Safe" {
     text = "An old make. One has to feel for the numbers.",
     at = "Office", box = { 1050, 500, 116, 160 }, cursor = "interact", picture = "pictures/office.svg",
     onClick = [[
-        if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 then
+        -- Bruno can't open the safe, but he can look into it after Ida.
+        if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 or Effects.isClueKnown(Clue.Pawn_Tickets) == 1 then
             Effects.displayClue(Clue.Pawn_Tickets)
         else
             Effects.displayMessageBox(Clue.Thick_Fingers, "small")
@@ -369,7 +370,7 @@ spot "Medicines" {
     text = "The doctor keeps an eye on them.",
     at = "Room 27", box = { 614, 344, 182, 176 }, cursor = "getItem", picture = "pictures/green-bottle.svg",
     onClick = [[
-        if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 then
+        if Effects.isAttributeCheck(Attribute.Dexterity, 8) == 1 or Effects.isClueKnown(Clue.The_Drops) == 1 then
             if Effects.isItemKnown(Item.Green_Bottle) == 0 then Effects.putItemInInventory(Item.Green_Bottle) end
             Effects.noteSetTextState(Note.Find_the_Drops, 1)
             Effects.displayClue(Clue.The_Drops)

@@ -204,7 +204,7 @@ WREN (home): You took your time. That lock has been stuck since Tuesday. I am su
 WREN (reveals Three Weeks Here; choices of Greeting): Have you a name for me? I have waited for three weeks. I can wait until breakfast.
 
 # about Letters
-WREN: He wrote? Every week? I never saw one. Put them down there. No, I have something in my eye.
+WREN: He wrote? Every week? I never saw one. Keep them for me until breakfast. I have something in my eye.
 
 # about Bill
 WREN: Board and care, until last Sunday. I have never been so well looked after in my absence.
