@@ -34,13 +34,12 @@ OpeningServer openServer() {
     return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
 }
 
-// Returns whether the built-in server has started, or has failed to start.
-bool isReady(const OpeningServer& server) {
-    return server.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
+// The exit code with which the main loop ends when the built-in server has started, or has failed to start.
+constexpr int SERVER_IS_READY = -1;
 
 void endLoopWhenReady(const OpeningServer* server) {
-    if (isReady(*server)) return Loop::quit(0);
+    if (server->wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        return Loop::quit(SERVER_IS_READY);
     after(5, {&endLoopWhenReady, server});
 }
 
@@ -97,7 +96,9 @@ int play(int argumentCount, char** arguments) {
         // long if another game on the same folder is busy.
         endLoopWhenReady(&opening);
         Loop::run();
-        if (!isReady(opening)) {
+        // Don't ask the server here whether it is ready. If it got ready just when the player closed the
+        // window, the game would start nevertheless.
+        if (Loop::exitCode() != SERVER_IS_READY) {
             hideWindow();
             return 0;
         }
