@@ -7,11 +7,11 @@ person "Hedda Brandt" {
     text = "Master of the {Tram Depot}. In nineteen years she has not lost so much as a lamp.",
     at = "Tram Depot", known = true,
     onTalk = [[
-        -- Her first greeting brings up the cash box, so the player always has to hear it.
-        if Effects.haveYouMetThePerson(People.Hedda_Brandt) == 0 then
-            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Greeting)
-        elseif Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
+        -- Her first greeting brings up the cash box. So the player has to hear it, unless the box is already found.
+        if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
             Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Box)
+        elseif Effects.haveYouMetThePerson(People.Hedda_Brandt) == 0 then
+            Effects.setSmallTalk(SmallTalk.Hedda_Brandt_Greeting)
         elseif Effects.getFlag(Flag.Driver_Found) == 1 then
             Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Driver)
         else

@@ -139,17 +139,26 @@ TEST(Walkthrough, TheLastTramIsSolvedInEnglishAndGerman) {
 }
 
 // Mrs Brandt's first words make the cash box a topic, so she must say them even if the driver was found
-// first.
-TEST(Walkthrough, MrsBrandtCanAlwaysBeAskedAboutTheCashBox) {
+// first. But they say that the box is gone, so they would be untrue if the player had already found it.
+TEST(Walkthrough, MrsBrandtAlwaysBringsUpTheCashBox) {
     PlayOptions options = Player::optionsFor("the-last-tram", false);
     options.keepsBriefing = false;
+    const std::string findDriver = "Effects.setFlag(Flag.Driver_Found, 1)",
+                      findBox = "Effects.putItemInInventory(Item.Cash_Box) "
+                                "Effects.makeClueKnown(Clue.Out_of_the_Canal)";
+    {
+        Player you(options);
+        you.begin();
+        LuaScriptUtility::executeScript(findDriver);
+        you.talk();
+        you.askAbout("Cash Box");
+        you.expect("In this cold the lock sticks");
+    }
     Player you(options);
     you.begin();
-    LuaScriptUtility::executeScript("Effects.setFlag(Flag.Driver_Found, 1)");
+    LuaScriptUtility::executeScript(findBox);
     you.talk();
-    you.askAbout("Cash Box");
-    you.expect("In this cold the lock sticks");
-    LuaScriptUtility::executeScript("Effects.makeClueKnown(Clue.Out_of_the_Canal)");
+    you.expect("So that is my cash box");
     you.askAbout("Cash Box");
     you.expect("Half a canal has come back");
 }
