@@ -283,7 +283,7 @@ clue "Not Plaster" {
 }
 clue "White Shoulders" { text = "At about twenty past ten {Barnaby Wick} saw a woman in the yard behind the {Workshop}. She had no hat, and white on her shoulders." }
 clue "No Hands" {
-    text = "{Mrs Pottle} made forty {marzipan clocks|Marzipan Clock} for the Guild. The last twelve have no hands. Something kept her from finishing them.",
+    text = "{Mrs Pottle} made forty {marzipan clocks|Marzipan Clock} for the Guild. The last twelve have no hands: something kept her from finishing them. Some of those came back uneaten.",
     repeats = true,
 }
 clue "Miss Hale" { text = "{Mrs Pottle} was {Minna Hale} before she married." }
@@ -303,6 +303,7 @@ clue "A Cake" { text = "{Mrs Pottle} was at {St. Anne's|Infirmary} at seven in t
 
 clue "Back on Its Arbor" { text = "The wheel slides home as if it had never been away. You take it out again. It is Lena's.", notebook = false, repeats = true }
 clue "By Hand" { text = "The folds fit. By hand, it says, and it has been in the wrong ones for thirty years.", notebook = false, repeats = true }
+clue "Backwards" { text = "You read it from right to left, and then with your head on one side. Now your neck hurts.", notebook = false, repeats = true }
 clue "Struck Out" { text = "Even against the lamp, the red line keeps its secret. But wet ink gets blotted.", notebook = false, repeats = true }
 clue "Dry Weather" { text = "The rain is over. But somewhere a cloakroom has number 17 in its books.", notebook = false, repeats = true }
 clue "Room Unlocked" { text = "It turns without a sound. Brook made the lock, after all. Press the stairs to go up.", notebook = false, repeats = true }

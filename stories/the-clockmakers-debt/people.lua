@@ -76,6 +76,9 @@ person "Sergeant Ruys" {
             Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Nothing_Rattles)
         elseif part < 5 and Effects.getFlag(Flag.Blotter_Read) == 1 and Effects.isItemCurrentTopic(Item.Blotter) == 1 then
             Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_Still_Finnish)
+        elseif part < 4 and Effects.isClueKnown(Clue.Number_Seventeen) == 1 and
+            Effects.isItemCurrentTopic(Item.Umbrella) == 1 then
+            Effects.setTopicTalk(TopicTalk.Sergeant_Ruys_A_Name_for_It)
         end
     ]],
 }

@@ -52,7 +52,7 @@ RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've n
 RUYS (choices of Greeting): Seventeen minutes past ten! All my alibis are for the wrong hour. I've had to buy a new pencil.
 
     YOU (once): Who is left?
-    RUYS: Sloane was eating fish. The bargeman was in the lock, the girl behind her gate, and Casper at cards with three men who'd love to say that he wasn't. That's everybody. It's as if nobody had been near the place but the neighbours.
+    RUYS: Sloane was eating fish. The bargeman was on the river, the girl behind her gate, and Casper at cards with three men who'd love to say that he wasn't. That's everybody. It's as if nobody had been near the place but the neighbours.
 
 # about Ansel Brook
 RUYS: Breathing. I've put that at the top of the page, {TITLE}. It's the only good thing on it.
@@ -116,6 +116,9 @@ RUYS: I've read it, {TITLE}. Then I had to go and see to the stove for a while.
 
 # about Umbrella
 RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
+
+## A Name for It
+RUYS: Mr Sloane's? And I'd been looking for somebody called Seventeen.
 
 ## Umbrella from Chapter 4
 RUYS: Mr Sloane's. It has stopped dripping, and he hasn't.
