@@ -33,9 +33,9 @@ COMMIT;
 
 constexpr const char* BEGIN = "BEGIN IMMEDIATE";
 
-// Waits while another game on the same folder uses the database. SQLite calls this function again until the
-// database is free, or until it returns 0. A call of the game must wait as long as the game waits for the
-// answer: if the server refused a save because of the other game, the save would be lost.
+// Waits while another game on the same folder uses the database. SQLite calls this function again and again,
+// until the database is free or the function returns 0. A call of the game must wait as long as the game
+// waits for the answer: if the server refused a save because of the other game, the save would be lost.
 int waitForOtherGame(void*, int) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
     return Listener::isAwaited();

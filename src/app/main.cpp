@@ -96,8 +96,8 @@ int play(int argumentCount, char** arguments) {
         // long if another game on the same folder is busy.
         endLoopWhenReady(&opening);
         Loop::run();
-        // Don't ask the server here whether it is ready. If it got ready just when the player closed the
-        // window, the game would start nevertheless.
+        // End the game if the player has closed the window. The exit code tells this for certain, because the
+        // server may have got ready at the same moment.
         if (Loop::exitCode() != SERVER_IS_READY) {
             hideWindow();
             return 0;

@@ -7,7 +7,8 @@ person "Hedda Brandt" {
     text = "Master of the {Tram Depot}. In nineteen years she has not lost so much as a lamp.",
     at = "Tram Depot", known = true,
     onTalk = [[
-        -- Her first greeting brings up the cash box. So the player has to hear it, unless the box is already found.
+        -- Her first greeting makes the cash box a topic, so choose that greeting even if the driver was found first. But
+        -- it says that the box is gone, so leave it out if the player has the box.
         if Effects.isClueKnown(Clue.Out_of_the_Canal) == 1 then
             Effects.setSmallTalk(SmallTalk.Hedda_Brandt_The_Box)
         elseif Effects.haveYouMetThePerson(People.Hedda_Brandt) == 0 then

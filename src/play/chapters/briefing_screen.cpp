@@ -152,7 +152,8 @@ void BriefingScreen::drawSideMenu(double height) {
 
 void BriefingScreen::closeBriefing() {
     AudioController::StopSound("voice");
-    Global::mainScreenDynamic->removeEntityDisplay(); // may have been opened by a link in the briefing's text
+    // Close the window that the player may have opened with a link in the briefing's text.
+    Global::mainScreenDynamic->removeEntityDisplay();
     removeFromParent();
 }
 

@@ -49,7 +49,7 @@ Ref<Button> plainButton(ButtonData data) {
 
 // Returns the display to which full-size pictures are added: a story's page in the hub if it is open, or the
 // stage. Windows that this page opens later then cover the picture.
-Ref<Display> groundOfPictures() {
+Ref<Display> parentOfPictures() {
     const Ref<Display> page = Global::stage->childNamed("caseInfo");
     return page ? page : Ref<Display>(Global::stage);
 }
@@ -69,7 +69,7 @@ public:
         addChild(make<LoaderSpinner>(SPINNER, SPINNER));
         AsyncAssetLoader::fastLoadAsset(imagePath, 0, 0, {this, &FullSizeImage::pictureLoaded});
         draw();
-        groundOfPictures()->addChild(Ref<Display>(this));
+        parentOfPictures()->addChild(Ref<Display>(this));
     }
 
     // Draws the picture again for the new size of the stage, or its "X" could end up outside a smaller
@@ -159,7 +159,7 @@ private:
 };
 
 Ref<FullSizeImage> findFullSizeImage(const Text& path) {
-    for (const auto& child : groundOfPictures()->children())
+    for (const auto& child : parentOfPictures()->children())
         if (auto whole = as<FullSizeImage>(child); whole && whole->path == path) return whole;
     return {};
 }
