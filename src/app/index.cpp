@@ -14,7 +14,7 @@ void index::prepare(const Ref<Stage>& stage, bool isMobile) {
     Global::stage = stage;
     Global::isMobile = Fingertip::isTouch = isMobile;
     Global::platformType = isMobile ? Global::PLATFORM_ANDROID : Global::PLATFORM_WIN;
-    stage->colour = 0x0A0405;
+    stage->setColour(0x0A0405);
     Global::resizeTimer = make<Timer>(Global::resizeInterval, 0, Callback{&Global::resizeTimerHandler});
     stage->on("resize", {&Global::resizeHandler});
     stage->on("paste", {&Global::pasteContent});

@@ -96,8 +96,8 @@ int play(int argumentCount, char** arguments) {
         // long if another game on the same folder is busy.
         endLoopWhenReady(&opening);
         Loop::run();
-        // End the game if the player has closed the window. The exit code tells this for certain, because the
-        // server may have got ready at the same moment.
+        // End the game if the player has closed the window. Only the exit code tells this: `opening` can be
+        // ready in that case too, if the server has started at the same moment.
         if (Loop::exitCode() != SERVER_IS_READY) {
             hideWindow();
             return 0;

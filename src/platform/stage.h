@@ -29,7 +29,11 @@ public:
     void build(int pixelWidth, int pixelHeight, double density = 1);
 
     double stageWidth = 0, stageHeight = 0;
-    int colour = 0; // of the background
+    // Changes the colour of the background, which is black at first.
+    void setColour(int newColour) {
+        colour = newColour;
+        addDamage({0, 0, stageWidth, stageHeight});
+    }
 
     // Fits the stage to a window of this size. Sends "resize" if the size in units has changed.
     void resize(int pixelWidth, int pixelHeight, double density);
@@ -118,6 +122,7 @@ private:
     void askForKeyboard() const;
     void forgetPointerAndFocus(Display& leaving);
 
+    int colour = 0;
     double pixelsPerUnit = 1;
     Ref<Bitmap> pixels;
     // The displays that have changed since the last frame. A display that leaves the stage is replaced with a

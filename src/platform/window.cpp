@@ -383,12 +383,13 @@ void showSystemMessage(const Text& title, const Text& message) {
 
 void showInsteadOfStart(const Text& title, const Text& message) try {
     logError(title.str() + ": " + message.str());
-    constexpr double EDGE = 24;
+    // Fit the text into the smallest stage, because the window's size can change while the message is shown.
+    constexpr double EDGE = 24, WIDTH = 900 - 2 * EDGE, HEIGHT = 500 - 2 * EDGE;
     const Ref<Stage> stage = window ? currentStage : openWindow(title, {700, 300});
     stage->removeChildren();
-    stage->colour = 0xFFFFFF;
+    stage->setColour(0xFFFFFF);
     auto text = make<TextField>(true);
-    text->resize(stage->stageWidth - 2 * EDGE, stage->stageHeight - 2 * EDGE);
+    text->resize(WIDTH, HEIGHT);
     text->setStyle({.size = 21});
     text->setText(title + "\n\n" + message);
     text->moveTo(EDGE, EDGE);

@@ -53,6 +53,7 @@ clue "How to Use" {
 clue "How to Solve" {
     notebook = false,
     text = "Behind your portrait there is now a key, which solves the case. First see that all your notes are ticked off.",
+    onShow = [[Effects.deleteButtonArrow("sub_notes")]],
 }
 
 -- Counts how often the player has pressed Topic. Whoever has done so twice doesn't need the lesson "How to Ask".

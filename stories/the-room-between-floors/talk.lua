@@ -4,7 +4,7 @@ FINCH: Softly, if you please. The guests are asleep. Sixty rooms of them. Sixty.
 
     YOU (once): May I see the key?
     ! Effects.putItemInInventory(Item.Warm_Key)
-    FINCH (reveals The Key Comes Down): {Here|Warm Key}. Do keep it. It lay under a teapot, on a tray that came down in the dumbwaiter at eleven. And nobody had sent a tray up.
+    FINCH (reveals The Key Comes Down): {Here|Warm Key}. Do keep it. It lay under a teapot, on a tray that came down in the dumbwaiter at eleven. And nobody admits to having sent a tray up.
 
     YOU (once): Has anything else been odd?
     FINCH (reveals Footsteps Begin): Footsteps, over the second floor and under the third. For three weeks now. And somebody has corrected my night book. In violet.

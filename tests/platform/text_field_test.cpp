@@ -24,7 +24,7 @@ public:
 struct InTextField : testing::Test {
     InTextField() {
         Clock::stopForTests();
-        stage->colour = 0xFFFFFF;
+        stage->setColour(0xFFFFFF);
         stage->addChild(witness);
     }
     ~InTextField() override {

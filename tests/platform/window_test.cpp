@@ -158,6 +158,20 @@ TEST_F(Window, ShowsEverythingAfterItsPictureWasMissing) {
     EXPECT_EQ(*static_cast<uint32_t*>(shown->pixels) & 0xFFFFFF, 0x123456u);
 }
 
+TEST_F(Window, AMessageInsteadOfTheStartFillsTheWindow) {
+    Clock::stopForTests();
+    stage->resize(1800, 1000, 1);
+    // Paint the black window that the player sees while the server starts.
+    Clock::moveTo(Clock::now() + 20); // the next frame is due after 17 milliseconds
+    run();
+    Clock::moveTo(Clock::now() + 20);
+    Loop::deliver([] { Loop::quit(0); });
+    showInsteadOfStart("Dellbrine can't start", "The saved games are locked.");
+    EXPECT_EQ(*static_cast<uint32_t*>(shown->pixels) & 0xFFFFFF, 0xFFFFFFu);
+    stage->resize(900, 500, 1);
+    EXPECT_LE(stage->children().at(0)->measuredInParent().right(), 900) << "the text fits a smaller window";
+}
+
 TEST_F(Window, AVeryLargeWindowLeavesSpaceForItsTitleBar) {
     openWindow("As large as it gets", {5000, 5000});
     SDL_Rect room, place;
