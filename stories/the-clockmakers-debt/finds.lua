@@ -165,6 +165,7 @@ flag "Boy Seen" { max = 1 }
 flag "Seen at Eleven" { max = 1 }
 flag "Accused Lena" { max = 1 }
 flag "Lena Greeted" { max = 1 }
+flag "Asked a Sleeper" {}
 flag "Blotter Read" {
     max = 1,
     onChange = [[
@@ -190,7 +191,7 @@ end
 -- Clues: when did it happen?
 
 clue "To the Minute" {
-    text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute. Before last night no two of them had ever agreed.",
+    text = "All forty clocks in {the shop|Clock Shop} stand at eighteen to ten, to the minute.",
     repeats = true,
 }
 clue "A Count Wheel" { text = "The hands of the {French clock|French Clock} can be pushed back. The wheel that counts its hours can't, and it never skips one. Use the clock, and count." }

@@ -128,7 +128,8 @@ person "Ansel Brook" {
             local asleep = {
                 TopicTalk.Ansel_Brook_Fast_Asleep, TopicTalk.Ansel_Brook_Counting, TopicTalk.Ansel_Brook_Frowning,
             }
-            Effects.setTopicTalk(asleep[Effects.getRandomNumber(1, 3)])
+            Effects.incrementFlag(Flag.Asked_a_Sleeper, 1)
+            Effects.setTopicTalk(asleep[Effects.getFlag(Flag.Asked_a_Sleeper) % 3 + 1])
         end
     ]],
 }

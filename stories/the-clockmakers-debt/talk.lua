@@ -70,7 +70,7 @@ RUYS: He still can't remember, and hopes that I'm not tired. They mostly want so
 RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I've underlined her twice.
 
 ## Lena Marsh from Chapter 2
-RUYS: She still hasn't come to ask how he is. I underline that every hour, {TITLE}.
+RUYS: She still hasn't come to ask how he is, {TITLE}. She stays underlined.
 
 ## Lena Marsh from Chapter 3
 RUYS: I've rubbed her out. Twice, because I'd underlined her twice.
@@ -165,10 +165,10 @@ TOBIAS: I'm not in the way. I live here. Under the bench.
     TOBIAS: He never shouts. He writes it down. And later he says sorry for what he wrote.
 
     YOU (once; needs Boy Seen): The lamplighter saw you on the bridge at eleven.
-    TOBIAS (reveals A Man with a Candle): All right! He'd sent me up to the Guildhall with a note, when the rain began. I stayed to look at the carriages. It was just striking eleven up there when I got back, and there was a man in the shop with a candle, going from clock to clock. White cuffs. And they were quiet. They're never quiet. So I slept in the coal hole.
+    TOBIAS (reveals A Man with a Candle): All right! He'd sent me up to the Guildhall with a note for Mr Sloane, when the rain began. I stayed to look at the carriages. It was just striking eleven up there when I got back, and there was a man in the shop with a candle, going from clock to clock. White cuffs. And they were quiet. They're never quiet. So I slept in the coal hole.
     ! Effects.setFlag(Flag.Deep_Sleep, 0)
-        YOU: Whom was the note for?
-        TOBIAS: Mr Sloane. "Call when you can." He gave me nothing. He never does.
+        YOU: What did the note say?
+        TOBIAS: "Call when you can." Mr Sloane gave me nothing for it. He never does.
 
     YOU (once; needs Part 4): What did Mr Brook do after supper?
     TOBIAS (reveals Twice a Year): Went round all the clocks, and pushed the hands. You should hear it. They all strike, one after the other, whatever he's pushed them past. He does it twice a year. Takes him twenty minutes, and then he has a glass of port.
