@@ -133,8 +133,9 @@ bool isSession(Database& database, std::string_view userID, std::string_view acc
 }
 
 void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken) {
+    const bool isOwn = isSession(database, userID, accessToken);
     database.removeAll("session", userID);
-    database.save("session", userID, digest(accessToken), {});
+    if (isOwn) database.save("session", userID, digest(accessToken), {});
 }
 
 bool isPassword(Database& database, std::string_view userID, const std::string& password) {

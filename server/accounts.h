@@ -27,8 +27,8 @@ std::string findOrCreateAuthor(Database& database, const std::string& name);
 // Starts a session and returns its token. The user's earlier sessions stay valid.
 std::string openSession(Database& database, std::string_view userID);
 bool isSession(Database& database, std::string_view userID, std::string_view accessToken);
-// Ends all sessions of a user except the one with this token. Call this only with the token of a valid
-// session: the function deletes all sessions and then stores this token again, without checking it.
+// Ends all sessions of a user except the one with this token. Ends all of them if the token belongs to
+// another user.
 void endOtherSessions(Database& database, std::string_view userID, std::string_view accessToken);
 
 bool isPassword(Database& database, std::string_view userID, const std::string& password);

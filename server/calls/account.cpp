@@ -49,7 +49,21 @@ FormVariables checkLogin(const Request& request) {
             {"accessToken", openSession(request.database, userID)}};
 }
 
-FormVariables checkForgotPassword(const Request&) { throw Refused(reason::NO_PASSWORD_RESET); }
+// Changes a forgotten password. If the request has no new password, asks the player for it, because this
+// server can't send an e-mail.
+FormVariables checkForgotPassword(const Request& request) {
+    constexpr int UNKNOWN_ADDRESS = -2;
+    const std::string email(trimmed(request["email"])),
+        password = request["passwordNew"], userID = findAccount(request.database, "email", email);
+    if (userID.empty()) throw Refused("Nobody has that e-mail address.", UNKNOWN_ADDRESS);
+    if (password.empty()) return {{"needsPassword", "1"}};
+    if (isTooLong(password)) throw Refused(reason::TOO_LONG);
+    changePassword(request.database, userID, password);
+    // End the account's sessions, because somebody else may have logged in with the old password. But keep
+    // the session of this request, which belongs to the account if the player has only just registered.
+    endOtherSessions(request.database, userID, request["accessToken"]);
+    return {};
+}
 
 FormVariables socialNetwork(const Request&) { throw Refused(reason::NO_SOCIAL_NETWORK); }
 

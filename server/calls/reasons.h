@@ -10,9 +10,9 @@ namespace server::reason {
 constexpr auto SERVER_FAILED = "700130", STALE_SESSION = "700131", NOT_SAVED = "700132", REPLACED = "700133";
 
 // Accounts.
-constexpr auto NO_PASSWORD_RESET = "700101", TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103",
-               WRONG_PASSWORD = "700104", WRONG_ADDRESS = "700105", ADDRESS_TAKEN = "700106",
-               NO_ADDRESS = "700107", NO_USER_NAME = "700108";
+constexpr auto TOO_LONG = "700102", NO_SOCIAL_NETWORK = "700103", WRONG_PASSWORD = "700104",
+               WRONG_ADDRESS = "700105", ADDRESS_TAKEN = "700106", NO_ADDRESS = "700107",
+               NO_USER_NAME = "700108";
 
 // Sleuths and plays.
 constexpr auto NO_NAME = "700120", NO_ROOM = "700121", NAME_TOO_LONG = "700122", NO_SLEUTH = "700123",

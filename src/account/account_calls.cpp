@@ -36,9 +36,9 @@ bool takeSession(const Answer& answer) {
     return true;
 }
 
-void SvrForgotPassword::build(const Text& email) {
+void SvrForgotPassword::build(const Text& email, const Text& newPassword) {
     sendsResult = false;
-    sent = {{"email", email}};
+    sent = {{"email", email}, {"passwordNew", newPassword}};
 }
 
 void SvrUserFacebookConnect::build(const Text& facebookID) {

@@ -1,9 +1,10 @@
 // A dialog for players who have forgotten their password. The player enters an e-mail address, and the server
-// sends a mail there that helps to log in again. The built-in server can't send mails, and refuses the
-// request.
+// sends a mail there that helps to log in again. The built-in server can't send mails. So the dialog then asks
+// for a new password, and the server saves it.
 #pragma once
 
 #include "core/base_server.h"
+#include "ui/store/input_rows.h"
 #include "ui/store/store_window.h"
 
 class ForgotPasswordDialog : public StoreWindow {
@@ -11,8 +12,12 @@ public:
     void build();
 
 private:
+    // Shows inputs in place of the earlier ones.
+    void ask(const std::vector<InputRows::Row>& rows, const Callback& onOK);
     void sendAddress();
-    void passwordSent(Answer& answer);
+    void sendPassword();
+    void answered(Answer& answer);
 
-    Ref<Input> emailInput;
+    std::vector<Ref<Input>> inputs;
+    Text email, newPassword = ""; // as the player has sent them
 };

@@ -31,6 +31,7 @@ inline constexpr TextID Enteryouremail{26182, 300649};
 inline constexpr TextID TermsOfService{26187, 300654};
 inline constexpr TextID UsernameAlreadyTaken{26189, 300656};
 inline constexpr TextID Usernameisnotvalid{26190, 300657};
+inline constexpr TextID PasswordsAreNotEqual{26193, 300660};
 inline constexpr TextID EmailIsInvalid{26194, 300661};
 
 // The account
@@ -102,6 +103,7 @@ inline constexpr TextID UserCreated{32273, 372207};
 
 // Texts that this game adds to those of the server. Add new texts here.
 inline constexpr TextID LoggingIn = newText("LoggingIn");
+inline constexpr TextID NewPasswordSaved = newText("NewPasswordSaved");
 inline constexpr TextID LanguageChanged = newText("LanguageChanged");
 inline constexpr TextID StoryLanguage = newText("StoryLanguage");
 inline constexpr TextID SureToChangeLanguage = newText("SureToChangeLanguage");

@@ -31,7 +31,6 @@ inline constexpr TextID Checkyouremail{26186, 300653};
 inline constexpr TextID UsernameInputBlank{26188, 300655};
 inline constexpr TextID Recheckusername{26191, 300658};
 inline constexpr TextID EmailsAreNotEqual{26192, 300659};
-inline constexpr TextID PasswordsAreNotEqual{26193, 300660};
 inline constexpr TextID EnteredProperEmail{26195, 300662};
 inline constexpr TextID PasswordIsIvalidD{26196, 300663};
 inline constexpr TextID AgreeTheTermD{26197, 300664};

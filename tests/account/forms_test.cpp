@@ -201,9 +201,6 @@ TEST(Forms, TheForgottenPasswordFormShowsAMessageForEachAnswer) {
         game.press(Key::ENTER);
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::Enteryouremail));
         game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
-        game.tapButton(TextIDs::OK);
-        EXPECT_EQ(game.takeMessage(),
-                  game.words(TextIDs::RegisterFailed) + ": " + LanguageTranslatedText::getTextByID("700101"));
         const std::pair<const char*, Text> cases[] = {
             {nullptr, game.noAnswer(true)},
             {"-1", game.message(TextIDs::RegisterFailed, TextIDs::Pleasetryagain)},
@@ -220,6 +217,31 @@ TEST(Forms, TheForgottenPasswordFormShowsAMessageForEachAnswer) {
             EXPECT_EQ(game.takeMessage(), message);
         }
         EXPECT_FALSE(game.find("forgotPassword"));
+    }
+}
+
+TEST(Forms, APlayerWhoHasForgottenThePasswordChoosesANewOne) {
+    for (bool isPhone : {false, true}) {
+        Member game(isPhone);
+        game.signUp("anna");
+        const Text anna = Global::currentUserID;
+        game.tapButton(TextIDs::Logout);
+        game.tap("login");
+        game.tap("forgot");
+        game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
+        game.tapButton(TextIDs::OK);
+        const std::pair<const char*, TextID> repeated[] = {
+            {"", TextIDs::PasswordsAreNotEqual}, {"new", TextIDs::NewPasswordSaved}};
+        for (const auto& [password, message] : repeated) {
+            game.input(TextIDs::NewPassword)->setText("new");
+            game.input(TextIDs::ReNewPassword)->setText(password);
+            game.picture("new-password");
+            game.tapButton(TextIDs::OK);
+            EXPECT_NE(game.takeMessage().str().find(game.words(message).str()), std::string::npos);
+        }
+        fillLogin(game, "anna", "new");
+        pressLogin(game);
+        EXPECT_EQ(Global::currentUserID, anna);
     }
 }
 

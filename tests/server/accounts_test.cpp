@@ -168,6 +168,27 @@ TEST_F(Accounts, ANewPasswordEndsTheUsersOtherSessions) {
     EXPECT_TRUE(isValid(guest));
 }
 
+TEST_F(Accounts, AForgottenPasswordIsReplacedIfTheAddressIsKnown) {
+    auto change = [&](const std::string& email, const std::string& password) {
+        return ask(guest, "checkForgotPassword", {{"email", email}, {"passwordNew", password}});
+    };
+    EXPECT_EQ(change("", "new")["result"] + change("nobody@example.com", "new")["result"], "-2-2");
+    EXPECT_EQ(change("anna@example.com", "")["needsPassword"], "1");
+    EXPECT_EQ(change("anna@example.com", tooLong)["message"], reason::TOO_LONG);
+    EXPECT_TRUE(isPassword(database, anna.userID, "pw"));
+    EXPECT_TRUE(isSession(database, anna.userID, anna.accessToken));
+
+    EXPECT_EQ(change("ANNA@example.com ", "new")["result"], "1");
+    EXPECT_TRUE(isPassword(database, anna.userID, "new"));
+    EXPECT_FALSE(isSession(database, anna.userID, anna.accessToken));
+    EXPECT_TRUE(isSession(database, guest.userID, guest.accessToken));
+
+    registration(guest, "ben", "ben@example.com");
+    EXPECT_EQ(change("ben@example.com", "new")["result"], "1");
+    EXPECT_TRUE(isSession(database, guest.userID, guest.accessToken))
+        << "a player who has just registered must still be able to log in";
+}
+
 TEST_F(Accounts, SettingsOutOfRangeAreRefused) {
     const FormVariables sound = exampleOf(Exchange("UserGameSettingsUpdate").request);
     for (auto wrong : FormVariables{{"inputMusicVolume", "11"},
