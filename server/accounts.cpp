@@ -91,22 +91,23 @@ Record withStoredValues(Record record, const std::optional<Record>& kept) {
 
 NewUser createGuest(Database& database) {
     const std::string userID = database.newNumber("user"), password = toHex(randomBytes(16));
-    changePassword(database, userID, password);
+    // The player doesn't know this password, so don't store that the user has one.
+    changeAccount(database, userID, {{"password", hashed(password)}});
     return {userID, openSession(database, userID), password};
 }
 
 std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password) {
     const std::string accountID = isAccount(database, userID) ? database.newNumber("user") : userID;
-    changeAccount(database, accountID, {{"username", username}, {"hasPassword", "1"}});
-    database.save("username", inSmallLetters(username), "", {{"userID", accountID}});
-    changeEmail(database, accountID, email);
-    changePassword(database, accountID, password);
+    changeUnique(database, accountID, "username", username);
+    changeUnique(database, accountID, "email", email);
+    if (!password.empty()) changePassword(database, accountID, password);
     return accountID;
 }
 
 bool isAccount(Database& database, std::string_view userID) {
-    return accountOf(database, userID)["hasPassword"] == "1";
+    Record account = accountOf(database, userID);
+    return account["hasPassword"] == "1" || !account["facebookID"].empty();
 }
 
 std::string findAccount(Database& database, std::string_view kind, const std::string& name) {
@@ -145,13 +146,14 @@ bool isPassword(Database& database, std::string_view userID, const std::string& 
 }
 
 void changePassword(Database& database, std::string_view userID, const std::string& password) {
-    changeAccount(database, userID, {{"password", hashed(password)}});
+    changeAccount(database, userID, {{"password", hashed(password)}, {"hasPassword", "1"}});
 }
 
-void changeEmail(Database& database, const std::string& userID, const std::string& email) {
-    database.remove("email", inSmallLetters(accountOf(database, userID)["email"]), "");
-    database.save("email", inSmallLetters(email), "", {{"userID", userID}});
-    changeAccount(database, userID, {{"email", email}});
+void changeUnique(Database& database, const std::string& userID, const std::string& kind,
+                  const std::string& value) {
+    database.remove(kind, inSmallLetters(accountOf(database, userID)[kind]), "");
+    if (!value.empty()) database.save(kind, inSmallLetters(value), "", {{"userID", userID}});
+    changeAccount(database, userID, {{kind, value}});
 }
 
 void changeAccount(Database& database, std::string_view userID, Record values) {

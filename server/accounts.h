@@ -12,13 +12,15 @@ struct NewUser {
 };
 NewUser createGuest(Database& database);
 // Turns a guest into an account, and returns the account's id. The guest keeps all plays and other
-// belongings. If the user has an account already, creates a second, empty account instead.
+// belongings. If the user has an account already, creates a second, empty account instead. `email` and
+// `password` can be empty: then the account has none, and the player can log in only with Facebook.
 std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password);
 // Returns whether the user has registered. False for guests and for authors of stories.
 bool isAccount(Database& database, std::string_view userID);
-// Returns the id of the account that has this name or e-mail address, or an empty text if there is no such
-// account. Capital and small letters make no difference. `kind` is "username" or "email".
+// Returns the id of the account that has this name, e-mail address or Facebook account, or an empty text if
+// there is no such account. Capital and small letters make no difference. `kind` is "username", "email" or
+// "facebookID".
 std::string findAccount(Database& database, std::string_view kind, const std::string& name);
 // Returns the id of the user that represents an author of stories, and creates this user if there is none
 // yet. Nobody can log in as an author.
@@ -33,8 +35,10 @@ void endOtherSessions(Database& database, std::string_view userID, std::string_v
 
 bool isPassword(Database& database, std::string_view userID, const std::string& password);
 void changePassword(Database& database, std::string_view userID, const std::string& password);
-// Changes a user's e-mail address. Another account can then use the old address.
-void changeEmail(Database& database, const std::string& userID, const std::string& email);
+// Changes what `findAccount` finds a user by. Another account can then use the old value. `value` can be
+// empty.
+void changeUnique(Database& database, const std::string& userID, const std::string& kind,
+                  const std::string& value);
 // Stores `values` in a user's account. The account's other values stay as they are.
 void changeAccount(Database& database, std::string_view userID, Record values);
 

@@ -29,10 +29,13 @@ server::Options readArguments(int count, char** arguments) {
             options.storiesFolder = value;
         else if (name == "--requestLog=")
             options.requestLog = value;
+        else if (name == "--facebookAppID=")
+            options.facebookAppID = value;
         else
             throw std::invalid_argument(argument +
                                         " isn't a setting. You can use: --port=NUMBER --data=FOLDER "
-                                        "--stories=FOLDER --requestLog=FILE, or --check=FOLDER on its own");
+                                        "--stories=FOLDER --requestLog=FILE --facebookAppID=ID, or "
+                                        "--check=FOLDER on its own");
     }
     return options;
 }

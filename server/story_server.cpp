@@ -4,6 +4,7 @@
 #include "server/assets.h"
 #include "server/calls/calls.h"
 #include "server/cipher.h"
+#include "server/facebook.h"
 #include "server/listener.h"
 #include "server/order_page.h"
 
@@ -147,6 +148,10 @@ void StoryServer::Impl::call(const HttpRequest& http, HttpResponse& response) {
         return;
     }
     if (!wanted.variables) {
+        // Ask Facebook before the database is locked, so that other calls don't have to wait for its answer.
+        if (const std::string token = request["facebookToken"];
+            !token.empty() && !options.facebookAppID.empty())
+            request.facebookID = facebookIDOf(token, options.facebookAppID, options.facebookGraph);
         std::lock_guard lock(databaseMutex);
         wanted.variables = answerTo(request, allOperations());
     }

@@ -28,6 +28,10 @@ struct Options {
     std::array<int, 4> shiftTable{}; // numbers added in turn to a text's characters, to scramble it
     bool cipherEnabled = true;       // if false, requests can also be unencrypted
 
+    // For logins with Facebook: the game's application id there, and where programs ask Facebook. Without the
+    // id, such logins are refused.
+    std::string facebookAppID, facebookGraph = "https://graph.facebook.com/";
+
     // For tests: whether the server stores all calls, so that `StoryServer::received` and
     // `StoryServer::requests` can return them.
     bool keepsRequests = false;

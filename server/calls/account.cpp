@@ -1,10 +1,13 @@
 // Answers the calls that register users, log them in, and change their accounts. A new account can be used at
-// once, because this server sends no e-mails. Logins with an account of a social network are refused, because
-// the server can't check them.
+// once, because this server sends no e-mails.
+#include "platform/text.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
 #include "server/calls/reasons.h"
 #include "server/merge_guest.h"
+#include "server/tables/texts.h"
+
+#include <algorithm>
 
 namespace server {
 
@@ -37,16 +40,21 @@ FormVariables checkRegister(const Request& request) {
     return {{"userID", userID}, {"accessToken", openSession(request.database, userID)}};
 }
 
-FormVariables checkLogin(const Request& request) {
-    const std::string username(trimmed(request["username"])),
-        userID = findAccount(request.database, "username", username);
-    if (!isPassword(request.database, userID, request["password"]))
-        throw Refused("User name or password is wrong.");
+// Opens a session for the account, and gives it everything that the guest has.
+FormVariables logIn(const Request& request, const std::string& userID) {
     if (!isAccount(request.database, request["userID"]))
         mergeGuest(request.database, request["userID"], userID);
     return {{"userID", userID},
             {"username", accountOf(request.database, userID)["username"]},
             {"accessToken", openSession(request.database, userID)}};
+}
+
+FormVariables checkLogin(const Request& request) {
+    const std::string username(trimmed(request["username"])),
+        userID = findAccount(request.database, "username", username);
+    if (!isPassword(request.database, userID, request["password"]))
+        throw Refused("User name or password is wrong.");
+    return logIn(request, userID);
 }
 
 // Changes a forgotten password. If the request has no new password, asks the player for it, because this
@@ -65,10 +73,64 @@ FormVariables checkForgotPassword(const Request& request) {
     return {};
 }
 
-FormVariables socialNetwork(const Request&) { throw Refused(reason::NO_SOCIAL_NETWORK); }
+// --- Facebook ---
+
+// Returns the player's id at Facebook. Refuses the request if Facebook hasn't confirmed this id.
+std::string confirmedID(const Request& request) {
+    if (!request.facebookID) throw Refused(reason::NO_SOCIAL_NETWORK);
+    if (request.facebookID->empty() || *request.facebookID != request["facebookID"])
+        throw Refused(reason::NOT_CONFIRMED);
+    return *request.facebookID;
+}
+
+// Returns whether a player can type this name in the login form. The game's inputs replace curly quotation
+// marks, and leave out characters that the game's fonts don't have.
+bool isTypeable(const std::string& name) {
+    return std::ranges::all_of(charactersOf(name), [](char32_t letter) {
+        return canBePrinted(letter) && (letter < U'‘' || letter > U'‟');
+    });
+}
+
+// Returns a user name that is still free: the player's first name, with a number if somebody else has it. If
+// the player couldn't type this name in the login form, takes "Facebook" instead.
+std::string freeName(const Request& request) {
+    std::string name(trimmed(request["firstName"]));
+    if (isBlank(name) || isTooLong(name) || !isTypeable(name)) name = "Facebook";
+    std::string free = name;
+    for (int number = 2; !findAccount(request.database, "username", free).empty(); ++number)
+        free = name + " " + std::to_string(number);
+    return free;
+}
+
+// Logs in to the account that is linked to the player's Facebook account. If there is none, turns the guest
+// into an account without a password.
+FormVariables facebookLogin(const Request& request) {
+    const std::string facebookID = confirmedID(request), email = request["email"];
+    std::string userID = findAccount(request.database, "facebookID", facebookID);
+    if (userID.empty()) {
+        // Don't create a second account for a player who has one already. Also don't log in to that account,
+        // because nobody has confirmed the address.
+        if (!findAccount(request.database, "email", email).empty()) throw Refused(reason::HAS_ACCOUNT);
+        userID = createAccount(request.database, request["userID"], freeName(request),
+                               isAddress(email) && !isTooLong(email) ? email : "", "");
+        changeUnique(request.database, userID, "facebookID", facebookID);
+    }
+    return logIn(request, userID);
+}
+
+FormVariables addFB(const Request& request) {
+    const std::string facebookID = confirmedID(request), userID = request["userID"],
+                      owner = findAccount(request.database, "facebookID", facebookID);
+    if (!isAccount(request.database, userID)) throw Refused("A guest has no account.");
+    if (!owner.empty() && owner != userID) throw Refused(reason::FACEBOOK_TAKEN);
+    changeUnique(request.database, userID, "facebookID", facebookID);
+    return {};
+}
 
 FormVariables removeFB(const Request& request) {
-    changeAccount(request.database, request["userID"], {{"facebookID", ""}});
+    if (accountOf(request.database, request["userID"])["hasPassword"] != "1")
+        throw Refused(reason::NEEDS_PASSWORD);
+    changeUnique(request.database, request["userID"], "facebookID", "");
     return {};
 }
 
@@ -94,14 +156,15 @@ std::string updateEmail(const Request& request) {
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
     if (auto owner = findAccount(request.database, "email", email); !owner.empty() && owner != userID)
         return failure("Email", reason::ADDRESS_TAKEN);
-    changeEmail(request.database, userID, email);
+    changeUnique(request.database, userID, "email", email);
     return "emailSuccess";
 }
 
 std::string updatePassword(const Request& request) {
     const std::string password = request["passwordNew"];
     if (password.empty()) return "";
-    if (!isPassword(request.database, request["userID"], request["passwordCurrent"]))
+    const bool hasPassword = accountOf(request.database, request["userID"])["hasPassword"] == "1";
+    if (hasPassword && !isPassword(request.database, request["userID"], request["passwordCurrent"]))
         return isPassword(request.database, request["userID"], password)
                    ? "passwordSuccess" // changed already, but the game has missed the answer
                    : failure("Password", reason::WRONG_PASSWORD);
@@ -156,8 +219,8 @@ constexpr Operation operations[] = {
     {"login/registerClicked.php", "checkRegister", Session::user, checkRegister},
     {"login/loginClicked.php", "checkLogin", Session::user, checkLogin},
     {"login/sendClicked.php", "checkForgotPassword", Session::user, checkForgotPassword},
-    {"login/facebookLogin.php", "facebookLogin", Session::user, socialNetwork},
-    {"user/facebookAccountConnect.php", "ADDingFB", Session::user, socialNetwork},
+    {"login/facebookLogin.php", "facebookLogin", Session::user, facebookLogin},
+    {"user/facebookAccountConnect.php", "ADDingFB", Session::user, addFB},
     {"user/facebookAccountDisconnect.php", "removeFB", Session::user, removeFB},
     {"user/userAccountUpdate.php", "accountUpdate", Session::user, accountUpdate},
 };

@@ -21,6 +21,9 @@ struct Request {
     std::string script;
     FormVariables variables;
     std::string serverAddress; // for example "http://127.0.0.1:4000/server/"
+    // The id that Facebook has confirmed for the variable `facebookToken`. Empty if it has confirmed none,
+    // and unset if the server doesn't ask Facebook.
+    std::optional<std::string> facebookID = {};
 
     // Returns the value of a variable. Empty if the request doesn't have this variable.
     std::string operator[](std::string_view name) const;

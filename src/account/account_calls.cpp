@@ -21,9 +21,13 @@ void SvrMainLogin::build(const Text& username, const Text& password) {
     sent = {{"username", username}, {"email", ""}, {"password", password}};
 }
 
-void SvrFacebookLogin::build(const Text& facebookID, const Text& email, const Text& firstName,
-                             const Text& lastName) {
-    sent = {{"facebookID", facebookID}, {"email", email}, {"firstName", firstName}, {"lastName", lastName}};
+void SvrFacebookLogin::build(const Text& facebookID, const Text& facebookToken, const Text& email,
+                             const Text& firstName, const Text& lastName) {
+    sent = {{"facebookID", facebookID},
+            {"facebookToken", facebookToken},
+            {"email", email},
+            {"firstName", firstName},
+            {"lastName", lastName}};
 }
 
 bool takeSession(const Answer& answer) {
@@ -41,9 +45,9 @@ void SvrForgotPassword::build(const Text& email, const Text& newPassword) {
     sent = {{"email", email}, {"passwordNew", newPassword}};
 }
 
-void SvrUserFacebookConnect::build(const Text& facebookID) {
+void SvrUserFacebookConnect::build(const Text& facebookID, const Text& facebookToken) {
     sendsResult = false;
-    sent = {{"facebookID", facebookID}};
+    sent = {{"facebookID", facebookID}, {"facebookToken", facebookToken}};
 }
 
 AccountChanges::AccountChanges() {

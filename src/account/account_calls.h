@@ -30,8 +30,9 @@ public:
     Text Username, Password; // for a login after the registration
 };
 
-// Logs in with a user name and a password. SvrFacebookLogin logs in through the social network. Pass the
-// answer of either call to `takeSession`. Result -3: the account hasn't been confirmed yet.
+// Logs in with a user name and a password. SvrFacebookLogin logs in through the social network: the server
+// asks the network to whom `facebookToken` belongs. Pass the answer of either call to `takeSession`. Result
+// -3: the account hasn't been confirmed yet.
 class SvrMainLogin : public GuestMergingCall {
 public:
     SvrMainLogin() : GuestMergingCall("login/loginClicked.php", "checkLogin") {}
@@ -41,7 +42,8 @@ public:
 class SvrFacebookLogin : public GuestMergingCall {
 public:
     SvrFacebookLogin() : GuestMergingCall("login/facebookLogin.php", "facebookLogin") {}
-    void build(const Text& facebookID, const Text& email, const Text& firstName, const Text& lastName);
+    void build(const Text& facebookID, const Text& facebookToken, const Text& email, const Text& firstName,
+               const Text& lastName);
 };
 
 // Starts the new session that the answer to a login contains, and stores it for the next launch of the game.
@@ -63,7 +65,7 @@ public:
 class SvrUserFacebookConnect : public BaseServer {
 public:
     SvrUserFacebookConnect() : BaseServer("user/facebookAccountConnect.php", "ADDingFB") {}
-    void build(const Text& facebookID);
+    void build(const Text& facebookID, const Text& facebookToken);
 };
 
 class SvrUserFacebookDisconnect : public BaseServer {

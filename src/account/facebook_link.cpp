@@ -1,8 +1,8 @@
 #include "account/facebook_link.h"
 
 #include "account/account_calls.h"
+#include "account/facebook_user.h"
 #include "account/texts.h"
-#include "core/facebook_user.h"
 #include "core/user.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_ui.h"
@@ -10,14 +10,17 @@
 
 using namespace StoreUI;
 
-void FacebookLink::build(double width) {
+void FacebookLink::build() { isConnected = !Global::currentUser->FacebookID.empty(); }
+
+void FacebookLink::draw(double width) {
+    removeChildren();
     areaWidth = width;
-    isConnected = !Global::currentUser->FacebookID.empty();
     createButton();
 }
 
 void FacebookLink::createButton() {
     if (button) button->removeFromParent();
+    if (!isConnected && !FacebookUser::canLogIn()) return; // the player couldn't log in to Facebook
     const Text label =
         TextIDs::getText(isConnected ? TextIDs::DisconnectfromFacebook : TextIDs::ConnecttoFacebook);
     button = put(*this, dialogButton(label, 220, 34, {this, &FacebookLink::clicked}),
@@ -28,7 +31,7 @@ void FacebookLink::createButton() {
 void FacebookLink::clicked() {
     button->disableButton();
     if (isConnected)
-        run(make<SvrUserFacebookDisconnect>());
+        run(make<SvrUserFacebookDisconnect>(), false);
     else if (FacebookUser::connectionStatus == FacebookUser::STATUS_CONNECTED)
         loginEnded();
     else
@@ -36,21 +39,25 @@ void FacebookLink::clicked() {
 }
 
 void FacebookLink::loginEnded() {
-    if (FacebookUser::connectionStatus != FacebookUser::STATUS_CONNECTED) return answered(nullptr);
-    run(make<SvrUserFacebookConnect>(FacebookUser::ID));
+    if (FacebookUser::connectionStatus != FacebookUser::STATUS_CONNECTED) return answered(true, nullptr);
+    run(make<SvrUserFacebookConnect>(FacebookUser::ID, FacebookUser::accessToken), true);
 }
 
-void FacebookLink::run(const Ref<BaseServer>& call) { call->runEitherWay({this, &FacebookLink::answered}); }
+void FacebookLink::run(const Ref<BaseServer>& call, bool connects) {
+    call->runEitherWay({this, &FacebookLink::answered, connects});
+}
 
-void FacebookLink::answered(Answer* answer) {
+void FacebookLink::answered(bool connects, Answer* answer) {
+    // Forget the Facebook account, so that the player can choose another one the next time.
+    if (answer) FacebookUser::requestLogout();
     if (answer && answer->result() == 1) {
-        if (isConnected) showStatus(TextIDs::getText(TextIDs::FacebookDisconnectSuccess), SUCCESS_COLOUR);
-        isConnected = !isConnected;
+        showStatus(connects ? "" : TextIDs::getText(TextIDs::FacebookDisconnectSuccess), SUCCESS_COLOUR);
+        isConnected = connects;
         return createButton();
     }
     button->enableButton();
     const Text error =
-        TextIDs::getText(isConnected ? TextIDs::FacebookDisconnectError : TextIDs::FacebookConnectError);
+        TextIDs::getText(connects ? TextIDs::FacebookConnectError : TextIDs::FacebookDisconnectError);
     showStatus(answer ? error + ": " + LanguageTranslatedText::getTextByID((*answer)["message"]) : error,
                FAILURE_COLOUR);
 }

@@ -1,7 +1,5 @@
 // A button on the account screen. It links the player's account to the social network, or removes an existing
 // link. A line below the button shows errors, and confirms that a link has been removed.
-//
-// In this version of the game, no new links can be made: linking always fails (see core/facebook_user.h).
 #pragma once
 
 #include "core/base_server.h"
@@ -9,7 +7,9 @@
 
 class FacebookLink : public Display {
 public:
-    void build(double width);
+    void build();
+    // Draws the button for a section of this width. Call this again when the width has changed.
+    void draw(double width);
 
     Text status; // the text of the line below the button
 
@@ -17,8 +17,9 @@ private:
     void createButton();
     void clicked();
     void loginEnded();
-    void run(const Ref<BaseServer>& call);
-    void answered(Answer* answer);
+    // Sends a call that links the accounts (`connects`), or removes the link.
+    void run(const Ref<BaseServer>& call, bool connects);
+    void answered(bool connects, Answer* answer);
     void showStatus(const Text& text, int colour);
 
     double areaWidth = 0;

@@ -1,12 +1,11 @@
 #include "account/login_control.h"
 
 #include "account/account_calls.h"
+#include "account/facebook_user.h"
 #include "account/forgot_password_dialog.h"
 #include "account/texts.h"
 #include "account/upper_layers.h"
-#include "core/facebook_user.h"
 #include "core/global.h"
-#include "core/settings.h"
 #include "text/common_texts.h"
 #include "ui/controls/header_button.h"
 #include "ui/controls/url.h"
@@ -29,7 +28,7 @@ void forgotPasswordClicked() { Global::stage->addChild(make<ForgotPasswordDialog
 
 void LoginControl::build(double offeredWidth, double offeredHeight) {
     std::vector<Action> actions{{TextIDs::Login, {this, &LoginControl::validateInput}}};
-    if (Global::platformType != Global::PLATFORM_MAC && !Settings::text("facebookAppID").empty())
+    if (Global::platformType != Global::PLATFORM_MAC && FacebookUser::canLogIn())
         actions.push_back({TextIDs::FacebookLogin, {this, &LoginControl::facebookLoginClicked}});
     Form::build(offeredWidth, offeredHeight, TextIDs::LogInToTalvenor, actions);
 }
@@ -65,7 +64,7 @@ void LoginControl::addFields() {
 void LoginControl::validateInput() {
     if (loginInput->text().empty() || passwordInput->text().empty())
         return loginFailed(words(TextIDs::UsernameorPasswordblank) + "! " + words(TextIDs::Tryagain) + ".");
-    logIn(make<SvrMainLogin>(loginInput->text(), passwordInput->text()));
+    logIn(make<SvrMainLogin>(loginInput->text(), passwordInput->text()), &LoginControl::showLoginResult);
 }
 
 void LoginControl::facebookLoginClicked() {
@@ -73,19 +72,24 @@ void LoginControl::facebookLoginClicked() {
 }
 
 void LoginControl::performFBLogin() {
-    if (FacebookUser::connectionStatus == FacebookUser::STATUS_ERROR)
-        return loginFailed(words(TextIDs::UnableconnectFacebook));
     if (FacebookUser::connectionStatus != FacebookUser::STATUS_CONNECTED) return;
     auto overlay = make<LoadingControl>(width(), height(), TextIDs::getText(TextIDs::LoggingIn));
     overlay->name = LOGGING_IN;
     addChild(overlay);
-    logIn(make<SvrFacebookLogin>(FacebookUser::ID, FacebookUser::email, FacebookUser::firstName,
-                                 FacebookUser::lastName));
+    logIn(make<SvrFacebookLogin>(FacebookUser::ID, FacebookUser::accessToken, FacebookUser::email,
+                                 FacebookUser::firstName, FacebookUser::lastName),
+          &LoginControl::showFBLoginResult);
 }
 
-void LoginControl::logIn(const Ref<BaseServer>& call) {
+void LoginControl::logIn(const Ref<BaseServer>& call, void (LoginControl::*answered)(Answer&)) {
     call->whenLost = {this, &Display::removeChildNamed, LOGGING_IN};
-    ModalRequest::run(call, {hold(this), &LoginControl::showLoginResult});
+    ModalRequest::run(call, {hold(this), answered});
+}
+
+void LoginControl::showFBLoginResult(Answer& answer) {
+    if (answer.result() > 0) return showLoginResult(answer);
+    removeChildNamed(LOGGING_IN);
+    loginFailed(FormMessage::reasonOf(answer));
 }
 
 void LoginControl::showLoginResult(Answer& answer) {

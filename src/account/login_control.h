@@ -16,7 +16,8 @@ private:
     void validateInput();
     void facebookLoginClicked();
     void performFBLogin();
-    void logIn(const Ref<BaseServer>& call);
+    void logIn(const Ref<BaseServer>& call, void (LoginControl::*answered)(Answer&));
+    void showFBLoginResult(Answer& answer);
     void showLoginResult(Answer& answer);
 
     Ref<Input> loginInput, passwordInput;

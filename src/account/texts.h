@@ -104,6 +104,7 @@ inline constexpr TextID UserCreated{32273, 372207};
 // Texts that this game adds to those of the server. Add new texts here.
 inline constexpr TextID LoggingIn = newText("LoggingIn");
 inline constexpr TextID NewPasswordSaved = newText("NewPasswordSaved");
+inline constexpr TextID FacebookInBrowser = newText("FacebookInBrowser");
 inline constexpr TextID LanguageChanged = newText("LanguageChanged");
 inline constexpr TextID StoryLanguage = newText("StoryLanguage");
 inline constexpr TextID SureToChangeLanguage = newText("SureToChangeLanguage");

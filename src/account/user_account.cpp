@@ -1,13 +1,12 @@
 #include "account/user_account.h"
 
-#include "account/facebook_link.h"
+#include "account/facebook_user.h"
 #include "account/session_user.h"
 #include "account/sign_up_block.h"
 #include "account/texts.h"
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
 #include "core/report.h"
-#include "core/settings.h"
 #include "core/user.h"
 #include "core/user_calls.h"
 #include "platform/codecs.h"
@@ -125,12 +124,15 @@ void UserAccount::createInterface() {
         addInputs(FIRST_NAME, 35)->addChild(aliasCheckBox);
         addPlace();
         const double total = bottom + EDGE + LIST_HEIGHT; // with room for the open list of provinces
-        // Show the section for Facebook if the game has an id there, because accounts can't be linked without
-        // one. Also show it if this account is linked already, so that the player can remove the link.
-        if (!Settings::text("facebookAppID").empty() || !Global::currentUser->FacebookID.empty()) {
+        // Show the section for Facebook if the player can log in there, because accounts can't be linked
+        // without that. Also show it if this account is linked already, so that the player can remove the
+        // link.
+        if (FacebookUser::canLogIn() || !Global::currentUser->FacebookID.empty()) {
             auto social = newSection(SOCIAL_HEIGHT);
             addLabel(*social, words(TextIDs::FacebookAccount) + ":", EDGE + 4);
-            put(*social, make<FacebookLink>(sectionWidth - 2 * EDGE), EDGE, EDGE);
+            if (!facebookLink) facebookLink = make<FacebookLink>();
+            facebookLink->draw(sectionWidth - 2 * EDGE);
+            put(*social, facebookLink, EDGE, EDGE);
         }
         placeSection->moveToTop(); // its open lists must cover the section below
 
@@ -303,8 +305,11 @@ void UserAccount::saved(const Text& emailComplaint, const Text& passwordComplain
     const std::string message = answer["message"].str();
     auto says = [&](const char* key) { return message.find(key) != message.npos; };
     // If a new name was saved, redraw the screen, because empty inputs show the saved names in pale letters.
-    if (std::ranges::any_of(answerKeys,
-                            [&](auto& each) { return each.field >= FIRST_NAME && says(each.key); })) {
+    // Also redraw it after the first password, because it then needs an input for the current one.
+    const bool isFirstPassword = Global::currentUser->hasPassword && !rows[PASSWORD].input->parent;
+    if (isFirstPassword || std::ranges::any_of(answerKeys, [&](auto& each) {
+            return each.field >= FIRST_NAME && says(each.key);
+        })) {
         rows = {};
         createInterface();
     }

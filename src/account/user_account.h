@@ -3,6 +3,7 @@
 #pragma once
 
 #include "account/account_calls.h"
+#include "account/facebook_link.h"
 #include "text/text_ids.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
@@ -66,6 +67,7 @@ private:
     Text complaint; // why the last save has failed; the box above the footer shows this
     Ref<Display> content, placeSection;
     Ref<Scrollbar> scrollbar;
+    Ref<FacebookLink> facebookLink; // stays when the screen is redrawn, because a login may be under way
     Ref<ComboBox> countryComboBox, stateProvinceComboBox;
     Ref<CheckBox> aliasCheckBox, emailSubscriptionCheckBox, infoPublicCheckBox;
 };

@@ -2,7 +2,6 @@
 #include "app/clear_game_data.h"
 #include "app/init_login.h"
 #include "app/texts.h"
-#include "core/facebook_user.h"
 #include "core/lifetime.h"
 #include "core/local_storage.h"
 #include "hub/upper_layers.h"
@@ -10,7 +9,6 @@
 
 void Global::logoutUser() {
     if (!LocalStorage::clearAll()) return FormMessage::failed(TextIDs::getText(TextIDs::StillLoggedIn));
-    FacebookUser::requestLogout();
     ClearGameData::clearStaticData();
     endLife(Life::session);
     InitLogin::initFromLoaderUtility();

@@ -30,7 +30,9 @@ OpeningServer openServer() {
     if (stories.empty()) stories = Files::programFolder() + "stories";
     const server::Options options{.dataFolder = Files::dataFolder() + "server",
                                   .storiesFolder = stories,
-                                  .requestLog = Settings::text("requestLog").str()};
+                                  .requestLog = Settings::text("requestLog").str(),
+                                  .facebookAppID = Settings::text("facebookAppID").str(),
+                                  .facebookGraph = Settings::text("facebookGraph").str()};
     return beginWork([options] { return std::make_unique<server::StoryServer>(options); });
 }
 

@@ -48,6 +48,8 @@ const std::vector<Settings::Setting> Settings::all = {
     {"linkedinSite", "https://www.linkedin.com/", "the same for LinkedIn"},
     {"tumblrDomain", "tumblr.com", "what follows a blog's name in its address on Tumblr"},
     {"facebookAppID", "", "the game's application id at Facebook"},
+    {"facebookClientToken", "", "the game's client token there; a login needs both"},
+    {"facebookGraph", "https://graph.facebook.com/", "where programs ask Facebook, ending with \"/\""},
     {"tweetButtonPage", "https://publish.twitter.com/",
      "the page that Twitter is told a shared story comes from"},
 };

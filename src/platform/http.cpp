@@ -165,7 +165,7 @@ void handleEnd(Exchange* ended) {
     Transfer& transfer = *exchange->transfer;
     bool answered = exchange->failure.empty();
     transfer.hasServerAnswered = exchange->hasServerAnswered;
-    if (answered)
+    if (answered || (transfer.isErrorUsual && transfer.hasServerAnswered))
         transfer.bytes = std::move(exchange->bytes);
     else if (!transfer.isGivenUp)
         logLine("No answer from " + transfer.addressForLog() + ": " + exchange->failure);

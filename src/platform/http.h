@@ -39,6 +39,9 @@ public:
     bool goesOutOnce = false;
     bool isUrgent = false; // starts at once on a new connection, however many others are running
     bool isPhoto = false;  // set if the file may be a photo with tens of megabytes
+    // Set if the server usually answers with an HTTP error status. `failed` then finds the answer in `bytes`,
+    // and the log gets no line.
+    bool isErrorUsual = false;
     Callback answered, failed;
     std::string bytes; // the answer
     // Set at the end if the server has answered, even if the answer counts as a failure, such as HTTP

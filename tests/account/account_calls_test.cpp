@@ -10,9 +10,10 @@ TEST(AccountCalls, MatchTheirExampleExchanges) {
     expectExchange("SvrNewUserAccount",
                    make<SvrNewUserAccount>("1", "anna@example.com", "anna@example.com", "k3mQ", "1"));
     expectExchange("SvrMainLogin", make<SvrMainLogin>("anna@example.com", "k3mQ"));
-    expectExchange("SvrFacebookLogin", make<SvrFacebookLogin>("77", "anna@example.com", "Anna", "Berg"));
+    expectExchange("SvrFacebookLogin",
+                   make<SvrFacebookLogin>("77", "EAAB", "anna@example.com", "Anna", "Berg"));
     expectExchange("SvrForgotPassword", make<SvrForgotPassword>("anna@example.com"));
-    expectExchange("SvrUserFacebookConnect", make<SvrUserFacebookConnect>("77"));
+    expectExchange("SvrUserFacebookConnect", make<SvrUserFacebookConnect>("77", "EAAB"));
     expectExchange("SvrUserFacebookDisconnect", make<SvrUserFacebookDisconnect>());
 }
 

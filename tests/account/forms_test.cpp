@@ -1,14 +1,15 @@
+#include "account/facebook_wrapper.h"
 #include "account/login_control.h"
 #include "account/registration_control.h"
 #include "account/texts.h"
 #include "app/texts.h"
-#include "core/facebook_user.h"
 #include "core/local_storage.h"
 #include "core/user.h"
 #include "hub/texts.h"
 #include "sleuths/screens/texts.h"
 #include "tests/account/member.h"
 #include "tests/support/full_disk.h"
+#include "tests/support/words_on.h"
 #include "text/common_texts.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
@@ -131,8 +132,8 @@ TEST(Forms, AFailedLoginKeepsTheGuestsSession) {
         EXPECT_EQ(game.takeMessage(), message);
     }
     game.tapButton(TextIDs::FacebookLogin);
-    EXPECT_EQ(game.takeMessage(), game.message(TextIDs::LoginFailed, TextIDs::UnableconnectFacebook));
-    FacebookUser::requestLogout();
+    EXPECT_EQ(wordsOn(game.find(FacebookWrapper::NAME)),
+              game.words(TextIDs::FacebookLogin) + "|X|" + game.words(TextIDs::UnableconnectFacebook));
     EXPECT_EQ(LocalStorage::getAccessToken(), token);
     EXPECT_TRUE(LocalStorage::getIsTemp());
 }

@@ -18,10 +18,13 @@
 #include "ui/services/message_box.h"
 #include "ui/store/texts.h"
 
-// Gives the game an id at the social network, as long as this object lives. Without that id, the game hides
-// the buttons for the network.
+// Makes the game known at the social network, as long as this object lives. Otherwise the game hides the
+// buttons for the network. Nobody answers at the standard address.
 struct KnownAtSocialNetwork {
-    KnownAtSocialNetwork() { load({"dellbrine", "--facebookAppID=7"}); }
+    explicit KnownAtSocialNetwork(const std::string& address = "http://127.0.0.1:1/") {
+        const std::string graph = "--facebookGraph=" + address;
+        load({"dellbrine", "--facebookAppID=7", "--facebookClientToken=client", graph.c_str()});
+    }
     ~KnownAtSocialNetwork() { load({"dellbrine"}); }
     static void load(std::vector<const char*> arguments) {
         Settings::load(int(arguments.size()), arguments.data());

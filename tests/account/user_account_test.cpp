@@ -1,10 +1,11 @@
 #include "account/user_account.h"
 
 #include "account/facebook_link.h"
+#include "account/facebook_user.h"
+#include "account/facebook_wrapper.h"
 #include "account/session_user.h"
 #include "account/texts.h"
 #include "case/catalogue/countries.h"
-#include "core/facebook_user.h"
 #include "core/user.h"
 #include "hub/upper_layers.h"
 #include "platform/system.h"
@@ -214,18 +215,25 @@ TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
     auto link = all<FacebookLink>(game.stage).at(0);
     game.wheel(-100);
     game.tap("link");
+    as<StoreWindow>(game.find(FacebookWrapper::NAME))->close();
     EXPECT_EQ(link->status, game.words(TextIDs::FacebookConnectError));
     FacebookUser::connectionStatus = FacebookUser::STATUS_CONNECTED;
     game.tap("link");
     EXPECT_EQ(link->status,
               game.words(TextIDs::FacebookConnectError) + ": This server doesn’t support social networks.");
+    EXPECT_EQ(FacebookUser::connectionStatus, FacebookUser::STATUS_NOT_CONNECTED)
+        << "the player must be able to try another Facebook account";
+    FacebookUser::connectionStatus = FacebookUser::STATUS_CONNECTED;
     game.server.answerWith("ADDingFB", {{"result", "1"}});
     game.tap("link");
+    EXPECT_EQ(link->status, "") << "the earlier error is out of date";
     game.tap("unlink");
     EXPECT_EQ(link->status, game.words(TextIDs::FacebookDisconnectSuccess));
     game.tap("link");
-    EXPECT_TRUE(game.find("unlink"));
-    FacebookUser::requestLogout();
+    EXPECT_TRUE(game.find(FacebookWrapper::NAME)) << "the player may want to link another Facebook account";
+    const GivenSettings none{};
+    link->draw(400);
+    EXPECT_FALSE(game.find("link"));
 }
 
 TEST(AccountScreen, AUserRecordThatArrivesAfterALogoutIsIgnored) {
