@@ -13,7 +13,8 @@ struct NewUser {
 NewUser createGuest(Database& database);
 // Turns a guest into an account, and returns the account's id. The guest keeps all plays and other
 // belongings. If the user has an account already, creates a second, empty account instead. `email` and
-// `password` can be empty: then the account has none, and the player can log in only with Facebook.
+// `password` can be empty: then the account has none. Without a password, the player can log in only with
+// Facebook.
 std::string createAccount(Database& database, const std::string& userID, const std::string& username,
                           const std::string& email, const std::string& password);
 // Returns whether the user has registered. False for guests and for authors of stories.

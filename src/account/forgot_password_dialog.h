@@ -1,6 +1,6 @@
 // A dialog for players who have forgotten their password. The player enters an e-mail address, and the server
-// sends a mail there that helps to log in again. The built-in server can't send mails. So the dialog then asks
-// for a new password, and the server saves it.
+// sends a mail there that helps to log in again. The built-in server can't send mails. So the dialog then
+// asks for a new password, and the server saves it.
 #pragma once
 
 #include "core/base_server.h"

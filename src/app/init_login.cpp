@@ -11,6 +11,7 @@
 #include "core/lifetime.h"
 #include "core/local_storage.h"
 #include "core/report.h"
+#include "core/settings.h"
 #include "core/user_calls.h"
 #include "core/user_profile.h"
 #include "platform/storage.h"
@@ -80,6 +81,7 @@ void InitLogin::loadUpLogin() {
     Global::clearStage();
     loginScreen = make<LoginDynamic>();
     loginScreen->mainInit();
+    if (Settings::text("bugReportEmail").empty()) return;
     auto tag = make<DellbrineBugInformationDisplay>();
     tag->moveTo(Global::stage->stageWidth - tag->width(), 0);
     Global::stage->addChild(tag);

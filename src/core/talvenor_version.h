@@ -25,7 +25,7 @@ public:
     static Text getLocalVersionText();
     static Text getLiveDateText();
 
-    // Returns the address of the page with the newest version for this platform.
+    // Returns the address of the page with the newest version for this platform. Empty if there is none.
     static Text getUpdateURL();
 };
 

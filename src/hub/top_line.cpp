@@ -39,15 +39,15 @@ void TopLine::build(double width, const Links& givenLinks) {
     createLoginBar(createVersionLine());
 }
 
-// Adds the date of the game's version, and a button if there is an update. Returns the right edge of what it
-// has added.
+// Adds the date of the game's version, and a button if there is an update and a page that offers it. Returns
+// the right edge of what it has added.
 double TopLine::createVersionLine() {
     auto small = font(TextLibrary::SMALL, BRASS, HeaderButton::textOpacity);
     const Text words =
         TextIDs::getText(TextIDs::LastUpdated) + " " + shownDate(TalvenorVersion::getLocalVersionText());
     small->print(Ref<Display>(this), words, MARGIN, (height() - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
-    if (!TalvenorVersion::isThereAnUpdate()) return end;
+    if (!TalvenorVersion::isThereAnUpdate() || TalvenorVersion::getUpdateURL().empty()) return end;
     auto data = buttonData(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
                            HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
                            {this, &TopLine::openUpdatePage});
@@ -62,9 +62,7 @@ double TopLine::createVersionLine() {
     return update->x() + update->width();
 }
 
-void TopLine::openUpdatePage() {
-    if (Text address = TalvenorVersion::getUpdateURL(); !address.empty()) System::openAddress(address);
-}
+void TopLine::openUpdatePage() { System::openAddress(TalvenorVersion::getUpdateURL()); }
 
 Ref<Display> TopLine::createLoginBox() {
     auto text = font(TextLibrary::NORMAL, GOLD);

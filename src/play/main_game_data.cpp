@@ -54,7 +54,7 @@ bool standsOnAMap(const SleuthInstance& sleuth) { return bool(MapData::ofLocatio
 void showMissingMap() {
     ManageMessageBox::addMsgBoxToStage(
         TextIDs::getText(TextIDs::MissingMap),
-        TextIDs::filled(TextIDs::MissingMapReason, {{"address", Settings::text("supportForum")}}),
+        TextIDs::withAddress(TextIDs::MissingMapReason, Settings::text("supportForum")),
         {.onClose = {&UpperLayers::quitToStore}, .hasClipBoardButton = true});
 }
 

@@ -84,7 +84,9 @@ void MainNavigationDynamic::draw() {
     ButtonData logo = pictureButtonData(theme().companyLogo, {}, SIZE, {&openHomePage},
                                         {TextIDs::getText(TextIDs::QVRNWebsite), ToolTipData::BOTTOM_RIGHT});
     logo.ButtonSizeWidth = LOGO_WIDTH;
-    put(*this, make<Button>(logo), 0, 0)->name = "logo";
+    const auto logoButton = put(*this, make<Button>(logo), 0, 0);
+    logoButton->name = "logo";
+    logoButton->mouseEnabled = !Settings::text("homePage").empty(); // otherwise it is only a picture
     drawIconRow();
 
     const double left = LOGO_WIDTH + 7, room = iconRow->measuredInParent().x - left - 7;

@@ -28,3 +28,9 @@ Text TextIDs::filled(const TextID& form, std::initializer_list<Filling> fillings
     }
     return text += rest;
 }
+
+Text TextIDs::withAddress(const TextID& form, const Text& address, const Text& around) {
+    if (!address.empty()) return filled(form, {{"address", around + address + around}});
+    const std::string words = getText(form).str();
+    return words.substr(0, words.rfind("\n\n"));
+}

@@ -29,4 +29,8 @@ struct Filling {
 
 Text filled(const TextID& form, std::initializer_list<Filling> fillings);
 
+// Fills the gap "address", which must be in the last paragraph of the text. Leaves out this paragraph if the
+// address is empty. `around` is put before and after the address.
+Text withAddress(const TextID& form, const Text& address, const Text& around = "");
+
 } // namespace TextIDs

@@ -34,12 +34,12 @@ Text notConnected() {
     switch (Global::platformType) {
     case Global::PLATFORM_ANDROID:
     case Global::PLATFORM_IPAD:
-        return TextIDs::filled(TextIDs::NotConnectedPhone, {{"address", "\n" + address + "\n"}});
+        return TextIDs::withAddress(TextIDs::NotConnectedPhone, address, "\n");
     case Global::PLATFORM_WIN:
     case Global::PLATFORM_MAC:
-        return TextIDs::filled(TextIDs::NotConnectedDesktop, {{"address", address}});
+        return TextIDs::withAddress(TextIDs::NotConnectedDesktop, address);
     default:
-        return TextIDs::filled(TextIDs::NotConnectedElsewhere, {{"address", "\n" + address + "\n"}});
+        return TextIDs::withAddress(TextIDs::NotConnectedElsewhere, address, "\n");
     }
 }
 
@@ -82,7 +82,8 @@ void SvrLoginLanguageTranslatedTextInit::serverResponse(Answer& answer) {
     } catch (const std::exception&) {
         // Report the error and go on. The interface then shows "MISSING TEXT" and an id in place of most
         // texts. Only the texts that this game adds with `newText` are still shown, in English.
-        Error unreadable("Server Error. Please notify '" + Settings::text("bugReportEmail").str() + "'");
+        const Text address = Settings::text("bugReportEmail");
+        Error unreadable("Server Error." + (address.empty() ? "" : " Please notify '" + address.str() + "'"));
         Global::ReportError(unreadable, "", "");
     }
     BaseServer::serverResponse(answer);

@@ -231,8 +231,8 @@ TEST(Forms, APlayerWhoHasForgottenThePasswordChoosesANewOne) {
         game.tap("forgot");
         game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
         game.tapButton(TextIDs::OK);
-        const std::pair<const char*, TextID> repeated[] = {
-            {"", TextIDs::PasswordsAreNotEqual}, {"new", TextIDs::NewPasswordSaved}};
+        const std::pair<const char*, TextID> repeated[] = {{"", TextIDs::PasswordsAreNotEqual},
+                                                           {"new", TextIDs::NewPasswordSaved}};
         for (const auto& [password, message] : repeated) {
             game.input(TextIDs::NewPassword)->setText("new");
             game.input(TextIDs::ReNewPassword)->setText(password);

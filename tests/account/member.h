@@ -8,10 +8,10 @@
 
 #include "account/account_calls.h"
 #include "core/global.h"
-#include "core/settings.h"
 #include "hub/main_interface.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
+#include "tests/support/given_settings.h"
 #include "tests/support/touch_areas.h"
 #include "text/text_ids.h"
 #include "ui/controls/input.h"
@@ -20,15 +20,10 @@
 
 // Makes the game known at the social network, as long as this object lives. Otherwise the game hides the
 // buttons for the network. Nobody answers at the standard address.
-struct KnownAtSocialNetwork {
-    explicit KnownAtSocialNetwork(const std::string& address = "http://127.0.0.1:1/") {
-        const std::string graph = "--facebookGraph=" + address;
-        load({"dellbrine", "--facebookAppID=7", "--facebookClientToken=client", graph.c_str()});
-    }
-    ~KnownAtSocialNetwork() { load({"dellbrine"}); }
-    static void load(std::vector<const char*> arguments) {
-        Settings::load(int(arguments.size()), arguments.data());
-    }
+struct KnownAtSocialNetwork : GivenSettings {
+    explicit KnownAtSocialNetwork(const std::string& address = "http://127.0.0.1:1/")
+        : GivenSettings{"--facebookAppID=7", "--facebookClientToken=client",
+                        ("--facebookGraph=" + address).c_str()} {}
 };
 
 class Member : public Game {

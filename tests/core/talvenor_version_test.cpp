@@ -1,6 +1,7 @@
 #include "core/talvenor_version.h"
 
 #include "core/global.h"
+#include "tests/support/given_settings.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -33,6 +34,8 @@ TEST(TalvenorVersion, OnlyAVersionWithALaterDateIsAnUpdate) {
 }
 
 TEST(TalvenorVersion, EachPlatformHasItsUpdatePage) {
+    const GivenSettings settings{"--updatePageAndroid=a", "--updatePageIPad=b", "--updatePageWindows=c",
+                                 "--updatePage=d"};
     int before = Global::platformType;
     std::set<Text> pages;
     for (int platform : {Global::PLATFORM_ANDROID, Global::PLATFORM_IPAD, Global::PLATFORM_WIN,

@@ -13,6 +13,7 @@
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
 #include "tests/rough/simulated_connection.h"
+#include "tests/support/given_settings.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
 #include "tests/support/words_on.h"
@@ -134,6 +135,8 @@ public:
         Case::OtherLanguages.push_back({shownCase->ID, "2"});
     }
 
+    // for links that share a story
+    const GivenSettings site{"--publicSite=https://dellbrine.example", "--facebookAppID=7"};
     Ref<Case> shownCase;
     Ref<CaseInfo> page;
     std::string opened;
@@ -303,7 +306,7 @@ TEST(CasePage, OpensTheRightAddressesForLinksAndSharing) {
         {"goodreads", "https://www.goodreads.com/book/show/12"},
         {"amazon", "https://www.amazon.com/"},
         {"share", ""},
-        {"Share on Facebook", "https://www.facebook.com/dialog/share?app_id=&display=popup&href=" + link},
+        {"Share on Facebook", "https://www.facebook.com/dialog/share?app_id=7&display=popup&href=" + link},
         {"Share on Twitter",
          "https://twitter.com/intent/"
          "tweet?original_referer=https%3A%2F%2Fpublish.twitter.com%2F&ref_src=twsrc%5Etfw&text=" +
@@ -321,6 +324,15 @@ TEST(CasePage, OpensTheRightAddressesForLinksAndSharing) {
     book.savePicture("case_page_link_copied");
     book.tap("OK");
     EXPECT_FALSE(book.find("shareScreen"));
+
+    const GivenSettings notAtFacebook{"--publicSite=https://dellbrine.example"};
+    book.tap("share");
+    EXPECT_TRUE(book.find("Share on Twitter"));
+    EXPECT_FALSE(book.find("Share on Facebook"));
+
+    const GivenSettings noSite{"--publicSite="};
+    book.open();
+    EXPECT_FALSE(book.find("share"));
 }
 
 TEST(CasePage, IsLaidOutAgainWhenTheWindowIsResized) {

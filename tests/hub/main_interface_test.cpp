@@ -9,6 +9,7 @@
 #include "core/user.h"
 #include "hub/top_line.h"
 #include "platform/text_field.h"
+#include "tests/support/given_settings.h"
 #include "tests/support/theme.h"
 
 TEST(Hub, OpensTheStoryThatWasRequestedOrJustCompleted) {
@@ -79,6 +80,7 @@ TEST(Hub, IsRedrawnForANewSizeButNotForAPhonesKeyboard) {
 }
 
 TEST(Hub, TheTopLineHasRoomForALongName) {
+    const GivenSettings updates{"--updatePageWindows=https://dellbrine.example/"};
     Game game(900, 500);
     game.start();
     LocalStorage::setIsTemp(false);
@@ -98,4 +100,8 @@ TEST(Hub, TheTopLineHasRoomForALongName) {
         end = box.right();
     }
     EXPECT_LT(end, 900);
+
+    const GivenSettings noUpdates{"--updatePageWindows="};
+    Global::marketPlaceDynamic->createInterface();
+    EXPECT_EQ(all<TopLine>(game.stage).at(0)->children().size(), 3u);
 }

@@ -11,6 +11,7 @@
 #include "core/global.h"
 #include "platform/await_pixels.h"
 #include "platform/picture.h"
+#include "platform/system.h"
 #include "play/entities/entity_display.h"
 #include "play/init_main_screen_dynamic.h"
 #include "play/main_screen_dynamic.h"
@@ -21,6 +22,7 @@
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/simulated_connection.h"
+#include "tests/support/given_settings.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/button.h"
@@ -507,6 +509,20 @@ TEST(NavigationBar, SumsUpTheScoreAndShowsTheTime) {
     EXPECT_EQ(play.find("minuteHand")->rotation(), 0);
     play.stage->pointerMoved({600, 30});
     EXPECT_FALSE(play.find("tooltip"));
+}
+
+TEST(NavigationBar, TheLogoOpensTheHomePageIfThereIsOne) {
+    Play play;
+    std::string opened;
+    System::addressListener = [&](const std::string& address) { opened = address; };
+    for (const std::string page : {"", "https://dellbrine.example/"}) {
+        const std::string setting = "--homePage=" + page;
+        const GivenSettings settings{setting.c_str()};
+        play.resize(page.empty() ? 1200 : 1280, 800);
+        play.click("logo");
+        EXPECT_EQ(opened, page);
+    }
+    System::addressListener = {};
 }
 
 TEST(Tutorial, OpensFromAScriptAndRunsTheScriptOfItsClueWhenItCloses) {

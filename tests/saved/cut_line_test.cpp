@@ -11,6 +11,7 @@
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "tests/rough/simulated_connection.h"
 #include "tests/script/scripts.h"
+#include "tests/support/given_settings.h"
 #include "tests/support/play.h"
 
 namespace {
@@ -49,6 +50,7 @@ TEST(CutLine, WhatThePlayerDoesDuringAnOutageIsSavedLater) {
 }
 
 TEST(CutLine, AfterTenSecondsWithoutAnswersThePlayerIsWarnedOnce) {
+    const GivenSettings mailbox{"--bugReportEmail=bugs@dellbrine.example"};
     const struct {
         const char *name, *language, *title;
         int width, height;

@@ -1,6 +1,7 @@
 #include "text/filled_text.h"
 
 #include "core/global.h"
+#include "play/texts.h"
 #include "tests/support/game.h"
 #include "text/language_calls.h"
 #include "text/texts.h"
@@ -60,6 +61,20 @@ TEST(FilledText, DatesAndTimesFollowTheLanguage) {
                                      formatStamp(TextIDs::JournalTime, STAMP, "August"),
                                      formatStamp(TextIDs::DateInFigures, "never")}),
                   read);
+    }
+}
+
+TEST(FilledText, WithoutAnAddressTheParagraphAboutItIsLeftOut) {
+    GameInLanguage game;
+    for (const char* language : {"1", "2"}) {
+        game.switchTo(language);
+        for (const TextID& form : {TextIDs::NotConnectedPhone, TextIDs::NotConnectedDesktop,
+                                   TextIDs::NotConnectedElsewhere, TextIDs::MissingMapReason}) {
+            const std::string with = TextIDs::withAddress(form, "a@b.example").str(),
+                              without = TextIDs::withAddress(form, "").str();
+            EXPECT_TRUE(with.starts_with(without + "\n\n")) << with;
+            EXPECT_GT(with.find("a@b.example"), without.size()) << with;
+        }
     }
 }
 

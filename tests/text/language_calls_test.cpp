@@ -3,6 +3,7 @@
 #include "core/global.h"
 #include "tests/support/client_call.h"
 #include "tests/support/game.h"
+#include "tests/support/given_settings.h"
 #include "text/language.h"
 #include "text/language_translated_text.h"
 
@@ -48,6 +49,7 @@ TEST(LanguageCalls, LoginTextsReplaceAllTextsAndStoreTextsAreAdded) {
 }
 
 TEST(LanguageCalls, CallBackEvenIfTheAnswerHasNoReadableList) {
+    const GivenSettings mailbox{"--bugReportEmail=bugs@dellbrine.example"};
     Game game;
     for (const char* operation : {"loginTextGrab", "checkLanguage", "textStoreGrabOfTheCentury"})
         game.server.answerWith(operation, {{"result", "1"}});
@@ -61,6 +63,7 @@ TEST(LanguageCalls, CallBackEvenIfTheAnswerHasNoReadableList) {
 }
 
 TEST(LanguageCalls, TellThePlayerWhenTheServerCannotBeReached) {
+    const GivenSettings mailbox{"--bugReportEmail=bugs@dellbrine.example"};
     Game game;
     game.server.fail("loginTextGrab");
     const std::pair<int, const char*> cases[] = {

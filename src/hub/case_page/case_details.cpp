@@ -100,6 +100,7 @@ bool hasRoomForDescription() { return Global::stage->stageHeight > 600; }
 void CaseInfo::createButtons() {
     const bool sells = Global::platformType != Global::PLATFORM_IPAD;
     const bool isInTheCart = isInCart();
+    const bool hasSite = !Settings::text("publicSite").empty();
     const struct {
         const char* name;
         Text label;
@@ -116,7 +117,7 @@ void CaseInfo::createButtons() {
          {this, &CaseInfo::purchaseClicked},
          !mayPlay(),
          sells},
-        {"share", TextIDs::getText(TextIDs::ShareThisStory), {this, &CaseInfo::shareStory}, true, true},
+        {"share", TextIDs::getText(TextIDs::ShareThisStory), {this, &CaseInfo::shareStory}, hasSite, true},
         {"tip",
          TextIDs::getText(TextIDs::TipAuthor),
          {this, &CaseInfo::showAuthorTipScreen, false},

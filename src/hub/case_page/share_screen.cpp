@@ -11,6 +11,8 @@
 #include "text/filled_text.h"
 #include "ui/store/scrolled_area.h"
 
+#include <span>
+
 using namespace PageUI;
 
 namespace {
@@ -63,11 +65,13 @@ constexpr struct {
 void ShareScreen::build(const Ref<Case>& story) {
     name = "shareScreen";
     thisCase = story;
+    // Leave out Facebook, the first site, if the game has no id there: Facebook would only show an error.
+    const auto shown = std::span(sites).subspan(Settings::text("facebookAppID").empty() ? 1 : 0);
     draw({.width = WIDTH,
-          .height = BAR_HEIGHT + GAP + double(std::size(sites) + 1) * (ROW_HEIGHT + GAP),
+          .height = BAR_HEIGHT + GAP + double(shown.size() + 1) * (ROW_HEIGHT + GAP),
           .title = TextIDs::getText(TextIDs::ShareThisStory)});
     nextRow = inside.y + GAP;
-    for (const auto& [label, picture, addressFor] : sites)
+    for (const auto& [label, picture, addressFor] : shown)
         addRow(TextIDs::getText(label), picture, {this, &ShareScreen::openSharePage, addressFor});
     addRow(TextIDs::getText(TextIDs::CopyLink), nullptr, {this, &ShareScreen::copyToClipboard});
 }
