@@ -14,7 +14,8 @@ namespace {
 
 // The keys in story.lua, except those for hooks. `talkState` has no effect, but some stories have it.
 constexpr std::string_view KEYS =
-    "title authors timePeriod city description rating cover price tags warnings draft language "
+    "title authors timePeriod city description rating cover credit creditLink website goodreads facebook "
+    "amazon price tags warnings draft language "
     "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
     "maximumPlayers";
 
@@ -28,6 +29,16 @@ constexpr std::string_view HOOKS =
     "onZoomIn onZoomOut onTopicMode onBackToChat onTalkClosed onSolveClosed onCluesClosed onPeopleClosed "
     "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
     "onRelations onRelationsClosed";
+
+// The web pages about a story: the key in story.lua, the column in the catalogue, and how the page's address
+// must begin. The column contains only the rest of the address, because the game adds `start`.
+constexpr struct {
+    const char *key, *column;
+    std::string_view start;
+} PAGES[] = {{"website", "generalLink", ""},
+             {"goodreads", "goodReadsLink", "https://www.goodreads.com/book/show/"},
+             {"facebook", "facebookLink", "https://www.facebook.com/"},
+             {"amazon", "amazonLink", "https://www.amazon.com/"}};
 
 // The units that a story's clock can have. Each unit has a flag, which is a number that scripts can read and
 // change. `flag` is the name of this flag, and `key` is the setting that contains the flag's id.
@@ -56,7 +67,8 @@ void refuseLongTexts(const Thing& front, size_t letters) {
 
 size_t lettersForStore(const Thing& front) {
     size_t letters = 0;
-    for (const char* key : {"title", "timePeriod", "city", "description"})
+    for (const char* key : {"title", "timePeriod", "city", "description", "credit", "creditLink", "website",
+                            "goodreads", "facebook", "amazon"})
         letters += front[key].text("").size();
     for (const char* key : {"authors", "tags", "warnings"})
         for (const Entry& word : front[key].items()) letters += word.text().size();
@@ -90,7 +102,10 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
         if (!front["cover"]) front["cover"].mustBe("a picture");
         story.cover = manuscript.pictureOf(front["cover"], "");
     });
-    for (const Entry& author : front["authors"].items()) story.authors.push_back(author.text());
+    for (const Entry& author : front["authors"].items()) {
+        refuseUnprintable(author, author.text());
+        story.authors.push_back(author.text());
+    }
     if (story.authors.empty()) front["authors"].mustBe("a list of texts");
     for (const Entry& tag : front["tags"].items()) story.tags.push_back(chosen(tag, tags, "tag"));
     for (const Entry& warning : front["warnings"].items())
@@ -103,6 +118,18 @@ void readStoreFront(Manuscript& manuscript, const Thing& front) {
     if (story.languageID.empty()) front["language"].fail(noSuchLanguage());
     if (std::count(story.otherLanguageIDs.begin(), story.otherLanguageIDs.end(), story.languageID))
         front["language"].fail("the story is written in this language, but also has a translation into it");
+}
+
+// Stores whom to thank for the cover, and the addresses of web pages about the story.
+void readLinks(const Thing& front, Record& settings) {
+    settings["attribution"] = creditIn(front["credit"]);
+    settings["attributionurl"] = addressIn(front["creditLink"]);
+    for (const auto& [key, column, start] : PAGES) {
+        const std::string address = front[key].text("");
+        if (address.empty()) continue;
+        if (!address.starts_with(start)) front[key].mustBe("an address that begins with " + inQuotes(start));
+        settings[column] = addressIn(front[key]).substr(start.size());
+    }
 }
 
 void readClock(Manuscript& story, const Entry& clock) {
@@ -168,6 +195,7 @@ void readSettings(Manuscript& story, const Thing& front) {
     for (const Thing* chapter : story.all("chapter"))
         if ((*chapter)["quiz"] && !front["quiz"])
             front["quiz"].fail("add quiz = \"…\", the first question of the story's final quiz");
+    readLinks(front, settings);
     readClock(story, front["clock"]);
     readParty(story, front);
 

@@ -472,6 +472,17 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"sleuth 'Jo' { gender = 'Man' }",
          "story.lua:3: the player chooses 2 of the sleuths, and 1 can start",
          {{"story.lua", frontMatter("party = 2")}}},
+        {"", "story.lua:3: the game can't print \"漢\"", {{"story.lua", frontMatter("credit = '漢'")}}},
+        {"", "story.lua:3: the game can't print \"漢\"", {{"story.lua", frontMatter("authors = '漢'")}}},
+        {"",
+         "story.lua:3: \"creditLink\" must be a web address",
+         {{"story.lua", frontMatter("creditLink = 'ann@tale.example'")}}},
+        {"",
+         "story.lua:3: \"website\" must be a web address",
+         {{"story.lua", frontMatter("website = 'https:tale.example'")}}},
+        {"",
+         "story.lua:3: \"amazon\" must be an address that begins with \"https://www.amazon.com/\"",
+         {{"story.lua", frontMatter("amazon = 'https://tale.example/dp/3'")}}},
     };
     for (auto [things, told, files] : cases) {
         files["x.lua"] = things;
@@ -976,7 +987,10 @@ TEST_F(StoryFormat, ChaptersQuestionsAndThemesKeepTheOrderOfTheFile) {
 TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
     read({{"story.lua",
            frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
-                       "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }")},
+                       "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }, "
+                       "credit = 'Bo', creditLink = 'https://bo.example', website = 'HTTP://tale.example', "
+                       "goodreads = 'https://www.goodreads.com/book/show/12', "
+                       "facebook = 'https://www.facebook.com/tale', amazon = 'https://www.amazon.com/dp/3'")},
           {"sounds/hello.mp3", wav(1)},
           {"sounds/bye.mp3", wav(1)},
           {"x.lua", R"(
@@ -990,6 +1004,9 @@ TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
                                         "strictDateTimeSetting"}),
               "4 Fame 2 3 0")
         << "`talkState` has no effect";
+    EXPECT_EQ(listed({story.settings}, {"attribution", "attributionurl", "generalLink", "goodReadsLink",
+                                        "facebookLink", "amazonLink"}),
+              "Bo https://bo.example HTTP://tale.example 12 tale dp/3");
     EXPECT_EQ(listed(document["Maps"], {"isOpenStreetMap", "isGoogleMap"}), "0 0, 1 0");
     EXPECT_EQ(listed(document["LocationInstances"], {"sleuthVisited"}), "0, 1")
         << "the starting place is marked only when the game visits it";
@@ -999,6 +1016,11 @@ TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
                                document["Chapters.chapterData"].at(0)[key]),
                          {"voiceoverID"}),
                   id("media", voice));
+}
+
+TEST_F(StoryFormat, AnEmptyAddressAddsNoLink) {
+    read({{"story.lua", frontMatter("website = '', amazon = ''")}});
+    EXPECT_FALSE(story.settings.contains("generalLink") || story.settings.contains("amazonLink"));
 }
 
 TEST_F(StoryFormat, TheCatalogueHasNoPublishedVersionOfADraft) {

@@ -55,7 +55,7 @@ void readMedia(Manuscript& story, const Thing& media) {
     story.addStart("MediaInstances", {{"serverGraphicFileID", media.id},
                                       {"seenCount", "0"},
                                       {"currentstate", story.hook(media, "onEnd")},
-                                      {"attributionText", media["credit"].text("")},
+                                      {"attributionText", creditIn(media["credit"])},
                                       {"attributionURL", addressIn(media["creditLink"])},
                                       {"width", digitsOf(width)},
                                       {"height", digitsOf(height)}});

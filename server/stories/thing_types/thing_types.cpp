@@ -41,18 +41,25 @@ Record requirementOf(Manuscript& story, const Entry& where, const std::string& n
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture) {
     row["nameID"] = story.nameOf(thing);
-    row["attribution"] = thing["credit"].text("");
+    row["attribution"] = creditIn(thing["credit"]);
     row["attributionurl"] = addressIn(thing["creditLink"]);
     story.add(section, std::move(row));
     addLooks(story, thing, picture);
 }
 
+std::string creditIn(const Entry& credit) {
+    const std::string words = credit.text("");
+    refuseUnprintable(credit, words);
+    return words;
+}
+
 std::string addressIn(const Entry& link) {
     const std::string address = link.text("");
-    std::string start = address.substr(0, address.find(':') + 1);
-    for (char& letter : start) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    const bool isMail = start == "mailto:" && address.find_first_of("?&%") == address.npos;
-    if (!address.empty() && start != "https:" && start != "http:" && !isMail)
+    std::string lower = address;
+    for (char& letter : lower) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    const bool isWeb = lower.starts_with("https://") || lower.starts_with("http://");
+    const bool isMail = lower.starts_with("mailto:") && address.find_first_of("?&%") == address.npos;
+    if (!address.empty() && !isWeb && !isMail)
         link.mustBe("a web address such as \"https://ann.example\", or \"mailto:\" and an e-mail address");
     return address;
 }

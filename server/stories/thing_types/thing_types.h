@@ -19,8 +19,10 @@ constexpr const char* KNOWABLE = "person location item topic event clue relation
 // during a play.
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
                  const std::string& picture);
-// Returns the address that an author has given as `creditLink`, or an empty text if there is none. Throws a
-// `Mistake` for an address such as "file:///notes.txt", which the game wouldn't open.
+// Returns whom to thank for a picture or sound, or an empty text if the author hasn't said so.
+std::string creditIn(const Entry& credit);
+// Returns the address that an author has given, for example as `creditLink`, or an empty text if there is
+// none. Throws a `Mistake` for an address such as "file:///notes.txt", which the game wouldn't open.
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
 // Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
