@@ -1,5 +1,7 @@
 #include "ui/controls/image_hover.h"
 
+#include "core/global.h"
+#include "platform/fingertip.h"
 #include "platform/system.h"
 #include "tests/support/theme.h"
 #include "ui/store/redraw.h"
@@ -73,11 +75,24 @@ TEST(ImageHover, TheSourceButtonNeedsATextAndALink) {
     EXPECT_TRUE(game.stage->childNamed("toolTipOfTheButton"));
     game.click(source);
     EXPECT_EQ(opened, "");
+    EXPECT_TRUE(game.stage->childNamed("toolTipOfTheButton")) << "without a link, a click shows the text";
     game.click(second->toStage({second->measured().right() - 20, 20}));
     EXPECT_TRUE(first->stage);
     EXPECT_FALSE(second->stage) << "a close button closes only its own picture";
     first->removeFromParent();
     EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens only one picture";
+}
+
+TEST(ImageHover, AFingerHitsTheSourceWithoutALink) {
+    Pictures game;
+    Global::isMobile = Fingertip::isTouch = true;
+    game.show("Plate 7", "", true);
+    const auto whole = game.openWhole();
+    const auto source = whole->childNamed("source");
+    const Rect own = source->measured();
+    game.click(source->toStage({own.x + own.width / 2 - 12, own.y + own.height / 2 - 12}));
+    EXPECT_TRUE(game.stage->childNamed("toolTipOfTheButton"));
+    EXPECT_TRUE(whole->stage);
 }
 
 TEST(Gallery, WholePictures) {

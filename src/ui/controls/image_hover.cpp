@@ -15,10 +15,6 @@
 
 namespace {
 
-void openInBrowser(const Text& address) {
-    if (!address.empty()) System::openAddress(address);
-}
-
 // Breaks a text into lines of at most 60 characters, because a tooltip doesn't wrap its text. The breaks may
 // be inside words.
 Text inShortLines(const Text& text) {
@@ -122,11 +118,15 @@ private:
         close->moveTo(size.x - closeSize - line, line);
         addChild(close);
         if (attributionText.empty() && attributionURL.empty()) return;
-        auto data = signButton("¶", 16, inShortLines(attributionText), {&openInBrowser, attributionURL});
+        // Without a link, the button must have no click handler, so that a tap on a phone shows its tooltip.
+        const Callback open =
+            attributionURL.empty() ? Callback() : Callback(&System::openAddress, attributionURL);
+        const double sourceSize = fingerSized(16);
+        auto data = signButton("¶", sourceSize, inShortLines(attributionText), open);
         data.ButtonTextSize = TextLibrary::SMALL;
         auto source = make<Button>(data);
         source->name = SOURCE;
-        source->moveTo(size.x - 16 - line, size.y - 16 - line);
+        source->moveTo(size.x - sourceSize - line, size.y - sourceSize - line);
         addChild(source);
     }
 
@@ -219,4 +219,4 @@ void ImageHover::closeWholePicture() {
     if (auto whole = findFullSizeImage(path)) whole->removeFromParent();
 }
 
-void ImageHover::openSource() { openInBrowser(attributionURL); }
+void ImageHover::openSource() { System::openAddress(attributionURL); }
