@@ -16,6 +16,7 @@
 #include "tests/support/given_settings.h"
 #include "tests/support/play.h"
 #include "tests/support/project.h"
+#include "tests/support/touch_areas.h"
 #include "tests/support/words_on.h"
 #include "ui/services/message_box.h"
 #include "ui/store/scrolled_area.h"
@@ -179,8 +180,12 @@ TEST(CasePage, EveryViewFitsEverySize) {
                         << view << thing->name;
         };
         for (int id = 1; id <= 7; ++id) book.addSleuth(id)->sleuthDescription = book.shownCase->Description;
+        for (const auto link :
+             {&Case::generalLink, &Case::goodreadsInfo, &Case::facebookInfo, &Case::amazonInfo})
+            (*book.shownCase).*link = "12";
         book.open();
         show("details");
+        if (isPhone) TouchAreas().check(book);
         book.tap("share");
         show("share");
         book.tap("X");

@@ -319,7 +319,9 @@ void CaseInfo::showCaseDescription() {
 }
 
 void CaseInfo::addLinksOut(double height) {
-    const double size = std::min(LINK_SIZE, std::floor(height / std::size(linksOut)) - 2);
+    const double distance =
+        std::min(Fingertip::widened(LINK_SIZE + 4), std::floor((height + 4) / std::size(linksOut)));
+    const double size = std::min(LINK_SIZE, distance - 4);
     const Case& story = *currentCaseToDisplay->CaseClass;
     double y = 0;
     for (const auto& [linkName, picture, field, site, path] : linksOut) {
@@ -331,7 +333,7 @@ void CaseInfo::addLinksOut(double height) {
         icon->moveTo(leftHalf->box.width - size, y);
         makeClickable(icon, {&openLink, (site ? Settings::text(site) : "") + path + story.*field});
         leftHalf->addChild(icon);
-        y += size + 4;
+        y += distance;
     }
 }
 
