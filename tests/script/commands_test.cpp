@@ -162,7 +162,11 @@ TEST(Commands, ChangePeopleRelationsAndNotes) {
 }
 
 TEST(Commands, MoveItemsAndAskWhatCanBeCarried) {
-    Play play;
+    Play play({.additions = {{"finds.lua", R"lua(
+        item "Iron" { weight = 3.7 }
+        item "Lead" { weight = 5.9 }
+        item "Tin" { weight = 0.4 }
+    )lua"}}});
     const char* key = "?isItemInInventory(Item.Brass_Key), ?isItemInWorld(Item.Brass_Key), "
                       "?isItemHidden(Item.Brass_Key), ?isItemKnown(Item.Brass_Key)";
     const char* carried = "?isItemInInventory(Item.Notebook), ?isItemInInventory(Item.Lantern)";
@@ -199,14 +203,20 @@ TEST(Commands, MoveItemsAndAskWhatCanBeCarried) {
                   "?getItemCombineArrayLength()"),
               "1 0 2");
 
-    // Scripts can raise the weight that a sleuth can carry, here by 120. `isAbleToCarryItem` adds these 120
-    // twice, but `putItemInInventory` adds them only once. So the first allows the anchor, and the second
-    // refuses it. Don't correct this, because stories are balanced for it.
-    run(spelled(
-        "?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120) ?putItemInInventory(Item.Anchor)"));
-    EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor), ?isItemInInventory(Item.Anchor)"), "1 0");
+    // The anchor weighs 200. Scripts can raise the weight that a sleuth can carry.
+    for (const auto& [raising, fits] :
+         {std::pair("?setCurrentMaximumCarryAdjustOfAvatar(Avatar.Jo_Finch, 120)", "0"),
+          {"?setCurrentMaximumCarryAdjust(200)", "1"}}) {
+        run(spelled(raising));
+        EXPECT_EQ(ask("?isAbleToCarryItem(Item.Anchor)"), fits);
+        run(spelled("?putItemInInventory(Item.Anchor)"));
+        EXPECT_EQ(ask("?isItemInInventory(Item.Anchor)"), fits);
+    }
     run(spelled("?setCurrentMaximumCarryAdjust(0)"));
-    walk(play, {{"", "?isAbleToCarryItem(Item.Anchor)", "0"}});
+    walk(play, {{"", "?isAbleToCarryItem(Item.Anchor)", "0"},
+                // These three weigh 10 together, as much as the sleuth can carry.
+                {"?dropAllItems() ?putItemInInventory(Item.Iron) ?putItemInInventory(Item.Lead)",
+                 "?isAbleToCarryItem(Item.Tin)", "1"}});
 }
 
 TEST(Commands, AskAboutEventsAndNarrowTheirTime) {

@@ -41,6 +41,12 @@ double carryCapacity() {
     return Global::sleuthToPlayAs->maxCarryAdjust + (terms ? terms->MaxCarry : 0);
 }
 
+bool canAlsoCarry(double weight) {
+    // Allow a little more, because the computer rounds: for it, 3.7 + 5.9 + 0.4 is slightly more than 10.
+    constexpr double ROUNDING = 1e-6;
+    return getAllInventoryWeight() + weight <= carryCapacity() + ROUNDING;
+}
+
 void take(ItemInstance& item) {
     // Remove the item from the crafting bin, where the player puts items to combine them. An item that the
     // sleuth has lost can still be in the bin.

@@ -27,6 +27,8 @@ bool isOnGround(const Text& itemID);
 
 double getAllInventoryWeight();
 double carryCapacity();
+// Returns whether the sleuth can carry this weight in addition to everything else.
+bool canAlsoCarry(double weight);
 
 // Puts an item into the inventory, and saves the item. Set the item's `sleuthdiscoveredid` before the call,
 // because it is saved, too.

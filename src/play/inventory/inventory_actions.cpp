@@ -46,9 +46,9 @@ std::vector<Ref<InGameScript>> scriptsOf(const InventoryScreen::Items& items, co
 }
 
 bool areTooHeavy(const InventoryScreen::Items& items) {
-    double weight = Carrying::getAllInventoryWeight();
+    double weight = 0;
     for (const Text& id : items) weight += Item::getItemById(id)->weight;
-    return Carrying::carryCapacity() < weight;
+    return !Carrying::canAlsoCarry(weight);
 }
 
 } // namespace

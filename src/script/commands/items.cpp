@@ -147,26 +147,22 @@ void setCurrentMaximumCarryAdjustOfAvatar(const Text& sleuthID, double value) {
 
 // Returns whether the sleuth can carry this item in addition to everything else. If not, a box tells the
 // player so.
-bool checkWeight(double capacity, const Item& item) {
-    const bool isTooHeavy = capacity < Carrying::getAllInventoryWeight() + item.weight;
+bool checkWeight(const Item& item) {
+    const bool isTooHeavy = !Carrying::canAlsoCarry(item.weight);
     if (isTooHeavy && Allowance::countWindow("too heavy")) UpperLayers::showItemIsTooHeavyDialog();
     return !isTooHeavy;
 }
 
-// Returns whether the sleuth can carry the item. The additional weight that scripts allow, `maxCarryAdjust`,
-// counts twice here, because `carryCapacity` already includes it. Don't change this: stories are balanced for
-// it. When the player takes an item, `maxCarryAdjust` counts only once.
 int isAbleToCarryItem(const Text& id) {
     auto item = itemOf(id);
-    return item &&
-           checkWeight(Carrying::carryCapacity() + Global::sleuthToPlayAs->maxCarryAdjust, *item.definition);
+    return item && checkWeight(*item.definition);
 }
 
 void putItemInInventory(const Text& id) {
     auto item = itemOf(id);
     if (!item) return;
     TRACE("Putting: ", item.definition->itemInternalName, " item in inventory.");
-    if (!checkWeight(Carrying::carryCapacity(), *item.definition)) return;
+    if (!checkWeight(*item.definition)) return;
     auto& record = *item.instance;
     record.ishidden = Item::IS_IN_WORLD;
     record.sleuthdiscoveredid = Global::sleuthToPlayAs->sleuthInstanceId;
