@@ -109,7 +109,10 @@ TEST(Commands, ShowCluesAndPeople) {
     EXPECT_EQ(linesAfter("?displayClue(Clue.Ash) ?displayClue(Clue.Ash)"), 1u);
     EXPECT_EQ(ask("?isClueKnown(Clue.Ash), ?getFlag(Flag.Walks)"), "1 1");
     EXPECT_EQ(Notification::notificationsArray.back().notificationEntityID, play.id("Ash"));
-    EXPECT_EQ(linesAfter("?displayPerson(People.Tom_Reed)"), 2u);
+    EXPECT_EQ(linesAfter("?displayPerson(People.Tom_Reed)"), 1u);
+    EXPECT_EQ(std::ranges::count(Notification::notificationsArray, play.id("Tom Reed", "person"),
+                                 &Notification::notificationEntityID),
+              1);
     EXPECT_EQ(linesAfter("?displayPerson(People.Tom_Reed) ?displayPerson(1.5)"), 0u);
 
     EXPECT_EQ(linesAfter("?displayTutorialNonCenter(Clue.Tip, 'top', 'large')"), 0u);

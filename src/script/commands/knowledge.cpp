@@ -5,15 +5,12 @@
 #include "case/model/case_relations.h"
 #include "case/model/clue.h"
 #include "case/model/item.h"
-#include "case/model/journal_action.h"
 #include "case/model/map/location.h"
 #include "case/model/note.h"
 #include "case/model/person.h"
 #include "case/state/entity_unlock.h"
-#include "case/state/journal_entry.h"
 #include "case/state/location_instance.h"
 #include "case/state/note_instance.h"
-#include "case/state/notification.h"
 #include "core/current_play.h"
 #include "core/report.h"
 #include "script/commands.h"
@@ -141,21 +138,17 @@ void makeUnknown(const Kind& kind, const Text& id) {
     UpperLayers::resetConversationScreen();
 }
 
-// Makes a person known, and opens their window. If the person wasn't known, the journal gets two equal lines:
-// one from this function, and one when the server has answered. tests/script/commands_test.cpp expects both.
+// Makes a person known, and opens their window.
 void displayPerson(const Text& id) {
     if (!Person::GetPersonbyPersonID(id)) return TRACE("Returned null person.");
     TRACE("Starting conversation with: ", Person::GetNameByPersonID(id), ".");
 
     const Kind& person = *kindOf(TextEntity::PERSON);
     if (!hasRecord(person, id)) return countRevealed();
-    if (reveal(person, id)) {
+    if (reveal(person, id))
         UpperLayers::refreshMap();
-        Global::logAction(JournalAction::ACTION_LEARNED_ABOUT, TextEntity::PERSON, id);
-        Notification::post(TextEntity::PERSON, id);
-    } else {
+    else
         countRevealed();
-    }
     UpperLayers::addEntityDisplay(id, TextEntity::PERSON);
 }
 
