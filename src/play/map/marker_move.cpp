@@ -121,6 +121,6 @@ void UpperLayers::movePlayer(const Text& locationID) {
     const bool changesMap = map && map->currentMapID != Moves::mapOf(locationID);
     make<MarkerMove>(locationID)->force();
     // If the move has led to another map, leave out its remaining steps, such as the destination's script.
-    // Stories rely on that.
+    // Keep this, because stories on other servers may count on it.
     if (changesMap) Switches::move.stopSleuthMovement = true;
 }

@@ -32,8 +32,8 @@ void incrementUnit(Unit unit, double amount) {
 // Sets a unit of the clock, such as the hour. The value is saved in a flag, and each flag can have a script
 // that runs when its value is saved. The story can also have a script for changes of the clock.
 //
-// Both scripts are started twice: first in `setCurrentDate`, and then at the end of this function. Stories
-// rely on the second run.
+// Both scripts are started twice: first in `setCurrentDate`, and then at the end of this function. Keep the
+// second run, because stories on other servers may count on it.
 void setUnit(Unit unit, double value) {
     TRACE_CALL(value);
     auto clock = Global::currentGameTime;
