@@ -119,6 +119,10 @@ Stories readFolders(const std::vector<fs::path>& folders, Database& database, bo
     return all;
 }
 
+void refuseIfMissing(const std::string& folder) {
+    if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
+}
+
 std::vector<fs::path> foldersIn(const fs::path& folder) {
     std::vector<fs::path> folders;
     // With this argument, `is_directory` returns false for a symbolic link that leads to itself. Without the
@@ -143,11 +147,12 @@ bool isStory(const fs::path& folder) {
 } // namespace
 
 Stories readStories(const std::string& folder, Database& database) {
+    refuseIfMissing(folder);
     return readFolders(foldersIn(folder), database, false);
 }
 
 Stories checkStories(const std::string& folder) {
-    if (!fs::is_directory(folder)) throw std::invalid_argument("There is no folder " + folder);
+    refuseIfMissing(folder);
     // Messages for the author begin with the name of the story's folder. Get the folder's full path, because
     // an author can also give the path ".", which doesn't contain the name.
     const fs::path path = fs::canonical(folder);

@@ -83,6 +83,7 @@ struct Stories {
     const Story* find(std::string_view caseID) const;
 };
 
+// Reads all stories of a folder. Throws std::invalid_argument if the folder doesn't exist.
 Stories readStories(const std::string& folder, Database& database);
 
 // Looks for mistakes in one story, or in all stories of a folder. Stores nothing. Takes longer than

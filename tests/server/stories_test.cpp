@@ -255,4 +255,5 @@ TEST_F(StoriesTest, ACheckAcceptsOneStoryOrAFolderOfStories) {
         EXPECT_EQ(mistake.substr(0, row.mistake.size()), row.mistake) << row.checked;
         EXPECT_EQ(mistake.empty(), row.mistake.empty()) << row.checked << ": " << mistake;
     }
+    EXPECT_THROW(readStories(folder.path + "nowhere", database), std::invalid_argument);
 }
