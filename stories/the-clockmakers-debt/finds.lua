@@ -308,7 +308,7 @@ clue "Backwards" { text = "You read it from right to left, and then with your he
 clue "Struck Out" { text = "Even against the lamp, the red line keeps its secret. But wet ink gets blotted.", notebook = false, repeats = true }
 clue "Dry Weather" { text = "The rain is over. But somewhere a cloakroom has number 17 in its books.", notebook = false, repeats = true }
 clue "Room Unlocked" { text = "It turns without a sound. Brook made the lock, after all. Press the stairs to go up.", notebook = false, repeats = true }
-clue "Room Locked" { text = "The hatch is locked. Brook keeps the key on his watch chain, and that is at St. Anne's, with him.", notebook = false, repeats = true }
+clue "Room Locked" { text = "The hatch is locked. Brook keeps the key on his watch chain, and the sisters at St. Anne's have that.", notebook = false, repeats = true }
 
 event "The Gift" {
     text = "{Ansel Brook} takes the {wheel|Wheel} out of his clock, and gives it away.",

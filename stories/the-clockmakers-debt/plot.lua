@@ -20,7 +20,7 @@ chapter "Forty Clocks" {
         Look round the house, and press whatever catches your eye in a room. Then listen to the neighbours. There is no
         hurry. In this shop it has been eighteen to ten for hours.
     ]],
-    outro = "Somebody stood in that shop at night, beside a bleeding man, and set forty clocks by hand. The minute was chosen with care.",
+    outro = "Somebody stood in that shop at night, a door away from a bleeding man, and set forty clocks by hand. The minute was chosen with care.",
     picture = "pictures/forty-clocks.svg",
     quiz = "The Last Stroke",
     onMayEnd = [[
@@ -213,22 +213,22 @@ chapter "The Second Line" {
 -- Chapter 1
 
 question "The Last Stroke" {
-    text = "Which hour did the forty clocks strike last?",
+    text = [[The sergeant turns to a clean page. "Which hour did the forty clocks strike last?"]],
     oneOf = { "Nine", "Ten", "Eleven", "Twelve" },
 }
 question "The Lie" {
-    text = "Which of these has the wrong time?",
+    text = [["One of these is in my book with the wrong time. Which one?"]],
     events = { "The Rain Begins", "The Clocks Stop", "Found at Six", "A Woman Leaves" },
 }
 
 -- Chapter 3
 
 question "The Setter" {
-    text = "Who went round the shop at night, and set forty clocks?",
+    text = [[You send for the sergeant. He licks his pencil. "Who went round the shop at night, and set forty clocks?"]],
     people = { "Gerrit Sloane", "Casper Brook", "Lena Marsh", "Dirk Holt", "Tobias", "Mrs Pottle", "Steward Amsel" },
 }
 question "The Minute" {
-    text = "Why did that person choose eighteen minutes to ten?",
+    text = [["I've written down eighteen to ten forty times. Why did that person choose it?"]],
     oneOf = {
         "Ansel Brook was struck then",
         "The rain began at that minute",
@@ -237,14 +237,14 @@ question "The Minute" {
     },
 }
 question "The Traces" {
-    text = "What did that person leave behind? Tick all of it, and nothing else.",
+    text = [["Here's my list. Tick all that this person left behind, and nothing else."]],
     someOf = { "The umbrella", "The blotter", "The cufflink", "The ledger" },
 }
 
 -- Chapter 4
 
 question "The Town's Clock" {
-    text = "By the clock of the Guildhall, when was Ansel Brook struck?",
+    text = [[You send for the sergeant. He yawns. "By the clock of the Guildhall, when was Ansel Brook struck?"]],
     oneOf = { "At eighteen to ten", "At seventeen past ten", "At twenty to eleven", "At seventeen past eleven", "At midnight" },
     -- The sergeant lets the player sign at once. So before the player has seen the clock in Brook's room, ask a question
     -- that doesn't mention it. No answer to that question ends the chapter.
@@ -258,37 +258,37 @@ question "The Town's Clock" {
 }
 question "The First Proof" {
     name = "The Proof",
-    text = "What shows it?",
+    text = [["Says who? What shows it?"]],
     oneOf = { "The puddle under the umbrella", "The beginning of the rain", "The broken watch", "The red line in the ledger" },
     last = true,
 }
 question "The Proof" {
-    text = "Which two things show it? Tick them, and nothing else.",
+    text = [["Says who? Tick the two things that show it, and nothing else."]],
     someOf = { "The puddle under the umbrella", "The beginning of the rain", "The tall clock in his room", "The red line in the ledger" },
 }
 
 -- The end
 
 question "The Hand" {
-    text = "Who struck Ansel Brook?",
+    text = [[The sergeant blows the rubber crumbs off his page. "Who struck Ansel Brook?"]],
     people = { "Lena Marsh", "Dirk Holt", "Casper Brook", "Gerrit Sloane", "Mrs Pottle", "Tobias", "Steward Amsel", "Barnaby Wick" },
 }
 question "The Gift" {
-    text = "What had he just given away?",
+    text = [["Nobody strikes a man for nothing. What had Brook just given away?"]],
     items = { "Wheel", "Torn Deed", "Letter", "Watch", "Pawn Ticket" },
 }
 question "The Wall" {
     name = "The Hour",
-    text = "Where was that person when Brook's clocks struck eleven?",
+    text = [["Where was that person when the clocks struck eleven? Brook's clocks, mind."]],
     locations = { "Sweet Shop", "Banqueting Hall", "Pendulum", "Lock", "Attic" },
 }
 question "The Dust" {
     name = "The Evidence",
-    text = "What shows that they were in the workshop? Tick all that does, and nothing else.",
+    text = [["Now prove it. Tick all that puts that person in the workshop, and nothing else."]],
     someOf = { "The powder on Brook's collar", "The cufflink", "The wet umbrella", "The letter's envelope" },
 }
 question "The Last Line" {
-    text = "The last line is yours. How shall this account be closed?",
+    text = [[The sergeant holds out his pencil. "The last line is yours. How shall this account be closed?"]],
     oneOf = { "By the law", "By those who owe, and those who are owed" },
 }
 

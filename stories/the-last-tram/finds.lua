@@ -58,7 +58,7 @@ item "Magnet" {
             Effects.itemStatusDestroyed(Item.Twine)
             Effects.putItemInInventory(Item.Fishing_Line)
             Effects.addScore(5)
-            Effects.displayMessageBox(Clue.Three_Knots, "small")
+            Effects.displayMessageBox(Clue.Three_Knots, "medium")
         end
     ]],
 }
@@ -211,7 +211,7 @@ clue "A Short Key" {
 }
 clue "Three Knots" {
     name = "Fishing Line",
-    text = "Three knots, and it holds. The first catch is your own hairpin.",
+    text = "Three knots, and it holds. The first catch is your own hairpin. In the right place, pick the line and press the pointing hand.",
     notebook = false,
 }
 clue "Nothing Bites" {
@@ -239,6 +239,10 @@ event "The Tram Comes Home" {
 }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
+note "Stuck" {
+    name = "Stuck?", text = "Each question mark has hints, for two points apiece.", style = "plain",
+    under = "What to Do", known = true,
+}
 note "Find the Driver" {
     text = "He can't have gone far without his coat.", under = "What to Do", known = true,
     hints = {
@@ -271,7 +275,7 @@ note "Find the Box" {
     text = "The day's fares are gone.", under = "What to Do", known = true,
     hints = {
         "Search the neighbourhood at Swan Bridge.",
-        "Take the magnet in the depot, and the twine in the bakery.",
+        "In the depot and in the bakery, press the hand: you need the magnet and the twine.",
         "Combine the two, and use the line on Swan Bridge.",
     },
 }
@@ -283,6 +287,7 @@ note "Find Number 3" {
     text = "Whose key is it?", under = "Find the Box",
     hints = { "Go into the Tramway Office, and look at hooks and belts." },
 }
+note "Tell Mrs Brandt" { text = "Last of all: your portrait, then the key.", style = "plain", under = "What to Do" }
 
 media "Night Line" { kind = "music" }
 media "Tram Bell"

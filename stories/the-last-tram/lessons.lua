@@ -1,62 +1,28 @@
 -- These lessons teach the player how the game works. Each is a clue that is shown once and stays out of the notebook.
 -- Keep them short: a lesson must fit one page of a medium box on a phone. (In a large box the corner buttons can cover
--- the close button.)
+-- the close button.) And keep them few: the introduction, arrows, the notes and the clue "Three Knots" teach the rest.
 
-clue "How to Talk" {
-    notebook = false,
-    text = "Close this, and press the speech bubble below. Mrs Brandt is waiting.",
-}
-clue "How to Walk" {
-    notebook = false,
-    text = "Press a marker to walk there: first the tram, by the arrow. When a hand shows below, press it.",
-    onShow = [[
-        Effects.addMapArrow(Location.Tram_Nine, -45)
-        Effects.refreshMap()
-    ]],
-}
 clue "How to Look" {
     notebook = false,
-    text = "Press whatever catches your eye. Four things here have something to tell.",
+    text = "Close this, then press what catches your eye. Four things can tell you more.",
 }
 clue "How to Combine" {
     notebook = false,
     text = "Press your portrait, then the bag. Drag two things that belong together into the top row, and press the jigsaw piece.",
-    onShow = [[
-        Effects.deleteButtonArrow("sub_notes")
-        Effects.addButtonArrow("sub_inventory")
-    ]],
-}
-clue "Your Notebook" {
-    notebook = false,
-    text = "Your notes say what there is to do. The question marks beside them give hints, for two points each.",
-    onShow = [[
-        Effects.deleteButtonArrow("sub_inventory")
-        Effects.addButtonArrow("sub_notes")
-    ]],
+    onShow = [[Effects.addButtonArrow("sub_inventory")]],
 }
 clue "How to Search" {
     notebook = false,
     text = "Press the map button, then the lens: it searches this part of town. Try it in every part. Drag the map to see more.",
-    onShow = [[
-        Effects.deleteButtonArrow("sub_notes")
-        Effects.addButtonArrow("sub_searchmap")
-    ]],
-}
-clue "How to Ask" {
-    notebook = false,
-    text = "People keep things back. In a conversation, press Topic, and ask about what you have found.",
-}
-clue "How to Use" {
-    notebook = false,
-    text = "Go to the right place, pick the thing in your bag, and press the pointing hand.",
+    onShow = [[Effects.addButtonArrow("sub_searchmap")]],
 }
 clue "How to Solve" {
     notebook = false,
-    text = "Behind your portrait there is now a key, which solves the case. First see that all your notes are ticked off.",
+    text = "Tick off your notes first. Then press the key behind your portrait: Mrs Brandt will have questions.",
     onShow = [[Effects.deleteButtonArrow("sub_notes")]],
 }
 
--- Counts how often the player has pressed Topic. Whoever has done so twice doesn't need the lesson "How to Ask".
+-- Counts how often the player has pressed Topic. Whoever has done so twice doesn't need the arrow at it.
 flag "Talks about Topics" {}
 flag "Seen the Tram" {
     max = 1,
@@ -81,13 +47,15 @@ flag "Has a Notebook" {
             Effects.showGUIButton(button, 0, true)
         end
         Effects.setFlag(Flag.Has_a_Bag, 1)
-        Effects.displayTutorial(Clue.Your_Notebook, "medium")
+        Effects.deleteButtonArrow("sub_inventory")
+        Effects.addButtonArrow("sub_notes")
     ]],
 }
 flag "Driver Found" {
     max = 1,
     onChange = [[
         Effects.noteSetTextState(Note.Find_the_Driver, 1)
+        Effects.noteMakeKnown(Note.Tell_Mrs_Brandt)
         for _, button in ipairs({ "main_sleuth", "sub_solve", "sub_journal", "sub_timeline" }) do
             Effects.showGUIButton(button, 0, true)
         end

@@ -97,7 +97,6 @@ location "Print Shop" {
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
-        if Effects.getFlag(Flag.Talks_about_Topics) < 2 then Effects.displayTutorial(Clue.How_to_Ask, "medium") end
     ]],
 }
 location "Tramway Office" {
@@ -119,7 +118,7 @@ location "Inside the Tram" {
     picture = "pictures/tram-nine.svg",
     onArrive = [[
         Effects.setFlag(Flag.Seen_the_Tram, 1)
-        Effects.displayTutorial(Clue.How_to_Look, "medium")
+        Effects.displayTutorialNonCenter(Clue.How_to_Look, "bottomright", "small")
     ]],
 }
 spot "Controls" {

@@ -4,24 +4,25 @@ introduction "Default" {
         controls, and the cash box was gone.
 
         {Hedda Brandt}, who runs the depot, did not call the police. She crossed the street and rang at your door.
+        Press Start, then the speech bubble in the bar below: she is waiting.
     ]],
     reveals = { "Hedda Brandt", "Tram Nine" },
 }
 
 question "The Driver" {
-    text = "Who brought the tram home?",
+    text = [[Mrs Brandt shuts the door. "Who brought my tram home?"]],
     people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
 }
 question "The Stop" {
-    text = "Where did Osk Marrow get off the tram?",
+    text = [["And Osk Marrow? Where did he get off the tram?"]],
     locations = { "Print Shop", "Swan Bridge", "Night Owl", "Tram Depot" },
 }
 question "The Thief" {
-    text = "Who took the cash box?",
+    text = [["Take your time. You have until half past five. Who took my cash box?"]],
     people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
 }
 question "The Proof" {
-    text = "What shows who took the cash box?",
+    text = [["A name is no proof. What shows who took my cash box?"]],
     items = { "Lesson Book", "Drivers Cap", "Half Key", "Slate", "Reading Glass" },
 }
 

@@ -38,14 +38,16 @@ If you are new, get on here, and learn the game on the way.]],
     onSession = [[
         Effects.playSound(Media.Night_Line, true)
         -- The game doesn't save arrows, so point at the tram again until the player has been there.
-        if Effects.isClueKnown(Clue.How_to_Walk) == 1 and Effects.getFlag(Flag.Seen_the_Tram) == 0 then
+        if Effects.haveYouMetThePerson(People.Hedda_Brandt) == 1 and Effects.getFlag(Flag.Seen_the_Tram) == 0 then
             Effects.addMapArrow(Location.Tram_Nine, -45)
             Effects.refreshMap()
         end
     ]],
     onMove = "if Effects.getCurrentHour() < 5 then Effects.incrementMinute(5) end",
-    onBriefingClosed = [[Effects.displayTutorial(Clue.How_to_Talk, "medium")]],
-    onTopicMode = "Effects.incrementFlag(Flag.Talks_about_Topics, 1)",
+    onTopicMode = [[
+        Effects.incrementFlag(Flag.Talks_about_Topics, 1)
+        Effects.deleteConversationArrow("topic")
+    ]],
     -- After Pia's confession, begin another chat, because she still denies everything in the chat before it.
     onBackToChat = [[
         if Effects.getFlag(Flag.Pia_Spoke) == 1 and Effects.isCurrentLocation(Location.Print_Shop) == 1 then
@@ -53,7 +55,8 @@ If you are new, get on here, and learn the game on the way.]],
         end
     ]],
     onTalkClosed = "scripts/after-talk.lua",
-    onInventoryClosed = "scripts/after-inventory.lua",
+    -- Show the bag button from now on. Players who take things before they board the tram don't have the button yet.
+    onInventoryClosed = "Effects.setFlag(Flag.Has_a_Bag, 1)",
     onInventory = [[Effects.deleteButtonArrow("sub_inventory")]],
     onNotes = [[Effects.deleteButtonArrow("sub_notes")]],
     onSearch = [[Effects.deleteButtonArrow("sub_searchmap")]],

@@ -13,7 +13,7 @@ introduction "Default" {
 
 question "The Cocoa" {
     name = "The Poisoner",
-    text = "Who drugged Madame Wren?",
+    text = [["A name, if you please," says Madame Wren. "Who drugged me?"]],
     people = { "Lucan Pell", "Doctor Sorrel", "Mrs Dunn", "Abel Finch" },
     -- Leave out the question about the breakfast if the player could only guess the answer: nobody can work it out who has
     -- neither talked to Nico nor found the slip in the dumbwaiter.
@@ -26,11 +26,11 @@ question "The Cocoa" {
     ]],
 }
 question "The Breakfast" {
-    text = "Who eats the second breakfast?",
+    text = [[She looks out of the window. "And who eats the second breakfast?"]],
     people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
 }
 question "The Case" {
-    text = "What will you tell the police? Tick all that speaks against the poisoner, and nothing else.",
+    text = [["And what do we tell the police? Tick all that speaks against the poisoner, and nothing else."]],
     someOf = {
         "Her nephew will inherit the hotel",
         "Her care was billed for weeks after she had left",

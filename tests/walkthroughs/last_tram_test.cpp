@@ -12,8 +12,6 @@ void walkThroughTheLastTram(Player& you) {
     you.tap("play");
     you.picture("briefing");
     you.tap("goToMapButton");
-    you.picture("first-lesson");
-    you.read("How to Talk");
 
     you.talk();
     you.say("Who should have been driving?");
@@ -22,7 +20,6 @@ void walkThroughTheLastTram(Player& you) {
     you.say("What did you see?");
     you.say("Could it have rolled");
     you.say("I'll have a look round.");
-    you.read("How to Walk");
     you.picture("town");
     you.takeAll();
 
@@ -43,7 +40,6 @@ void walkThroughTheLastTram(Player& you) {
     you.read("one is a star");
     you.closeInventory();
     you.goThrough("Way Out");
-    you.read("Your Notebook");
     you.open("main_notebook", "sub_notes");
     you.pick("What to Do");
     you.picture("notes");
@@ -76,7 +72,6 @@ void walkThroughTheLastTram(Player& you) {
     you.combine("Magnet", "Twine");
     you.read("Three knots");
     you.closeInventory();
-    you.read("How to Use");
     you.use("Fishing Line");
     you.picture("turning-point");
     you.read();
@@ -99,7 +94,6 @@ void walkThroughTheLastTram(Player& you) {
     you.closeInventory();
 
     you.goTo("Print Shop");
-    you.read("How to Ask");
     you.talk();
     you.askAbout("Lesson Book");
     you.say("It says:");

@@ -144,7 +144,6 @@ TEST(Walkthrough, TheRoomBetweenFloorsIsSolvedAfterAnotherStory) {
     Player you("the-last-tram");
     you.begin();
     you.tap("goToMapButton");
-    you.read("How to Talk");
     you.talk();
     you.changeStory("the-room-between-floors");
     you.leave();
@@ -211,5 +210,5 @@ TEST(Walkthrough, TheRoomBetweenFloorsAsksItsQuestionsOnlyWhenTheProofsAreFound)
     you.solve();
     you.answer({"Doctor Sorrel"});
     // The question about the second breakfast is left out, because this player could only guess the answer.
-    you.expect("What will you tell the police?");
+    you.expect("what do we tell the police?");
 }
