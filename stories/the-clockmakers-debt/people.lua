@@ -241,6 +241,10 @@ person "Gerrit Sloane" {
     text = "Brook's agent. He keeps a third of all that the patent brings.",
     looks = { calm = {}, afraid = {} },
     onTalk = [[
+        -- The card of his office mentions the burnt grate only now, so that the player meets him first.
+        if Effects.isItemKnown(Item.Torn_Deed) == 0 then
+            Effects.switchLocationLook(Look.Location#Agency#visited)
+        end
         local part = Effects.getFlag(Flag.Part)
         if part == 5 then
             Effects.setSmallTalk(SmallTalk.Gerrit_Sloane_In_Chapter_5)

@@ -105,9 +105,12 @@ location "Guildhall" {
 }
 location "Agency" {
     name = "Sloane, Patents",
-    text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it.",
+    text = "Three framed patents, all for the same wheel.",
     at = { 2269, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
-    looks = { searched = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, though not enough." } },
+    looks = {
+        visited = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it." },
+        searched = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, though not enough." },
+    },
 }
 location "Watch House" {
     text = "The police have two cells, one stove and no clock. The sergeant's watch hangs on a nail.",

@@ -10,6 +10,7 @@ introduction "Default" {
 }
 
 question "The Driver" {
+    name = "At the Controls",
     text = [[Mrs Brandt shuts the door. "Who brought my tram home?"]],
     people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
 }
