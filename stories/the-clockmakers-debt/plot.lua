@@ -213,7 +213,7 @@ chapter "The Second Line" {
 -- Chapter 1
 
 question "The Last Stroke" {
-    text = [[The sergeant turns to a clean page. "Which hour did the forty clocks strike last?"]],
+    text = [[You report to the sergeant. He turns the page. "Which hour did the forty clocks strike last?"]],
     oneOf = { "Nine", "Ten", "Eleven", "Twelve" },
 }
 question "The Lie" {
@@ -224,7 +224,7 @@ question "The Lie" {
 -- Chapter 3
 
 question "The Setter" {
-    text = [[You send for the sergeant. He licks his pencil. "Who went round the shop at night, and set forty clocks?"]],
+    text = [[You report to the sergeant. He licks his pencil. "Who went round the shop at night, and set forty clocks?"]],
     people = { "Gerrit Sloane", "Casper Brook", "Lena Marsh", "Dirk Holt", "Tobias", "Mrs Pottle", "Steward Amsel" },
 }
 question "The Minute" {
@@ -244,7 +244,7 @@ question "The Traces" {
 -- Chapter 4
 
 question "The Town's Clock" {
-    text = [[You send for the sergeant. He yawns. "By the clock of the Guildhall, when was Ansel Brook struck?"]],
+    text = [[You report to the sergeant. He yawns. "By the Guildhall's clock, when was Brook struck?"]],
     oneOf = { "At eighteen to ten", "At seventeen past ten", "At twenty to eleven", "At seventeen past eleven", "At midnight" },
     -- The sergeant lets the player sign at once. So before the player has seen the clock in Brook's room, ask a question
     -- that doesn't mention it. No answer to that question ends the chapter.
@@ -270,7 +270,7 @@ question "The Proof" {
 -- The end
 
 question "The Hand" {
-    text = [[The sergeant blows the rubber crumbs off his page. "Who struck Ansel Brook?"]],
+    text = [[You report to the sergeant. He blows the rubber crumbs off his page. "Who struck Ansel Brook?"]],
     people = { "Lena Marsh", "Dirk Holt", "Casper Brook", "Gerrit Sloane", "Mrs Pottle", "Tobias", "Steward Amsel", "Barnaby Wick" },
 }
 question "The Gift" {

@@ -11,11 +11,11 @@ introduction "Default" {
 
 question "The Driver" {
     name = "At the Controls",
-    text = [[Mrs Brandt shuts the door. "Who brought my tram home?"]],
+    text = [[You report to Mrs Brandt. She shuts the door. "Who brought my tram home?"]],
     people = { "Osk Marrow", "Jory Teague", "Pia Lund", "Inspector Crane" },
 }
 question "The Stop" {
-    text = [["And Osk Marrow? Where did he get off the tram?"]],
+    text = [["And where did Osk Marrow get off?"]],
     locations = { "Print Shop", "Swan Bridge", "Night Owl", "Tram Depot" },
 }
 question "The Thief" {

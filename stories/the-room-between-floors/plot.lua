@@ -13,7 +13,7 @@ introduction "Default" {
 
 question "The Cocoa" {
     name = "The Poisoner",
-    text = [["A name, if you please," says Madame Wren. "Who drugged me?"]],
+    text = [[You report to Madame Wren. "A name, if you please. Who drugged me?"]],
     people = { "Lucan Pell", "Doctor Sorrel", "Mrs Dunn", "Abel Finch" },
     -- Leave out the question about the breakfast if the player could only guess the answer: nobody can work it out who has
     -- neither talked to Nico nor found the slip in the dumbwaiter.
@@ -26,7 +26,7 @@ question "The Cocoa" {
     ]],
 }
 question "The Breakfast" {
-    text = [[She looks out of the window. "And who eats the second breakfast?"]],
+    text = [[Madame looks out of the window. "And who eats the second breakfast?"]],
     people = { "Abel Finch", "Mrs Dunn", "Nico", "Lucan Pell" },
 }
 question "The Case" {
