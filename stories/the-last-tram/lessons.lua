@@ -18,8 +18,7 @@ clue "How to Search" {
 }
 clue "How to Solve" {
     notebook = false,
-    text = "Tick off your notes first. Then press the key behind your portrait: Mrs Brandt will have questions.",
-    onShow = [[Effects.deleteButtonArrow("sub_notes")]],
+    text = "Do what your notes ask. Then press the key behind your portrait: Mrs Brandt will have questions.",
 }
 
 -- Counts how often the player has pressed Topic. Whoever has done so twice doesn't need the arrow at it.

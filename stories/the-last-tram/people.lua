@@ -62,8 +62,10 @@ person "Pia Lund" {
             Effects.setSmallTalk(SmallTalk.Pia_Lund_Greeting)
         end
         Effects.meetPerson(People.Pia_Lund)
-        -- She tells the truth only when asked about the lesson book. So point at Topic if the player has hardly used it.
-        if Effects.getFlag(Flag.Pia_Silent) == 1 and Effects.getFlag(Flag.Talks_about_Topics) < 2 then
+        -- She tells the truth only when asked about the lesson book. So point at Topic if the player has found the book,
+        -- but has hardly used Topic.
+        local canAsk = Effects.getFlag(Flag.Pia_Silent) == 1 and Effects.isItemKnown(Item.Lesson_Book) == 1
+        if canAsk and Effects.getFlag(Flag.Talks_about_Topics) < 2 then
             Effects.addConversationArrow("topic")
         end
     ]],

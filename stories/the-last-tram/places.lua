@@ -167,5 +167,6 @@ door "Way Out" {
     text = "Back into the yard.",
     from = "Inside the Tram", to = "Tram Depot", oneWay = true,
     box = { 770, 176, 200, 64 }, cursor = "turnAround", picture = "pictures/tram-depot.svg",
-    onPass = "Effects.setFlag(Flag.Has_a_Notebook, 1)",
+    -- Set the flag only once, because its script points at the notebook each time.
+    onPass = "if Effects.getFlag(Flag.Has_a_Notebook) == 0 then Effects.setFlag(Flag.Has_a_Notebook, 1) end",
 }

@@ -156,3 +156,32 @@ TEST(Walkthrough, MrsBrandtAlwaysBringsUpTheCashBox) {
     you.askAbout("Cash Box");
     you.expect("Half a canal has come back");
 }
+
+// The lessons' arrows must point at what the player needs next, also after a second visit to the tram.
+TEST(Walkthrough, ArrowsPointAtWhatThePlayerNeeds) {
+    PlayOptions options = Player::optionsFor("the-last-tram", false);
+    options.keepsBriefing = false;
+    Player you(options);
+    you.begin();
+    you.goTo("Tram Nine");
+    you.read("How to Look");
+    you.goThrough("Way Out");
+    EXPECT_TRUE(you.find("arrowAt_main_notebook"));
+    you.open("main_notebook", "sub_notes");
+    you.read();
+    you.goTo("Tram Nine");
+    you.lookAt("Third Row");
+    you.read("How to Combine");
+    you.goThrough("Way Out");
+    EXPECT_FALSE(you.find("arrowAt_main_notebook"));
+    EXPECT_TRUE(you.find("arrowAt_main_sleuth"));
+
+    // Pia tells the truth only when asked about the lesson book.
+    you.goTo("Print Shop");
+    you.talk();
+    EXPECT_FALSE(you.find("arrowAt_topic"));
+    you.leaveTalk();
+    LuaScriptUtility::executeScript("Effects.putItemInInventory(Item.Lesson_Book)");
+    you.talk();
+    EXPECT_TRUE(you.find("arrowAt_topic"));
+}
