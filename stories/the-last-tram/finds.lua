@@ -150,7 +150,7 @@ clue "Violet Thumb" {
     repeats = true,
 }
 clue "A Step Up" {
-    text = "The parcel with tomorrow's tickets lies before the controls of {the tram|Tram Nine}. On it stand two footprints, side by side, and look out of the window.",
+    text = "The parcel with tomorrow's tickets lies before the controls of {the tram|Tram Nine}. On it are two footprints, side by side, facing the window.",
     repeats = true,
 }
 clue "Driving Lessons" {
@@ -169,7 +169,7 @@ clue "On the Steps" {
     looks = { fished = { text = "A {driver's cap|Drivers Cap} lay on the steps of {Swan Bridge}, beside a long skid." } },
 }
 clue "In the Gutter" { text = "Under the window of the {Tramway Office} lay {half a key|Half Key}. It had not had time to rust." }
-clue "A Bare Hook" { text = "In the {Tramway Office} each inspector has a hook for his key. Keys 1 and 2 hang there. Hook 3 is bare." }
+clue "A Bare Hook" { text = "In the {Tramway Office} each inspector has a hook for his key, with the number that he wears on his belt. Keys 1 and 2 hang there. Hook 3 is bare." }
 clue "Out of the Canal" {
     text = "Up comes the {cash box|Cash Box}, open and empty. The tip of a key is stuck in its lock, snapped clean off.",
     onShow = "Effects.noteMakeKnown(Note.Prove_Who_Opened_It)",
@@ -240,7 +240,7 @@ event "The Tram Comes Home" {
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
 note "Stuck" {
-    name = "Stuck?", text = "Each question mark has hints, for two points apiece.", style = "plain",
+    name = "Stuck?", text = "Press a question mark for a hint. Each costs two points.", style = "plain",
     under = "What to Do", known = true,
 }
 note "Find the Driver" {
@@ -260,7 +260,7 @@ note "Find Who Drove" {
     },
 }
 note "Board the Tram" {
-    text = "It stands in front of the depot.", under = "Find Who Drove", known = true,
+    text = "It stands in the depot's yard.", under = "Find Who Drove", known = true,
     hints = { "Press the little red tram on the map." },
 }
 note "Read the Ticket" {
@@ -287,7 +287,7 @@ note "Find Number 3" {
     text = "Whose key is it?", under = "Find the Box",
     hints = { "Go into the Tramway Office, and look at hooks and belts." },
 }
-note "Tell Mrs Brandt" { text = "Last of all: your portrait, then the key.", style = "plain", under = "What to Do" }
+note "Solve the Case" { text = "Last of all: your portrait, then the key button.", style = "plain", under = "What to Do" }
 
 media "Night Line" { kind = "music" }
 media "Tram Bell"

@@ -18,7 +18,7 @@ clue "How to Search" {
 }
 clue "How to Solve" {
     notebook = false,
-    text = "Do what your notes ask. Then press the key behind your portrait: Mrs Brandt will have questions.",
+    text = "Do what your notes ask. Then press your portrait and the key button. It takes you to Mrs Brandt.",
 }
 
 -- Counts how often the player has pressed Topic. Whoever has done so twice doesn't need the arrow at it.
@@ -54,7 +54,7 @@ flag "Driver Found" {
     max = 1,
     onChange = [[
         Effects.noteSetTextState(Note.Find_the_Driver, 1)
-        Effects.noteMakeKnown(Note.Tell_Mrs_Brandt)
+        Effects.noteMakeKnown(Note.Solve_the_Case)
         for _, button in ipairs({ "main_sleuth", "sub_solve", "sub_journal", "sub_timeline" }) do
             Effects.showGUIButton(button, 0, true)
         end

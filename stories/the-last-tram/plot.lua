@@ -3,8 +3,9 @@ introduction "Default" {
         At ten past one the last tram of line 9 rolled into the {Tram Depot}. Its lights were on. Nobody stood at the
         controls, and the cash box was gone.
 
-        {Hedda Brandt}, who runs the depot, did not call the police. She crossed the street and rang at your door.
-        Press Start, then the speech bubble in the bar below: she is waiting.
+        {Hedda Brandt}, who runs the depot, did not call the police. She rang at your door. Now you stand in her depot,
+        and she is waiting. To go somewhere, press its marker on the map. In the bar below the map, press the speech
+        bubble to talk, and the hand to take things.
     ]],
     reveals = { "Hedda Brandt", "Tram Nine" },
 }
@@ -49,7 +50,7 @@ ending "His Word against Yours" {
         "Crane," says Mrs Brandt. "I should like that to be true." But there is a hole in your account, and the
         inspector drives his whole rule book through it.
 
-        The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his braid. The last tram
+        The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his post. The last tram
         runs very quietly now.
     ]],
     level = 1,
@@ -59,14 +60,14 @@ ending "Half a Proof" {
         Mrs Brandt believes every word. But half a key is only half a key, says Inspector Crane. Where is the lock that
         it broke in? That still lies under Swan Bridge.
 
-        The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his braid.
+        The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his post.
     ]],
     level = 2,
 }
 ending "End of the Line" {
     text = [[
-        You put the cash box on the desk, and half of key number 3 beside it. Inspector Crane looks at them for a long
-        time. Then he takes two hundred crowns out of his cap.
+        Mrs Brandt sends for Inspector Crane and Pia Lund. You put the cash box on the desk, and half of key number 3
+        beside it. Crane looks at them for a long time. Then he takes two hundred crowns out of his cap.
 
         "As for lessons on a company tram," says Mrs Brandt, "that is forbidden, except to apprentices. Miss Lund, you
         have been one since last spring. I must have mislaid the form."

@@ -42,7 +42,7 @@ BRANDT: Two hundred crowns went out in it. Half a canal has come back.
 BRANDT: That is an inspector's key. Each has his number. They are not meant to come in halves.
 
 # about Magnet
-BRANDT: For picking screws out of the rails. If you borrow it, bring it back.
+BRANDT: For picking screws out of the rails. Whoever borrows it brings it back.
 
 # about Lesson Book
 BRANDT: Lessons? On my tram? Hm. "Stops on the mark." I have men who can't.
@@ -53,7 +53,7 @@ BRANDT: Never late, and never a crown short. He would not leave a tram unless so
 
 talk "Jory Teague" [[
 # Greeting
-TEAGUE: Come about the 9, have you? Ha! I hope she choked on her whistle.
+TEAGUE: Come about the 9, have you? Ha! I hope Brandt choked on her whistle.
 
     YOU (once; needs Heard the Threat): You swore that you would take it.
     TEAGUE: I swear a lot of things. Ask anyone.
@@ -135,7 +135,7 @@ MARROW: It's only the ankle, miss. Did she get home all right? The tram, I mean.
     YOU (once; needs Lesson Book; needs Secret Kept): What does the P. stand for?
     MARROW (calm): For, ah. For Practice. I mark myself. One is never too old.
 
-    YOU (once; needs Drivers Cap): I found your cap.
+    YOU (once; needs Drivers Cap): Is this your cap?
     ! Effects.addScore(5)
     MARROW (glad; rapport +2): On the bridge steps, was it? I'd have caught him, twenty years ago. Caught it. The air.
 
@@ -224,7 +224,7 @@ PIA (glad): That's me. It won't wash off for a week. I don't want it to.
 PIA (glad): Corners, signals, braking. Jumping off would have been lesson 41.
 
 ## Her Teacher
-PIA (afraid): Does he know that the 9 stopped on the mark? He'd ask about that before his foot.
+PIA (afraid): Does he know that the 9 stopped on the mark? He'd ask about that before anything else.
 
 ## The Man
 PIA (afraid): I won't say it was him. I didn't say it wasn't.

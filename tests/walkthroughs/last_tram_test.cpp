@@ -30,7 +30,7 @@ void walkThroughTheLastTram(Player& you) {
     you.picture("clue");
     you.read("in violet ink");
     you.lookAt("Parcel");
-    you.read("look out of the window");
+    you.read("facing the window");
     you.lookAt("Coat");
     you.read("somebody called P.");
     you.lookAt("Third Row");
@@ -107,7 +107,7 @@ void walkThroughTheLastTram(Player& you) {
     you.goTo("Infirmary");
     you.read();
     you.talk();
-    you.say("I found your cap.");
+    you.say("Is this your cap?");
     you.say("Pia says that");
     you.leaveTalk();
     you.read("How to Solve");
