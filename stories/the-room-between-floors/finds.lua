@@ -186,6 +186,7 @@ clue "On His Knees" {
 
 -- Short messages for what the player tries
 
+clue "No Way Back" { name = "Chute", text = "You lean in to look. When you have finished looking, you are in the laundry.", notebook = false }
 clue "Too Dark" { text = "It is pitch black down there. Not without a light.", notebook = false, repeats = true }
 clue "Not Lit" {
     text = "A wick wants a flame. Drag things that belong together onto the workbench, and combine them.",
@@ -225,7 +226,7 @@ clue "How to Switch" {
     notebook = false, onShow = [[Effects.addButtonArrow("sub_information")]],
 }
 clue "Locked" { text = "Locked. From the other side come three impatient knocks. If the key is in your bag, take it out and use it.", notebook = false, repeats = true }
-clue "Rusted" { text = "The key goes in, but it won't turn. The lock has rusted solid. It hasn't had a drop in years.", notebook = false, repeats = true }
+clue "Rusted" { text = "The key goes in, but it won't turn. The lock is stiff with rust. It hasn't had a drop in years.", notebook = false, repeats = true }
 clue "Oiled" { text = "The lock drinks it, and hiccups.", notebook = false, repeats = true }
 clue "It Turns" { text = "The key turns. \"At last,\" says somebody.", notebook = false, repeats = true }
 clue "Not the Key" { text = "Better not. It has been lost once already.", notebook = false, repeats = true }

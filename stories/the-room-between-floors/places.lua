@@ -358,6 +358,7 @@ door "Chute" {
         else
             Effects.showMap(Map.Cellar)
             Effects.setFlag(Flag.Cellar_Shown, 1)
+            Effects.displayMessageBox(Clue.No_Way_Back, "small")
         end
     ]],
 }

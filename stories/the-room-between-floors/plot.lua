@@ -5,8 +5,8 @@ introduction "Default" {
 
         Towards midnight you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
 
-        Ida has been a cannonball, and a burglar. Bruno has carried pianos. You will need both, and each stays where you
-        leave them. Press a door to go through it, and press anything that looks odd.
+        Ida has been a cannonball, and a burglar. Bruno has boxed, and carried pianos. You will need both, and each stays
+        where you leave them. Press a door to go through it, and press anything that looks odd.
     ]],
     reveals = { "Abel Finch" },
 }
@@ -84,7 +84,7 @@ ending "Breakfast for Two" {
         "Lucan," she says, "you are a fool," and does not let go of him for some time.
 
         Mr Finch screws a new hook into the board. Every morning at seven a tray still goes up to 61, with two eggs and
-        quince jam. But now the page takes the stairs, and Madame no longer looks out of the window while he eats.
+        quince jam. But now Nico takes the stairs, and Madame no longer looks out of the window while he eats.
     ]],
     level = 3,
     rewards = { "Key 61" },

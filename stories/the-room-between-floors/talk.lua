@@ -106,18 +106,21 @@ PELL: If you are from the bank, the money is on its way. If you have come to buy
 
     YOU (once; needs Bill): Do you visit her?
     ! Effects.putItemInInventory(Item.Letters)
-    PELL (reveals Sent Back): I'm not allowed. It would excite her. So I write. Have {them|Letters}; she won't.
+    PELL (reveals Sent Back): I'm not allowed. It would excite her. So I write letters. Have {them|Letters}; she won't.
 
     YOU (end): Good night.
 
 ## Again
-PELL (choices of Greeting): Still not the bank? Then sit down, while there is a chair.
+PELL (choices of Greeting): Not from the bank? Then sit down, while there is a chair.
 
 # about Warm Key
 PELL: Sixty-one? Uncle used to vanish somewhere to do the books. I thought it was a public house.
 
 # about Pawn Tickets
 PELL: You have been in my safe. Well, you'll have had plenty of room.
+
+# about Doctor Sorrel
+PELL: The last friend I have. He drives out to my aunt every Sunday, and won't even let me pay for the cab.
 
 # about Madame Wren
 PELL: She was perfectly well when I left in November. I came back in March, and she called me Albert.
@@ -136,7 +139,7 @@ SORREL: A visit, at this hour! Is it about my poor patient, {Madame Wren}? Or ca
     YOU (end): I sleep very well, thank you.
 
 ## Again
-SORREL (smiling; choices of Greeting): Still on your feet? You worry me. It would take two drops, no more.
+SORREL (smiling; choices of Greeting): On your feet at this hour? You worry me. It would take two drops, no more.
 
 # about Green Bottle
 SORREL (cold): Where did you get that? It is a tonic. For the nerves.
@@ -150,7 +153,7 @@ SORREL: An excellent house. I have no connection with it, beyond the purely medi
 SORREL (smiling): So you have found me out. I bought it so that she need never lie among strangers. Please don't tell Lucan. He would want to thank me.
 
     YOU: At four hundred a week?
-    SORREL: It costs me five. Kindness can't be put into figures.
+    SORREL: It costs me five hundred. Kindness can't be put into figures.
 
     YOU: How is she tonight?
     SORREL: Asleep. When the house is quiet, I fancy that I can hear her breathe.

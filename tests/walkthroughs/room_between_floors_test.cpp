@@ -87,6 +87,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
 
     you.comeBackTomorrow();
     you.goThrough("Chute");
+    you.read("You lean in to look");
     you.goThrough("Laundry Door");
     you.lookAt("Barrels");
     you.read("It shows a stair");
@@ -104,7 +105,7 @@ void walkThroughTheRoomBetweenFloors(Player& you) {
     you.goThrough("Door 61");
     you.read("three impatient knocks");
     you.use("Warm Key");
-    you.read("rusted solid");
+    you.read("stiff with rust");
     you.use("Oil Can");
     you.read("The lock drinks it");
     you.use("Warm Key");
