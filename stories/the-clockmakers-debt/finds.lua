@@ -201,7 +201,7 @@ clue "The Next Stroke" {
     onShow = firstShows("The_Next_Stroke"),
 }
 clue "A Puddle" {
-    text = "In the {Workshop} stood an {umbrella|Umbrella}, in a puddle of its own. Whoever left it came in out of the rain.",
+    text = "In the {Workshop} you found an {umbrella|Umbrella}, in a puddle of its own. Whoever left it came in out of the rain.",
     repeats = true,
 }
 clue "Seven Hours" { text = "{Ansel Brook} was found at six. By then the wound was not quite seven hours old." }
@@ -222,7 +222,7 @@ clue "Owed to Roe" {
     repeats = true,
     onShow = firstShows("In_the_Mirror"),
 }
-clue "Bolted at Ten" { text = "{Lena Marsh} was at home when the Guildhall struck ten. Then the gate was bolted, and nobody gets out of {Dyers' Yard|Attic} before six." }
+clue "Bolted at Ten" { text = "{Lena|Lena Marsh} was at home when the Guildhall struck ten. Then the gate was bolted, and nobody gets out of {Dyers' Yard|Attic} before six." }
 clue "At Cards" { text = "{Casper Brook} sat at cards in {the Pendulum|Pendulum} from nine until eleven, and lost his uncle's chronometer." }
 clue "Everybody Paid" { text = "Last night {Ansel Brook} settled all his accounts, and it made him want to hum." }
 
@@ -319,7 +319,7 @@ event "The Deed Is Signed" {
     time = "1927-04-09 21:20",
 }
 event "A Woman Leaves" {
-    text = "{Lena Marsh} leaves the shop. A cab goes by.",
+    text = "{Lena|Lena Marsh} leaves the shop. A cab goes by.",
     time = "1927-04-09 21:36", picture = "pictures/lena-marsh.svg",
 }
 event "The Clocks Stop" {
@@ -355,7 +355,7 @@ event "The Watch Stops" {
     text = "{Ansel Brook} falls, and his {watch|Watch} breaks.",
     time = "1927-04-09 23:17", picture = "pictures/watch.svg", redHerring = true,
 }
-event "Summer Time" { text = "All clocks are put on by an hour.", time = "1927-04-10 02:00", picture = "pictures/almanac.svg" }
+event "Summer Time" { text = "Summer time begins. By law, clocks are put on by an hour.", time = "1927-04-10 02:00", picture = "pictures/almanac.svg" }
 event "Found at Six" { text = "The milkman finds {Ansel Brook}.", time = "1927-04-10 06:00", picture = "pictures/workshop.svg" }
 
 note "What to Do" { text = "The questions of this case.", style = "plain", known = true }
@@ -400,7 +400,7 @@ note "Find the Wheel" {
     },
 }
 note "Find the Hour" {
-    text = "Forty clocks agree. Are they right? When you know, press Solve.", under = "What to Do", known = true,
+    text = "Forty clocks agree. Are they right? When you know, press your portrait, then the key.", under = "What to Do", known = true,
     hints = {
         "Hands can be set. What else do clocks do?",
         "Somebody lives behind the shop's wall, and hears it strike. She talks to customers.",

@@ -11,7 +11,7 @@ local function curiosity(name)
     end
 end
 
-map "Canal Street"
+map "Canal Street" { name = "Lindhaven" }
 map "Brooks House" { name = "Brook's Clocks", inside = "Canal Street", looks = { unguarded = {} } }
 -- Only a door leads to this map. Its hidden box says where the town's map shows a sleuth who is next door.
 map "Next Door" { inside = "Canal Street", box = { 1680, 730, 90, 30 }, hidden = true }

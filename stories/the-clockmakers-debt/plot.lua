@@ -138,8 +138,8 @@ chapter "A Quarter to Eleven" {
         {Gerrit Sloane} sits in {the Watch House|Watch House}, and says the same thing over and over: that he came at twenty
         to eleven, and that the old man was cold.
 
-        But the watch says a quarter past. "So he's lying," says {Sergeant Ruys}, and moves his chair to the stove. "I'll
-        write it up, and you'll sign it. You needn't even read it."
+        But the watch says a quarter past eleven. "So he's lying," says {Sergeant Ruys}, and moves his chair to the stove.
+        "I'll write it up, and you'll sign it. You needn't even read it."
     ]],
     outro = [[
         Whoever has forty clocks doesn't get up for them at two in the morning. Brook had put them on after supper, and his

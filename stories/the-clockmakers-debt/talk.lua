@@ -46,7 +46,7 @@ RUYS (choices of Greeting): Umbrella, cufflink, candle. It fits, {TITLE}. I've n
     RUYS: They all say that. I had one who said it about a cow.
 
     YOU (once): What if he is telling the truth?
-    RUYS: Then I've got a man who was struck at a quarter past eleven, and lay there cold at a quarter to. You tell me how that's done, and I'll rub it out. I've still some rubber left.
+    RUYS: Then I've got a man who was struck at a quarter past eleven, and lay there cold at twenty to. You tell me how that's done, and I'll rub it out. I've still some rubber left.
 
 ## In Chapter 5
 RUYS (choices of Greeting): Seventeen minutes past ten! All my alibis are for the wrong hour. I've had to buy a new pencil.
@@ -70,7 +70,7 @@ RUYS: He still can't remember, and hopes that I'm not tired. They mostly want so
 RUYS: Seen leaving at about twenty to ten, and hasn't come to ask how he is. I've underlined her twice.
 
 ## Lena Marsh from Chapter 2
-RUYS: She still hasn't come to ask how he is, {TITLE}. She stays underlined.
+RUYS: She still hasn't come to ask how he is, {TITLE}. That's why she's underlined. Twice.
 
 ## Lena Marsh from Chapter 3
 RUYS: I've rubbed her out. Twice, because I'd underlined her twice.
@@ -106,10 +106,10 @@ RUYS: He's comfortable enough. He has asked me twice to call him a cab.
 RUYS: I've read it from both ends, {TITLE}. It's either evidence or Finnish.
 
 ## Still Finnish
-RUYS: A mirror! So the first line is evidence, {TITLE}. I still say that the second one's Finnish.
+RUYS: A mirror! So the first line is evidence, {TITLE}. I'd say that the second one's Finnish.
 
 ## Blotter from Chapter 5
-RUYS: So it wasn't Finnish. It was a second debt. I'd have preferred Finnish, {TITLE}.
+RUYS: So the second line isn't Finnish. It's a second debt. I'd have preferred Finnish, {TITLE}.
 
 # about Letter
 RUYS: I've read it, {TITLE}. Then I had to go and see to the stove for a while.
@@ -173,7 +173,7 @@ TOBIAS: I'm not in the way. I live here. Under the bench.
     YOU (once; needs Part 4): What did Mr Brook do after supper?
     TOBIAS (reveals Twice a Year): Went round all the clocks, and pushed the hands. You should hear it. They all strike, one after the other, whatever he's pushed them past. He does it twice a year. Takes him twenty minutes, and then he has a glass of port.
 
-    YOU (end): Go back to bed.
+    YOU (end): Look after the clocks.
 
 ## Again
 TOBIAS (choices of Greeting): I didn't touch anything. I don't know what to do with my hands, if nothing wants winding.
@@ -706,6 +706,9 @@ LENA: Thirty teeth. The man who cut them ended by mending alarm clocks.
 
 ## Wheel from Chapter 4
 LENA: Keep it until this is over. It is used to waiting.
+
+# about Torn Deed
+LENA: I last saw it in one piece. So did he.
 
 # about Secret Child
 LENA: His daughter? Mrs Pottle should be bottled.
