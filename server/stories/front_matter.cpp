@@ -67,9 +67,9 @@ void refuseLongTexts(const Thing& front, size_t letters) {
 
 size_t lettersForStore(const Thing& front) {
     size_t letters = 0;
-    for (const char* key : {"title", "timePeriod", "city", "description", "credit", "creditLink", "website",
-                            "goodreads", "facebook", "amazon"})
+    for (const char* key : {"title", "timePeriod", "city", "description", "credit", "creditLink"})
         letters += front[key].text("").size();
+    for (const auto& page : PAGES) letters += front[page.key].text("").size();
     for (const char* key : {"authors", "tags", "warnings"})
         for (const Entry& word : front[key].items()) letters += word.text().size();
     return letters;

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500;
 // After a click, the stage usually ignores quick clicks in the same place that would do something else, such
 // as press a button in a window that has just opened. It sends no event "click" for them, and stops ignoring
 // them when one of these times has passed:

@@ -28,6 +28,7 @@ class Stage : public Display {
 public:
     void build(int pixelWidth, int pixelHeight, double density = 1);
 
+    static constexpr double LEAST_WIDTH = 900, LEAST_HEIGHT = 500; // the smallest size of a stage
     double stageWidth = 0, stageHeight = 0;
     // Changes the colour of the background, which is black at first.
     void setColour(int newColour) {

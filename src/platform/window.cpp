@@ -384,12 +384,12 @@ void showSystemMessage(const Text& title, const Text& message) {
 void showInsteadOfStart(const Text& title, const Text& message) try {
     logError(title.str() + ": " + message.str());
     // Fit the text into the smallest stage, because the window's size can change while the message is shown.
-    constexpr double EDGE = 24, WIDTH = 900 - 2 * EDGE, HEIGHT = 500 - 2 * EDGE;
+    constexpr double EDGE = 24;
     const Ref<Stage> stage = window ? currentStage : openWindow(title, {700, 300});
     stage->removeChildren();
     stage->setColour(0xFFFFFF);
     auto text = make<TextField>(true);
-    text->resize(WIDTH, HEIGHT);
+    text->resize(Stage::LEAST_WIDTH - 2 * EDGE, Stage::LEAST_HEIGHT - 2 * EDGE);
     text->setStyle({.size = 21});
     text->setText(title + "\n\n" + message);
     text->moveTo(EDGE, EDGE);

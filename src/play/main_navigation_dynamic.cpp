@@ -86,7 +86,8 @@ void MainNavigationDynamic::draw() {
     logo.ButtonSizeWidth = LOGO_WIDTH;
     const auto logoButton = put(*this, make<Button>(logo), 0, 0);
     logoButton->name = "logo";
-    logoButton->mouseEnabled = !Settings::text("homePage").empty(); // otherwise it is only a picture
+    // Without a home page, the logo has nothing to open, and is only a picture.
+    logoButton->mouseEnabled = !Settings::text("homePage").empty();
     drawIconRow();
 
     const double left = LOGO_WIDTH + 7, room = iconRow->measuredInParent().x - left - 7;

@@ -241,9 +241,9 @@ person "Gerrit Sloane" {
     text = "Brook's agent. He keeps a third of all that the patent brings.",
     looks = { calm = {}, afraid = {} },
     onTalk = [[
-        -- The card of his office mentions the burnt grate only now, so that the player meets him first.
+        -- From now on the card of his office says where to search. Players who haven't met him yet shouldn't read that.
         if Effects.isItemKnown(Item.Torn_Deed) == 0 then
-            Effects.switchLocationLook(Look.Location#Agency#visited)
+            Effects.switchLocationLook(Look.Location#Agency#met)
         end
         local part = Effects.getFlag(Flag.Part)
         if part == 5 then

@@ -108,7 +108,7 @@ location "Agency" {
     text = "Three framed patents, all for the same wheel.",
     at = { 2269, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
     looks = {
-        visited = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it." },
+        met = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it." },
         searched = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, though not enough." },
     },
 }
