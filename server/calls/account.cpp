@@ -57,8 +57,8 @@ FormVariables checkLogin(const Request& request) {
     return logIn(request, userID);
 }
 
-// Changes a forgotten password. If the request has no new password, asks the player for it, because this
-// server can't send an e-mail.
+// Changes a forgotten password, and tells the player the user name, which may be forgotten too. If the
+// request has no new password, asks the player for it, because this server can't send an e-mail.
 FormVariables checkForgotPassword(const Request& request) {
     constexpr int UNKNOWN_ADDRESS = -2;
     const std::string email(trimmed(request["email"])),
@@ -70,7 +70,7 @@ FormVariables checkForgotPassword(const Request& request) {
     // End the account's sessions, because somebody else may have logged in with the old password. But keep
     // the session of this request, which belongs to the account if the player has only just registered.
     endOtherSessions(request.database, userID, request["accessToken"]);
-    return {};
+    return {{"username", accountOf(request.database, userID)["username"]}};
 }
 
 // --- Facebook ---

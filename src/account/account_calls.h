@@ -53,7 +53,8 @@ bool takeSession(const Answer& answer);
 
 // Asks the server to help a player who has forgotten the password. Result 1: the server has sent a mail, or
 // saved `newPassword`, or the answer's variable `needsPassword` is "1". In the last case, the server can't
-// send mails: send the call again with a new password. Result -2: the server doesn't know the e-mail address.
+// send mails: send the call again with a new password. The answer then contains the player's `username`.
+// Result -2: the server doesn't know the e-mail address.
 class SvrForgotPassword : public BaseServer {
 public:
     SvrForgotPassword() : BaseServer("login/sendClicked.php", "checkForgotPassword") {}

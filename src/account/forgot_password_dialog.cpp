@@ -4,6 +4,7 @@
 #include "account/texts.h"
 #include "core/global.h"
 #include "text/common_texts.h"
+#include "text/filled_text.h"
 #include "ui/store/form.h"
 #include "ui/store/form_message.h"
 #include "ui/store/modal_request.h"
@@ -52,7 +53,8 @@ void ForgotPasswordDialog::answered(Answer& answer) {
         return ask({{TextIDs::NewPassword, Input::PASSWORD}, {TextIDs::ReNewPassword, Input::PASSWORD}},
                    {this, &ForgotPasswordDialog::sendPassword});
     close();
-    FormMessage::show(
-        TextIDs::getText(TextIDs::ValidationEmailSent),
-        TextIDs::getText(newPassword.empty() ? TextIDs::PasswordResent : TextIDs::NewPasswordSaved));
+    FormMessage::show(TextIDs::getText(TextIDs::ValidationEmailSent),
+                      newPassword.empty()
+                          ? TextIDs::getText(TextIDs::PasswordResent)
+                          : TextIDs::filled(TextIDs::NewPasswordSaved, {{"name", answer["username"]}}));
 }

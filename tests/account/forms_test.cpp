@@ -11,6 +11,7 @@
 #include "tests/support/full_disk.h"
 #include "tests/support/words_on.h"
 #include "text/common_texts.h"
+#include "text/filled_text.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/combo_box.h"
 #include "ui/theme/ui_theme_controller.h"
@@ -231,14 +232,16 @@ TEST(Forms, APlayerWhoHasForgottenThePasswordChoosesANewOne) {
         game.tap("forgot");
         game.input(TextIDs::Enteryouremail)->setText("anna@example.com");
         game.tapButton(TextIDs::OK);
-        const std::pair<const char*, TextID> repeated[] = {{"", TextIDs::PasswordsAreNotEqual},
-                                                           {"new", TextIDs::NewPasswordSaved}};
+        const std::pair<const char*, Text> repeated[] = {
+            {"", game.words(TextIDs::PasswordsAreNotEqual)},
+            {"new", TextIDs::filled(TextIDs::NewPasswordSaved, {{"name", "anna"}})}};
         for (const auto& [password, message] : repeated) {
             game.input(TextIDs::NewPassword)->setText("new");
             game.input(TextIDs::ReNewPassword)->setText(password);
             game.picture("new-password");
             game.tapButton(TextIDs::OK);
-            EXPECT_NE(game.takeMessage().str().find(game.words(message).str()), std::string::npos);
+            game.picture("new-password-saved");
+            EXPECT_NE(game.takeMessage().str().find(message.str()), std::string::npos);
         }
         fillLogin(game, "anna", "new");
         pressLogin(game);

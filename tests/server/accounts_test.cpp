@@ -178,7 +178,7 @@ TEST_F(Accounts, AForgottenPasswordIsReplacedIfTheAddressIsKnown) {
     EXPECT_TRUE(isPassword(database, anna.userID, "pw"));
     EXPECT_TRUE(isSession(database, anna.userID, anna.accessToken));
 
-    EXPECT_EQ(change("ANNA@example.com ", "new")["result"], "1");
+    EXPECT_EQ(change("ANNA@example.com ", "new")["username"], "anna");
     EXPECT_TRUE(isPassword(database, anna.userID, "new"));
     EXPECT_FALSE(isSession(database, anna.userID, anna.accessToken));
     EXPECT_TRUE(isSession(database, guest.userID, guest.accessToken));
