@@ -1,5 +1,6 @@
 // Answers the calls that register users, log them in, and change their accounts. A new account can be used at
 // once, because this server sends no e-mails.
+#include "core/email_check.h"
 #include "platform/text.h"
 #include "server/accounts.h"
 #include "server/calls/calls.h"
@@ -13,14 +14,6 @@ namespace server {
 
 namespace {
 
-// Returns whether a text could be an e-mail address such as "anna@example.com". Checks only what all
-// addresses have in common.
-bool isAddress(const std::string& text) {
-    const size_t sign = text.find('@'), dot = text.rfind('.');
-    return text.find_first_of(" \t\r\n") == text.npos && sign != text.npos && sign > 0 && dot != text.npos &&
-           dot > sign + 1 && dot + 1 < text.size();
-}
-
 FormVariables checkRegister(const Request& request) {
     // Remove blanks at the ends, because phones add a blank after a word.
     const std::string username(trimmed(request["username"])), email(trimmed(request["email"])),
@@ -29,7 +22,7 @@ FormVariables checkRegister(const Request& request) {
     if (email.empty() || password.empty())
         throw Refused("An account needs an e-mail address and a password.");
     if (isTooLong(username) || isTooLong(email) || isTooLong(password)) throw Refused(reason::TOO_LONG);
-    if (!isAddress(email)) throw Refused(reason::NO_ADDRESS);
+    if (!emailCheck(email)) throw Refused(reason::NO_ADDRESS);
     constexpr int NAME_TAKEN = -5, EMAIL_IN_USE = -6;
     if (!findAccount(request.database, "username", username).empty())
         throw Refused("Somebody has that name.", NAME_TAKEN);
@@ -112,7 +105,7 @@ FormVariables facebookLogin(const Request& request) {
         // because nobody has confirmed the address.
         if (!findAccount(request.database, "email", email).empty()) throw Refused(reason::HAS_ACCOUNT);
         userID = createAccount(request.database, request["userID"], freeName(request),
-                               isAddress(email) && !isTooLong(email) ? email : "", "");
+                               emailCheck(email) && !isTooLong(email) ? email : "", "");
         changeUnique(request.database, userID, "facebookID", facebookID);
     }
     return logIn(request, userID);
@@ -152,7 +145,7 @@ std::string updateEmail(const Request& request) {
     if (email == known) return "emailSuccess";
     if (request["emailCurrent"] != known) return failure("Email", reason::WRONG_ADDRESS);
     if (email != request["emailNewVerify"]) return failure("Email", "The new addresses differ.");
-    if (!isAddress(email)) return failure("Email", reason::NO_ADDRESS);
+    if (!emailCheck(email)) return failure("Email", reason::NO_ADDRESS);
     if (isTooLong(email)) return failure("Email", reason::TOO_LONG);
     if (auto owner = findAccount(request.database, "email", email); !owner.empty() && owner != userID)
         return failure("Email", reason::ADDRESS_TAKEN);

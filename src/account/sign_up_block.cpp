@@ -1,8 +1,10 @@
 #include "account/sign_up_block.h"
 
 #include "account/texts.h"
+#include "core/email_check.h"
 #include "core/global.h"
 #include "core/local_storage.h"
+#include "platform/codecs.h"
 #include "text/language_translated_text.h"
 #include "ui/controls/store_ui.h"
 #include "ui/controls/url.h"
@@ -47,7 +49,8 @@ void SignUpBlock::build(double width, double height) {
 }
 
 Ref<SvrNewUserAccount> SignUpBlock::checkedRegistration(const Text& autoLogin) const {
-    const Text username = registerUsernameInput->text(), email = emailInput->text(),
+    // Remove blanks around the address, because phones add a blank after a word.
+    const Text username = registerUsernameInput->text(), email = trimmed(emailInput->text()),
                password = registerPasswordInput->text();
     const std::pair<bool, TextID> checks[] = {
         {username.empty() || email.empty() || password.empty(), TextIDs::PleaseFillOutAllFields},
@@ -77,20 +80,4 @@ bool SignUpBlock::checkAnswer(const Answer& answer) {
 void SignUpBlock::disable() {
     for (const auto& input : {registerUsernameInput, emailInput, registerPasswordInput}) input->disable();
     agreeCheckBox->enabled = false;
-}
-
-// Looks for [a-z0-9._-]+@[a-z0-9.-]+\.[a-z]{2,4} anywhere in the text. Doesn't use std::regex, because that
-// would overflow the stack if the player has pasted a long text.
-bool emailCheck(const Text& email) {
-    const std::string& text = email.str();
-    auto isLetter = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };
-    auto isOfDomain = [&](size_t at) {
-        return isLetter(at) || (text[at] >= '0' && text[at] <= '9') || text[at] == '.' || text[at] == '-';
-    };
-    for (size_t sign = 1; sign < text.size(); ++sign) {
-        if (text[sign] != '@' || !(isOfDomain(sign - 1) || text[sign - 1] == '_')) continue;
-        for (size_t at = sign + 1; isOfDomain(at); ++at)
-            if (at > sign + 1 && text[at] == '.' && isLetter(at + 1) && isLetter(at + 2)) return true;
-    }
-    return false;
 }

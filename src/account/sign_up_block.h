@@ -28,6 +28,3 @@ public:
     Ref<Input> registerUsernameInput, emailInput, registerPasswordInput;
     Ref<CheckBox> agreeCheckBox;
 };
-
-// Returns whether a text contains something like an e-mail address in small letters.
-bool emailCheck(const Text& email);

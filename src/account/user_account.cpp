@@ -2,10 +2,10 @@
 
 #include "account/facebook_user.h"
 #include "account/session_user.h"
-#include "account/sign_up_block.h"
 #include "account/texts.h"
 #include "case/catalogue/countries.h"
 #include "core/control_event.h"
+#include "core/email_check.h"
 #include "core/report.h"
 #include "core/user.h"
 #include "core/user_calls.h"

@@ -16,8 +16,6 @@
 #include "ui/controls/combo_box.h"
 #include "ui/theme/ui_theme_controller.h"
 
-#include <regex>
-
 namespace {
 
 void fillLogin(Member& game, const char* name, const char* password) {
@@ -44,7 +42,7 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
         game.tapButton(TextIDs::Accept);
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::PleaseFillOutAllFields));
         game.input(TextIDs::Username)->setText("Anna");
-        game.input(TextIDs::Email)->setText("ANNA@EXAMPLE.COM");
+        game.input(TextIDs::Email)->setText("anna@example");
         game.input(TextIDs::Password)->setText(password);
         game.tapButton(TextIDs::Accept);
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::PleaseReadAndAcceptTOS));
@@ -55,7 +53,7 @@ TEST(Forms, AGuestRegistersLogsInAndOutAndInAgain) {
         game.tapButton(TextIDs::Accept);
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::RegisterFailed, TextIDs::EmailIsInvalid));
         EXPECT_TRUE(game.server.requests("checkRegister").empty());
-        game.input(TextIDs::Email)->setText("anna@example.com");
+        game.input(TextIDs::Email)->setText("Anna@Müller.de ");
         game.tapButton(TextIDs::Accept);
         game.picture("registered");
         EXPECT_EQ(game.takeMessage(), game.message(TextIDs::ValidationEmailSent, TextIDs::UserCreated));
@@ -280,14 +278,6 @@ TEST(Forms, ARepeatedRegistrationWithTheSamePasswordLogsIn) {
     game.waitUntil([&] { return bool(game.find("mainInterface")); });
     EXPECT_FALSE(LocalStorage::getIsTemp());
     EXPECT_EQ(Global::currentUser->Username, "anna");
-}
-
-TEST(Forms, EmailCheckAgreesWithItsRegularExpression) {
-    const std::regex pattern(R"(([a-z0-9._-]+?)@([a-z0-9.-]+)\.([a-z]{2,4}))");
-    for (const char* text :
-         {"", "a@b.cd", "A@b.cd", "a@B.cd", "a@b.CD", "a@b.c", "a@b.museum", "see _@-.de!", "@b.cd", "a@.cd",
-          "a@..cd", "a@b_c.de", "a@b.c1.de", "a@@b.cd", "a@b@c.de", "ä@b.cd", "a@b."})
-        EXPECT_EQ(emailCheck(text), std::regex_search(text, pattern)) << text;
 }
 
 TEST(LanguagePicker, RestartsTheGameOnlyForAnotherLanguage) {
