@@ -13,7 +13,8 @@ public:
     static constexpr const char* STATUS_CONNECTED = "connected";
 
     static inline OfSession<Text> connectionStatus = STATUS_NOT_CONNECTED;
-    // These are empty until the first login, and after a logout. A failed login doesn't change them.
+    // These are empty until the first login to Facebook. A logout empties them again, and so does each login
+    // to the game, even with a password. A failed login to Facebook doesn't change them.
     static inline OfSession<Text> ID = "", email = "", firstName = "", lastName = "";
     // The secret that Facebook has given to the game for this account. Keep it only in memory.
     static inline OfSession<Text> accessToken = "";

@@ -25,7 +25,8 @@ const std::vector<Settings::Setting> Settings::all = {
     {"until-last-screen", "off", "ends the game as soon as the store has appeared"},
     {"picture", "", "with until-last-screen: saves what the player would see as this PNG file"},
 
-    // Each control and sentence that needs one of these addresses is shown only if the address is set.
+    // Each control and sentence that needs one of these addresses is shown only if the address is set. But
+    // the logo always shows: without `homePage`, it is only a picture.
     {"bugReportEmail", "", "the e-mail address for bug reports"},
     {"supportForum", "", "the forum where authors find help"},
     {"homePage", "", "what the logo at the top of a story opens"},
