@@ -7,6 +7,7 @@
 #include "core/control_event.h"
 #include "core/email_check.h"
 #include "core/report.h"
+#include "core/settings.h"
 #include "core/user.h"
 #include "core/user_calls.h"
 #include "platform/codecs.h"
@@ -156,11 +157,13 @@ void UserAccount::createFooter() {
     save->name = "save";
     save->clicksOnce = true; // or a double click could save twice, and remove messages about the first save
     emailSubscriptionCheckBox = checkBox(TextIDs::ReceiveNewsletters, 16, top + 10, user.EmailSubscription);
-    const double x = std::round(rightOf(emailSubscriptionCheckBox)) + 16;
+    // Leave out the choice about the newsletter on the built-in server, because that server sends no e-mail.
+    const bool hasNewsletter = !Settings::text("server").empty();
+    const double x = hasNewsletter ? std::round(rightOf(emailSubscriptionCheckBox)) + 16 : 16;
     infoPublicCheckBox = checkBox(TextIDs::ShowPublicInfo, x, top + 10, user.InfoPublic, save->x() - x - 36);
     if (infoPublicCheckBox->height() > 40) infoPublicCheckBox->setY(top); // its label has two lines
     emailSubscriptionCheckBox->setY(infoPublicCheckBox->y());
-    panel->addChild(emailSubscriptionCheckBox);
+    if (hasNewsletter) panel->addChild(emailSubscriptionCheckBox);
     panel->addChild(infoPublicCheckBox);
 }
 

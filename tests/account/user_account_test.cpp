@@ -149,9 +149,10 @@ TEST(AccountScreen, ASaveShowsItsResultAtEachRow) {
 
         const Provinces& place = *Provinces::ProvinceDictionary.all().back();
         country->choose(place.CountryID);
-        // The check boxes are, in this order: show only the alias, get newsletters, show other details.
+        // The check boxes are, in this order: show only the alias, show other details.
         const auto boxes = all<CheckBox>(game.stage);
-        for (const auto& box : {boxes.front(), boxes.back()}) box->toggle();
+        ASSERT_EQ(boxes.size(), 2u) << "the built-in server has no newsletter";
+        for (const auto& box : boxes) box->toggle();
         game.tap("save");
         EXPECT_FALSE(Global::currentUser->EmailSubscription);
         all<ComboBox>(game.stage).at(1)->choose(place.ProvinceID);
@@ -205,6 +206,15 @@ TEST(AccountScreen, InvalidInputIsMarkedAndNotSaved) {
     game.fillRows(UserAccount::FIRST_NAME, {std::string(201, 'a'), std::string(201, 'b')});
     game.tap("save");
     EXPECT_EQ(wordsOn(game.find("outcome")), "That is too long: 200 characters at most.");
+}
+
+TEST(AccountScreen, AnotherServerMayHaveANewsletter) {
+    const GivenSettings elsewhere{"--server=http://127.0.0.1:1/"};
+    OnAccountScreen game;
+    game.picture("account-newsletter");
+    all<CheckBox>(game.stage).at(1)->toggle();
+    game.tap("save");
+    EXPECT_TRUE(Global::currentUser->EmailSubscription);
 }
 
 TEST(AccountScreen, LinksAndUnlinksTheSocialNetwork) {
