@@ -86,9 +86,9 @@ void MarkerMove::postMoveScriptMovement() {
 
 // Finishes the move after the destination's script has run.
 void MarkerMove::postLocationScript() {
-    // The sleuth's `locationId` has already changed. If the move has been stopped since then, the sleuth
-    // stays at the new location.
-    if (isStopped()) return UpperLayers::showSleuth();
+    // The destination's script can't stop the move any more, because the sleuth is already there. It only
+    // keeps the sleuth from going on to the location inside.
+    if (isStopped()) inside = "";
     hasArrived ? UpperLayers::refreshMap() : arrive();
     if (!inside.empty()) Moves::run(Moves::scriptOfLocation(inside), {&UpperLayers::refreshMap});
 }

@@ -62,7 +62,7 @@ TEST(Moves, AClickOnAMarkerRunsTheScriptsThatCanStopTheMove) {
         {"the map's script stops the move", 1, STOP, 1, "11", "", "", ""},
         {"the neighbourhood's script stops the move", 2, STOP, 12, "11", "", "", ""},
         {"the story's script stops the move", 4, STOP, 124, "11", "", "", ""},
-        {"the destination's script stops the move", 5, STOP, 1245, "12", "", "", "12"},
+        {"the destination's script comes too late to stop the move", 5, STOP, 1245, "12", "12", "12", "12"},
         {"the story's script redraws the map", 4, REDRAW, 1245, "12", "12", "12", "12"},
     };
     for (const MoveCase& each : cases) {
@@ -119,6 +119,14 @@ TEST_F(Move, AnEntranceLeadsOnToTheLocationInside) {
     // Saves of different locations can arrive in any order.
     const auto saves = sent(LOCATION_SAVE, "locationID");
     EXPECT_TRUE(saves == "15 21" || saves == "21 15") << saves;
+}
+
+TEST_F(Move, AnEntrancesScriptCanKeepTheSleuthOutside) {
+    addScript(TextEntity::LOCATION, "15", InGameScript::LOCATION_DEFAULT, STOP);
+    standAt("11");
+    click(onStage(GATE));
+    pass(0);
+    check({"", 0, "", 0, "15", "15", "15", "15"});
 }
 
 TEST_F(Move, ADoorLeadsBackUnlessItIsOneWay) {
@@ -234,13 +242,12 @@ TEST_F(Move, TheSleuthsLocationIsAlwaysVisibleAndCanBeLeft) {
     click(onStage(GATE));
     EXPECT_EQ(sleuth->locationId, "21");
 
-    // The inn's script stops the move to the inn. But it runs only when the sleuth is already there, so the
-    // sleuth stays at the inn.
+    // The inn's script comes too late to stop the move to the inn.
     leaveTrail(TextEntity::LOCATION, "12", InGameScript::LOCATION_DEFAULT, 5, STOP);
     standAt("11");
     click(onMarker(INN));
+    stateOf("12").sleuthVisited = false;
     EXPECT_TRUE(Moves::isLit("12"));
-    EXPECT_EQ(stateOf("12").sleuthVisited, 0);
     click(onMarker(QUAY));
     EXPECT_EQ(sleuth->locationId, "11") << "a script stops only one move";
 }
