@@ -47,7 +47,6 @@ TEST(Chase, EachChoiceLeadsOnUntilTheChaseEnds) {
     EXPECT_FALSE(reads(play, "Throw the anchor"));
     EXPECT_FALSE(areMenusOn(play));
     play.savePicture("chase");
-    choose(play, "Give up");
     choose(play, "Run round them");
     play.resize(900, 500);
     play.settle();
@@ -65,8 +64,13 @@ TEST(Chase, EachChoiceLeadsOnUntilTheChaseEnds) {
     start(play);
     EXPECT_TRUE(reads(play, "crates"));
     EXPECT_TRUE(play.find("lockedContextualControl")) << "the event that a script has shown stays open";
-    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    choose(play, "Give up");
+    EXPECT_FALSE(isOpen(play));
     EXPECT_TRUE(areMenusOn(play));
+
+    SpaceChoice::getSpaceChoiceByChoiceID(choice("Give up")->ID)->type = SpaceChoice::FIGHT;
+    start(play);
+    EXPECT_FALSE(reads(play, "Give up")) << "the player can't fight";
 }
 
 TEST(Chase, SurvivesMistakesInTheStory) {

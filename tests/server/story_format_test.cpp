@@ -249,6 +249,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:2: the chase \"Run\": there is no space \"B\""},
         {"chase 'Run' { spaces = { { 'A', choices = {\n{ 'On' } } } } }",
          "x.lua:2: the chase \"Run\": it needs a space that it leads \"to\""},
+        {"chase 'Run' { spaces = { { 'A', choices = { { 'Hit him',\n kind = 'fight' } } } } }",
+         "x.lua:2: the chase \"Run\": \"kind\" must be one of \"give up\""},
         {"chase 'Run' { spaces = { { 'A', choices = { { 'On', to = 'A',\n needs = 'rapport 2' } } } } }",
          "x.lua:2: the chase \"Run\": rapport doesn't count in a chase"},
 

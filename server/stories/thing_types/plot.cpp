@@ -209,7 +209,7 @@ void readEnding(Manuscript& story, const Thing& ending) {
 
 void readChaseChoice(Manuscript& story, const Entry& choice, const std::string& spaceID,
                      const Record& spaceIDs) {
-    constexpr int MOVE = 2;
+    constexpr int GIVE_UP = 1, MOVE = 2;
     choice.allowOnly("to needs kind", 1);
     std::vector<std::string> needs;
     for (const Entry& need : choice["needs"].items()) {
@@ -219,18 +219,16 @@ void readChaseChoice(Manuscript& story, const Entry& choice, const std::string& 
     }
     const std::string textID = story.textOf(choice, choice.first().text());
     const std::string id = addChoice(story, choice, textID, needs);
-    if (!choice["to"] && !choice["kind"]) choice.fail("it needs a space that it leads \"to\", or a \"kind\"");
-    const int type = choice["to"] && !choice["kind"]
-                         ? MOVE
-                         : 1 + choice["kind"].among({"give up", "move", "obstacle", "item", "fight", "tackle",
-                                                     "evade", "wait"});
+    if (bool(choice["to"]) == bool(choice["kind"]))
+        choice.fail("it needs a space that it leads \"to\", or kind = \"give up\"");
+    choice["kind"].among({"give up"});
     story.add("SpaceChoices", {{"spaceID", spaceID},
                                {"spaceChoiceID", story.newID()},
                                {"choiceID", id},
-                               {"type", digitsOf(type)},
+                               {"type", digitsOf(choice["to"] ? MOVE : GIVE_UP)},
                                {"DataID", "0"},
                                {"script", ""}});
-    if (type != MOVE) return;
+    if (!choice["to"]) return;
     const auto next = spaceIDs.find(choice["to"].text());
     if (next == spaceIDs.end()) choice["to"].fail("there is no space " + inQuotes(choice["to"].text()));
     story.add("ChoiceResultDescription", {{"choiceID", id},

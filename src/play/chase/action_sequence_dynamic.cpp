@@ -28,6 +28,10 @@ bool isMet(const ChoiceRequirement& needed) {
     return ChoiceRequirement::checkRequirement(needed.requirementID, needed.type, needed.value);
 }
 
+bool canBeDone(const SpaceChoice& choice) {
+    return choice.type == SpaceChoice::MOVE || choice.type == SpaceChoice::GIVEUP;
+}
+
 Ref<Button> choiceButton(const Text& words, unsigned textSize, double width, double height,
                          const Callback& onClick) {
     ButtonData data =
@@ -121,7 +125,7 @@ void ActionSequenceDynamic::addChoices(Display& panel, const Rect& area) {
     const double height = std::round(0.28 * area.height);
     for (const auto& spaceChoice : SpaceChoice::spaceChoiceDict) {
         const auto choice = Choice::getChoiceByID(spaceChoice->choiceID);
-        if (spaceChoice->spaceID != currentSpace->spaceID || !choice ||
+        if (spaceChoice->spaceID != currentSpace->spaceID || !choice || !canBeDone(*spaceChoice) ||
             !std::ranges::all_of(choice->requirements, isMet))
             continue;
         const Text words = storyText(choice->descriptionID);
@@ -141,7 +145,7 @@ void ActionSequenceDynamic::addChoices(Display& panel, const Rect& area) {
 }
 
 void ActionSequenceDynamic::choiceClicked(const Ref<SpaceChoice>& spaceChoice) {
-    if (spaceChoice->type != SpaceChoice::MOVE) return;
+    if (spaceChoice->type == SpaceChoice::GIVEUP) return closeScreen();
     const auto& results = Choice::getChoiceByID(spaceChoice->choiceID)->results;
     const auto next = results.empty() ? nullptr : Space::getSpaceByID(results.front().resultID);
     currentSpace = next ? next : startingSpace;

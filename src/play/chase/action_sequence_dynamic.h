@@ -2,8 +2,9 @@
 //
 //     ActionSequenceDynamic::open(sequence);
 //
-// The screen describes the space where the sleuth is, and offers the choices there. Only choices that move
-// the sleuth to another space do anything. The choices run no script and save nothing.
+// The screen describes the space where the sleuth is, and offers the choices there: to move to another space,
+// or to give up, which ends the chase. Other kinds of choices, such as a fight, aren't offered. The choices
+// run no script and save nothing.
 #pragma once
 
 #include "case/talk/chase.h"
