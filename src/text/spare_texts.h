@@ -204,6 +204,8 @@ inline constexpr TextID SelectedNoItem{26531, 301027};
 inline constexpr TextID NoPersonSelected{26535, 301031};
 inline constexpr TextID Info{26536, 301032};
 inline constexpr TextID UseC{26540, 301036};
+inline constexpr TextID FollowPerson{26543, 301039};
+inline constexpr TextID FollowPersonNotYetImplemented{420068};
 inline constexpr TextID NoPeopleToFollow{26544, 301040};
 inline constexpr TextID UnavailableToFollowDialog{26545, 301041};
 

@@ -42,13 +42,12 @@ std::vector<Ref<Person>> peopleHere() {
     return people;
 }
 
-void showBox(const TextID& title, const TextID& message, double width = 300, double height = 200) {
+void showBox(const TextID& title, const TextID& message) {
     const ButtonData close = textButtonData(TextIDs::getText(TextIDs::CloseC), 115, 25,
                                             {&ManageMessageBox::removeMessageBoxFromStage},
                                             {TextIDs::getText(TextIDs::CloseTheScreen), ToolTipData::BOTTOM});
-    ManageMessageBox::addMsgBoxToStage(
-        TextIDs::getText(title), TextIDs::getText(message),
-        {.width = width, .height = height, .buttons = {close}, .runOnEnter = 0});
+    ManageMessageBox::addMsgBoxToStage(TextIDs::getText(title), TextIDs::getText(message),
+                                       {.width = 300, .height = 200, .buttons = {close}, .runOnEnter = 0});
 }
 
 } // namespace
@@ -106,10 +105,8 @@ void PeopleScreen::drawButtons(Display& frame, double width, double height) {
          &PeopleScreen::talkPersonFunction},
         {"sub_info", &Theme::briefingEntityButtonInactive, &Theme::briefingEntityButtonActive,
          TextIDs::PersonInformation, &PeopleScreen::informationClicked},
-        {"sub_follow", &Theme::followImage, &Theme::followImageActive, TextIDs::FollowPerson,
-         &PeopleScreen::followPersonFunction},
     };
-    const double space = std::floor((height - 3 * BUTTON_SIZE) / 4);
+    const double space = std::floor((height - 2 * BUTTON_SIZE) / 3);
     double y = space;
     for (const auto& row : buttons) {
         auto button = roundButton(theme().*row.picture, theme().*row.hoverPicture, BUTTON_SIZE,
@@ -184,7 +181,7 @@ void PeopleScreen::personDoubleClicked(const Text& personID) {
     talkPersonFunction();
 }
 
-// --- the buttons: talk, information, follow ---
+// --- the buttons: talk, information ---
 
 void PeopleScreen::talkAtOnce(const Text& personID) {
     auto panel = make<PeopleScreen>();
@@ -233,8 +230,4 @@ void PeopleScreen::postTalkPersonScreen() {
 void PeopleScreen::informationClicked() {
     if (selectedPerson.empty()) return showBox(TextIDs::PersonInformation, TextIDs::SelectPersonFirst);
     Global::mainScreenDynamic->addEntityDisplay(selectedPerson, TextEntity::PERSON);
-}
-
-void PeopleScreen::followPersonFunction() {
-    showBox(TextIDs::FollowPerson, TextIDs::FollowPersonNotYetImplemented, 350, 300);
 }

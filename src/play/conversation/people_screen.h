@@ -60,7 +60,6 @@ private:
     void personDoubleClicked(const Text& personID);
     void postTalkPersonScreen();
     void informationClicked();
-    void followPersonFunction();
 
     double sizeWidth = 600, sizeHeight = 400;
     Ref<EntityList> list; // empty until the panel is drawn

@@ -41,9 +41,7 @@ inline constexpr TextID TalkToPerson{26512, 301008};
 
 inline constexpr TextID PersonInformation{26538, 301034};
 inline constexpr TextID NoPeopleToTalkDialog{26542, 301038};
-inline constexpr TextID FollowPerson{26543, 301039};
 inline constexpr TextID SelectPersonFirst{420067};
-inline constexpr TextID FollowPersonNotYetImplemented{420068};
 inline constexpr TextID TalkToPersonFailed{420069};
 inline constexpr TextID DoubleClickToTalk{420073};
 

@@ -99,8 +99,6 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
         play.click(button);
         EXPECT_EQ(dismissBox(play), "Select a person first.");
     }
-    play.click("sub_follow");
-    EXPECT_EQ(dismissBox(play), "You can’t follow people yet.");
     play.click("Mrs Pike");
     EXPECT_EQ(all<PeopleScreen>(play.stage).at(0)->selectedPerson, play.id("Mrs Pike", "person"));
     play.doubleClick("person_" + ann);
