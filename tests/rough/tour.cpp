@@ -168,8 +168,7 @@ void Tour::throughThePlay() {
 }
 
 void Tour::menus() {
-    const std::map<std::string, Names> further = {{"sub_briefing", {"entities", "inv"}},
-                                                  {"sub_information", {"profileButton"}}};
+    const std::map<std::string, Names> further = {{"sub_briefing", {"entities", "inv"}}};
     for (const CornerButton& button : cornerButtons) {
         Names clicks = {button.menu, button.name};
         if (further.contains(button.name))

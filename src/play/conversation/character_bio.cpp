@@ -54,9 +54,9 @@ void CharacterBio::bounds(double width, double height) {
     // sleuth.
     const double line = 2 * frameThickness();
     header = {2, 2, sizeWidth - 4, Fingertip::widened(std::round(0.15 * sizeHeight) - 2 - line) + line};
-    // Keep the portrait small enough that two buttons fit below it, even in a wide and low window.
+    // Keep the portrait small enough that the button fits below it, even in a wide and low window.
     const double side =
-        std::round(std::min(0.25 * sizeWidth, (sizeHeight - header.bottom() - 2 * SPACE) / 1.5));
+        std::round(std::min(0.25 * sizeWidth, (sizeHeight - header.bottom() - 2 * SPACE) / 1.25));
     pictureFrame = {SPACE, header.bottom() + SPACE, side, side};
     const double left = pictureFrame.right() + SPACE;
     contentBox = {left, pictureFrame.y, sizeWidth - SPACE - left, sizeHeight - SPACE - pictureFrame.y};
@@ -77,6 +77,7 @@ void CharacterBio::createInterface() {
         }
         const Text& sleuthID = Global::sleuthToPlayAs->sleuthId;
         drawBody(Sleuth::GetNameByID(sleuthID), portraitOf(sleuthID));
+        drawSwitch();
         isProfile ? drawProfile() : drawParty();
     });
 }
@@ -91,19 +92,21 @@ void CharacterBio::drawBody(const Text& title, const Text& portraitPath) {
     auto label = printedLine(title, font(TextLibrary::LARGE, 0xFFFFFF, 220.0 / 255), sizeWidth / 2);
     put(*this, label, 2 * SPACE, header.y + std::round((header.height - label->height()) / 2))->name = "name";
     put(*this, outlinedPicture(portraitPath, pictureFrame.width), pictureFrame.x, pictureFrame.y);
-    drawButton(0, "profileButton", TextIDs::getText(TextIDs::Profile), true);
     put(*this, closeButton({this, &CharacterBio::closeScreen}),
         sizeWidth - UIThemeController::CloseButtonSize - SPACE, SPACE);
 }
 
-// Draws a button below the portrait. `place` is 0 for the upper button and 1 for the lower one.
-void CharacterBio::drawButton(int place, const char* buttonName, const Text& label, bool showsProfile) {
+// Draws the button below the portrait, which switches between the profile and the party. A sleuth who is
+// alone has no such button.
+void CharacterBio::drawSwitch() {
+    if (isProfile && otherMembers().empty()) return;
     const double side = pictureFrame.width;
-    auto button = textButton(label, std::round(0.9 * side), std::round(0.2 * side),
-                             {this, &CharacterBio::switchView, showsProfile});
+    auto button = textButton(TextIDs::getText(isProfile ? TextIDs::SwitchParty : TextIDs::Profile),
+                             std::round(0.9 * side), std::round(0.2 * side),
+                             {this, &CharacterBio::switchView, !isProfile});
     put(*this, button, pictureFrame.x + std::round(0.05 * side),
-        pictureFrame.bottom() + std::round((0.05 + 0.25 * place) * side))
-        ->name = buttonName;
+        pictureFrame.bottom() + std::round(0.05 * side))
+        ->name = isProfile ? "switchPartyButton" : "profileButton";
 }
 
 void CharacterBio::drawProfile() {
@@ -125,8 +128,6 @@ void CharacterBio::drawProfile() {
     options.width = std::min(options.width, (contentBox.width - SPACE) / options.columns - SPACE);
     put(*this, attributeGrid(values, options), contentBox.x + SPACE, top);
 
-    if (Global::getGameSleuths().size() < 2) return;
-    drawButton(1, "switchPartyButton", TextIDs::getText(TextIDs::SwitchParty), false);
     const double side = std::round(header.height - 2 * frameThickness());
     double x = std::max(contentBox.x, rightOf(childNamed("name")) + SPACE);
     for (const auto& member : otherMembers()) {

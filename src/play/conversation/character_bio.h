@@ -18,7 +18,7 @@ public:
 private:
     void createInterface();
     void drawBody(const Text& title, const Text& portraitPath);
-    void drawButton(int place, const char* buttonName, const Text& label, bool showsProfile);
+    void drawSwitch();
     void drawProfile();
     void drawParty();
     Ref<Display> tile(const SleuthInstance& member, double side);

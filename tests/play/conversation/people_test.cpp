@@ -298,7 +298,7 @@ TEST(CharacterPanel, SwitchingTheSleuthUpdatesTheMapAndAllOpenScreens) {
     play.click("sub_information");
     play.settle();
     play.savePicture("character");
-    EXPECT_NE(wordsOn(play.find("charBio")).find("Ida Brandt|Profile|Profession: Reporter|"),
+    EXPECT_NE(wordsOn(play.find("charBio")).find("Ida Brandt|Switch Party|Profession: Reporter|"),
               std::string::npos);
     play.resize(600, 1000);
     EXPECT_NE(wordsOn(play.find("charBio")).find("|Knowledge:"), std::string::npos)
@@ -332,7 +332,7 @@ TEST(CharacterPanel, SwitchingTheSleuthUpdatesTheMapAndAllOpenScreens) {
     auto caretaker = make<CharacterBio>(play.id("Mrs Pike", "person"));
     play.stage->addChild(caretaker);
     caretaker->bounds(600, 400);
-    EXPECT_EQ(wordsOn(caretaker), "Mrs Pike|Profile|The caretaker.");
+    EXPECT_EQ(wordsOn(caretaker), "Mrs Pike|The caretaker.");
     caretaker->removeFromParent();
     play.pass(0);
 }
@@ -343,6 +343,7 @@ TEST(RelationWheel, TheWindowThatItWasOpenedFromStaysClosedAfterTheSettings) {
     play.click("relationsButton");
     play.click("closeButton");
     Global::mainScreenDynamic->mainOverlay->loadCharBio();
+    EXPECT_FALSE(play.find("profileButton") || play.find("switchPartyButton")) << "this sleuth is alone";
     play.talkTo("Ada_Quill");
     play.openAndCloseSettings();
     EXPECT_FALSE(play.find("entityWindow") || play.find("charBio"));
