@@ -48,7 +48,7 @@ public:
     void hideOrShowTutorialResponses(bool hides);
     void topicTypeButtonClicked() { switchMode(TOPIC); }
     // Shows the list of items that the player knows. Showing or giving them to the person isn't possible yet,
-    // so the button that calls this function is disabled.
+    // so no button calls this function.
     void itemTypeButtonClicked() { switchMode(ITEM); }
     std::vector<TalkRules::Subject> getAllKnownEntities() const { return TalkRules::topicsOf(personID); }
 

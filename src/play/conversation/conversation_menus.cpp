@@ -91,14 +91,8 @@ void ConversationDynamic::drawTypeOfTalkMenu() {
     const Text tip = TextIDs::getText(TextIDs::ChooseToTalk);
     const Text topics =
         TextIDs::getText(TextIDs::Topic) + "(" + textOf(int(getAllKnownEntities().size())) + ")";
-    Rect box = areas.topicButton;
-    content->addChild(
-        buttonIn(box, "topicButton", topics, {this, &ConversationDynamic::topicTypeButtonClicked}, tip));
-    box.y += box.height + GAP;
-    auto items = buttonIn(box, "itemButton", TextIDs::getText(TextIDs::Item),
-                          {this, &ConversationDynamic::itemTypeButtonClicked}, tip + ".");
-    items->disableButton();
-    content->addChild(items);
+    content->addChild(buttonIn(areas.topicButton, "topicButton", topics,
+                               {this, &ConversationDynamic::topicTypeButtonClicked}, tip));
 }
 
 // Draws the background and the title of a menu with a list, and the button that leads back to small talk.

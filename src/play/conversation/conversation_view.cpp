@@ -128,13 +128,13 @@ void ConversationDynamic::measureAreas() {
     areas.close = {right - CLOSE, frameThickness() + 3, CLOSE, CLOSE};
     areas.rapport = {person.x, person.bottom(), person.width, isCramped ? 22.0 : 28.0};
 
-    // Make the menu high enough for its title and for two buttons that a finger can hit.
+    // Make the menu high enough for its title and for a button that a finger can hit.
     const double menuWidth = std::round(0.175 * width),
                  menuHeight = std::max(std::round(0.2 * height), 112.0);
     const Rect menu = areas.typeMenu = {right - menuWidth, person.y, menuWidth, menuHeight};
     const double buttonHeight = std::round(0.31 * menuHeight);
-    areas.topicButton = {menu.x + GAP, menu.bottom() - 2 * (buttonHeight + GAP), menuWidth - 2 * GAP,
-                         buttonHeight};
+    areas.topicButton = {menu.x + GAP, menu.bottom() - std::round(1.5 * (buttonHeight + GAP)),
+                         menuWidth - 2 * GAP, buttonHeight};
     const double backHeight = std::clamp(bottom - menu.y - std::round(0.76 * height) - GAP, 44.0, 64.0);
     areas.backButton = {menu.x + std::round(0.05 * menuWidth), bottom - backHeight,
                         std::round(0.9 * menuWidth), backHeight};
