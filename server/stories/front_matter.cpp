@@ -12,23 +12,19 @@ namespace server {
 
 namespace {
 
-// The keys in story.lua, except those for hooks. `talkState` has no effect, but some stories have it.
+// The keys in story.lua, except those for hooks.
 constexpr std::string_view KEYS =
     "title authors timePeriod city description rating cover credit creditLink website goodreads facebook "
     "amazon price tags warnings draft language "
-    "start quiz theme hide talkState score scoreName clock party companions playersSleuths minimumPlayers "
-    "maximumPlayers";
+    "start quiz theme hide score clock party companions playersSleuths";
 
-// The keys of the story's hooks. The number of a hook is its position in this list, counted from 0, and the
-// game knows hooks by these numbers.
+// The keys of the story's hooks, as explained at `ThingType::hooks`.
 constexpr std::string_view HOOKS =
-    "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation onInformationClosed "
-    "onOffice onOfficeClosed onJournal onJournalClosed onClues onPeople onTimeline onTopics onNotes "
-    "onDirectory onCentre onParentMap onSearch onSearchClosed onTalk onTalked onTalkHere onInventory "
-    "onInventoryClosed onTake onTaken onTakeHere onCraft onCrafted onFollow onFollowed onSession onGo "
-    "onZoomIn onZoomOut onTopicMode onBackToChat onTalkClosed onSolveClosed onCluesClosed onPeopleClosed "
-    "onTimelineClosed onTopicsClosed onNotesClosed onLocationsClosed onItemsClosed onTime onHint "
-    "onRelations onRelationsClosed";
+    "onStart onMove onSolve onMaySolve onBriefingClosed onBriefing onInformation - - - onJournal - onClues "
+    "onPeople onTimeline onTopics onNotes onDirectory onCentre onParentMap onSearch onSearchClosed - - "
+    "onTalkHere onInventory onInventoryClosed - - - - - - - onSession - onZoomIn onZoomOut onTopicMode "
+    "onBackToChat onTalkClosed - onCluesClosed onPeopleClosed onTimelineClosed onTopicsClosed onNotesClosed "
+    "onLocationsClosed - onTime onHint onRelations onRelationsClosed";
 
 // The web pages about a story: the key in story.lua, the column in the catalogue, and how the page's address
 // must begin. The column contains only the rest of the address, because the game adds `start`.
@@ -171,8 +167,8 @@ void readParty(Manuscript& story, const Thing& front) {
     story.story.settings.insert({{"overrideplayersleuth", digitsOf(!takesPlayers)},
                                  {"numOfPlayerSleuths", digitsOf(party)},
                                  {"allowPartySleuths", digitsOf(front["companions"].yes())},
-                                 {"minimumPlayers", digitsOf(front["minimumPlayers"].whole(1))},
-                                 {"maximumPlayers", digitsOf(front["maximumPlayers"].whole(1))}});
+                                 {"minimumPlayers", "1"},
+                                 {"maximumPlayers", "1"}});
 }
 
 // Returns the id of the thing that the author has named. If the author has left the name out, returns the id
@@ -191,7 +187,7 @@ void readSettings(Manuscript& story, const Thing& front) {
                 {"showHideTalkState", "4"},
                 {"scoreFlagID", front["score"].yes() ? story.findOrDeclare("flag", "Score").id : "0"},
                 {"scoretextid", "0"},
-                {"scoretext", front["scoreName"].text("0")}};
+                {"scoretext", "0"}};
     for (const Thing* chapter : story.all("chapter"))
         if ((*chapter)["quiz"] && !front["quiz"])
             front["quiz"].fail("add quiz = \"…\", the first question of the story's final quiz");

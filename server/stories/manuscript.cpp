@@ -255,7 +255,10 @@ void Manuscript::readFolder() {
     for (const Thing& thing : things)
         if (!thing.type->keys.empty())
             attempt([&] {
-                thing.entry.allowOnly(std::string(thing.type->keys) + " " + std::string(thing.type->hooks));
+                std::string keys(thing.type->keys);
+                for (const std::string& hook : piecesOf(thing.type->hooks, ' '))
+                    if (hook != "-") join(keys, " ", hook);
+                thing.entry.allowOnly(keys);
             });
     readTranslations();
 }

@@ -31,7 +31,8 @@ struct ThingType {
     std::string_view prefix; // what scripts call this type, such as "People" in People.Ada_Quill
     std::string_view keys;   // the keys that such a thing can have, without its hooks
     void (*read)(Manuscript& story, const Thing& thing);
-    // The keys of the type's hooks, such as "onTake onUse". The game numbers the hooks in this order.
+    // The keys of the type's hooks, such as "onTake onUse". The game numbers the hooks in this order. A "-"
+    // is for a hook that the game never runs, so authors can't write it.
     std::string_view hooks = "";
     // Runs for each thing before any thing is read. For a conversation, for example, this adds the names of
     // its scenes, so that all other things can use them. Null if there is nothing to do.

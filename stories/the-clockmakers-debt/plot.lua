@@ -342,7 +342,6 @@ ending "It Fits" {
 
         You stand there for a long time. By whose clock was it seventeen past eleven?
     ]],
-    level = 1,
 }
 ending "Eating Fish" {
     text = [[
@@ -354,7 +353,6 @@ ending "Eating Fish" {
 
         Whoever has done three wicked things needn't have done the fourth. Who was nowhere, at that minute, but next door?
     ]],
-    level = 1,
 }
 ending "No Reason" {
     name = "On Account: the Reason",
@@ -364,7 +362,6 @@ ending "No Reason" {
         And you can't say why. There was a second line in the ledger, in red. It was not for a wheel, and not for a patent.
         Somebody got what was theirs that night, thirty years late, and you have not said what it was.
     ]],
-    level = 1,
 }
 ending "No Time" {
     name = "On Account: the Hour",
@@ -376,7 +373,6 @@ ending "No Time" {
 
         The sweet shop opens on Monday, as always. There is a light upstairs all night.
     ]],
-    level = 1,
 }
 ending "No Trace" {
     name = "On Account: the Proof",
@@ -388,7 +384,6 @@ ending "No Trace" {
 
         Mrs Pottle goes home. She has not said that it isn't so. Nobody has asked her.
     ]],
-    level = 2,
 }
 ending "Paid in Full" {
     text = [[
@@ -401,7 +396,6 @@ ending "Paid in Full" {
         In May there is a new sign over the shop: ROE AND BROOK. Lena sets the wheel back on its arbor, and goes round with
         the key. On Saturday Canal Street is woken at six, forty times.
     ]],
-    level = 3,
     rewards = { "Mantel Clock", "Brass Wheel" },
 }
 ending "Struck Out" {
@@ -415,7 +409,6 @@ ending "Struck Out" {
         And on Sundays, at six, two old people sit at the lock. They don't talk much. She has brought humbugs. He is not
         allowed to hum.
     ]],
-    level = 3,
     rewards = { "Mantel Clock", "Brass Wheel" },
 }
 
@@ -454,5 +447,5 @@ ending "Go and Look" {
 }
 ending "An Hour On" { text = "The sergeant takes his watch from its nail, and looks at it as if it had bitten him. \"It can't have begun to rain twice,\" he says." }
 
-reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/mantel-clock.svg", rarity = 3 }
-reward "Brass Wheel" { text = "The first that Lena Roe has cut under her own name.", picture = "pictures/brass-wheel.svg", rarity = 2 }
+reward "Mantel Clock" { text = "It keeps perfect time, and is set to something else.", picture = "pictures/mantel-clock.svg" }
+reward "Brass Wheel" { text = "The first that Lena Roe has cut under her own name.", picture = "pictures/brass-wheel.svg" }

@@ -53,7 +53,6 @@ ending "His Word against Yours" {
         The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his post. The last tram
         runs very quietly now.
     ]],
-    level = 1,
 }
 ending "Half a Proof" {
     text = [[
@@ -62,7 +61,6 @@ ending "Half a Proof" {
 
         The money turns up in an envelope, without a name. Osk keeps his pension, and Crane his post.
     ]],
-    level = 2,
 }
 ending "End of the Line" {
     text = [[
@@ -75,7 +73,6 @@ ending "End of the Line" {
         At half past five the 9 leaves the depot, on the minute. In the third row sits an old man with his foot in
         plaster, and tells the driver to mind the corner.
     ]],
-    level = 3,
     rewards = { "Free Pass" },
 }
 reward "Free Pass" { text = "Good on line 9 for life. Punched twice.", picture = "pictures/free-pass.svg" }

@@ -62,7 +62,6 @@ ending "Checked Out" {
 
         Madame Wren has her hotel back, and her nephew. The money is in a country with a pleasant climate.
     ]],
-    level = 1,
 }
 ending "Sixty One Keys" {
     name = "Sixty-One Keys",
@@ -73,7 +72,6 @@ ending "Sixty One Keys" {
         Mr Finch screws a new hook into the board. As for the second breakfast, Madame says that there is no mystery
         about it: her husband eats it.
     ]],
-    level = 2,
     rewards = { "Key 61" },
 }
 ending "Breakfast for Two" {
@@ -86,10 +84,9 @@ ending "Breakfast for Two" {
         Mr Finch screws a new hook into the board. Every morning at seven a tray still goes up to 61, with two eggs and
         quince jam. But now Nico takes the stairs, and Madame no longer looks out of the window while he eats.
     ]],
-    level = 3,
     rewards = { "Key 61" },
 }
-reward "Key 61" { text = "The room is yours whenever you need not to be found.", picture = "pictures/key-61.svg", rarity = 2 }
+reward "Key 61" { text = "The room is yours whenever you need not to be found.", picture = "pictures/key-61.svg" }
 
 media "Palm Court" { kind = "music" }
 media "Knock"

@@ -22,6 +22,7 @@
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/rough/simulated_connection.h"
+#include "tests/support/added_script.h"
 #include "tests/support/given_settings.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
@@ -385,7 +386,9 @@ TEST(CornerButtons, ActOnceForADoubleClick) {
 }
 
 TEST(HoverCard, TheCardOfALocationCanMoveTheSleuthThere) {
-    Play play(storyWith("onGo = 'Effects.setFlag(Flag.Last, 3)',"));
+    Play play(storyWith());
+    addScript(TextEntity::STORY, Global::sleuthToPlayAs->caseId, CASE_PREDYNGO,
+              "Effects.setFlag(Flag.Last, 3)");
     make<ContextualEntityToolTip>(TextEntity::LOCATION, play.id("Market"))->goToLocation();
     EXPECT_EQ(Global::sleuthToPlayAs->locationId, play.id("Market"));
     EXPECT_EQ(flag(play, "Last"), 3);

@@ -17,10 +17,10 @@ namespace {
 
 using Names = std::set<std::string>;
 
-// Returns the hooks that the guide names between these two texts.
-Names hooksInGuide(const std::string& from, const std::string& to) {
+// Returns the hooks of the story itself that the guide explains.
+Names hooksInGuide() {
     const std::string guide = Files::read(inProject("/docs/commands.md"));
-    const size_t start = guide.find(from), end = guide.find(to, start);
+    const size_t start = guide.find("The story itself has these hooks"), end = guide.find("\n#", start);
     Names names;
     for (size_t at = start; (at = guide.find("`on", at)) < end; ++at)
         names.insert(guide.substr(at + 1, guide.find('`', at + 1) - at - 1));
@@ -75,10 +75,7 @@ private:
 } // namespace
 
 TEST(StoryHooks, RunWhenTheGuideSaysSo) {
-    const Names running = hooksInGuide("The story itself has these hooks", "never fire:");
-    Names hooks = hooksInGuide("never fire:", "\n");
-    hooks.insert(running.begin(), running.end());
-    ASSERT_EQ(hooks.size(), size_t(CASE_STATE_MAX));
+    const Names hooks = hooksInGuide();
     LuaScriptUtility::lastMistake = {};
     PlayerWithHooks play(hooks);
     EXPECT_HOOKS("onStart", "onSession", "onTime");
@@ -151,11 +148,14 @@ TEST(StoryHooks, RunWhenTheGuideSaysSo) {
     play.answer({"Yes"});
     play.tap("finalAnswerButton");
     EXPECT_HOOKS("onSolve");
-    EXPECT_EQ(play.allThatRan, running);
+    EXPECT_EQ(play.allThatRan, hooks);
 
     // The game saves the state of each hook on the server, under a different name for each hook. Check that
     // it gets all these states back after a restart.
-    const auto states = Global::sleuthToPlayAs->hookStates;
+    auto states = Global::sleuthToPlayAs->hookStates;
+    // For a hook without a script, the server sends "0".
+    for (Text& state : states)
+        if (!state.isSet()) state = "0";
     play.mustComeBackTheSame = false; // the hooks that run at each start change their flags
     play.restart();
     EXPECT_EQ(Global::sleuthToPlayAs->hookStates, states);

@@ -245,6 +245,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
         {"chapter 'A'\nchapter 'B' { changes = {\n{ 'Inn' },\n{ 'Ada', look = 'glad' } } }",
          "x.lua:4: the chapter \"B\": \"Ada\" has no look \"glad\""},
         {"chapter 'A'\nchapter 'B' { changes = { { 'Inn', at = 'Inn' } } }", "there is no key \"at\""},
+        {"item 'Key' {\n onGive = 'f()' }", "x.lua:2: the item \"Key\": there is no key \"onGive\""},
+        {"item 'Key' {\n onGive = 'f()' }", " onTake onUse onCombine onDrop"},
         {"chase 'Run' { spaces = { { 'A', choices = { { 'On',\n to = 'B' } } } } }",
          "x.lua:2: the chase \"Run\": there is no space \"B\""},
         {"chase 'Run' { spaces = { { 'A', choices = {\n{ 'On' } } } } }",
@@ -988,8 +990,7 @@ TEST_F(StoryFormat, ChaptersQuestionsAndThemesKeepTheOrderOfTheFile) {
 
 TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
     read({{"story.lua",
-           frontMatter("language = 'german', talkState = 2, scoreName = 'Fame', minimumPlayers = 2, "
-                       "maximumPlayers = 3, clock = { start = '1926-05-04 09:00', ownNames = true }, "
+           frontMatter("language = 'german', clock = { start = '1926-05-04 09:00', ownNames = true }, "
                        "credit = 'Bo', creditLink = 'https://bo.example', website = 'HTTP://tale.example', "
                        "goodreads = 'https://www.goodreads.com/book/show/12', "
                        "facebook = 'https://www.facebook.com/tale', amazon = 'https://www.amazon.com/dp/3'")},
@@ -1002,10 +1003,7 @@ TEST_F(StoryFormat, RarelyUsedKeysReachTheGame) {
         media 'Hello' media 'Bye' chapter 'One' { introVoice = 'Hello', outroVoice = 'Bye' })"},
           {"base.lua", "map 'Town' location 'Inn' { at = { 1, 2 }, visited = true }"}});
     EXPECT_EQ(story.languageID, "2");
-    EXPECT_EQ(listed({story.settings}, {"showHideTalkState", "scoretext", "minimumPlayers", "maximumPlayers",
-                                        "strictDateTimeSetting"}),
-              "4 Fame 2 3 0")
-        << "`talkState` has no effect";
+    EXPECT_EQ(listed({story.settings}, {"strictDateTimeSetting"}), "0");
     EXPECT_EQ(listed({story.settings}, {"attribution", "attributionurl", "generalLink", "goodReadsLink",
                                         "facebookLink", "amazonLink"}),
               "Bo https://bo.example HTTP://tale.example 12 tale dp/3");
@@ -1070,8 +1068,7 @@ TEST_F(StoryFormat, TheGuidesStoryIsCorrectAndTheGuideExplainsEveryKey) {
     // can be anywhere in the guide or in commands.md.
     auto expectKeys = [](const std::string& text, const ThingType& type) {
         for (const std::string& key : piecesOf(std::string(type.keys) + " " + std::string(type.hooks), ' '))
-            EXPECT_TRUE(key.empty() || key == "talkState" ||
-                        (type.word == "chapter" && key.starts_with("credit")) ||
+            EXPECT_TRUE(key.empty() || key == "-" || (type.word == "chapter" && key.starts_with("credit")) ||
                         text.find("`" + key + "`") != text.npos || text.find("`" + key + " =") != text.npos)
                 << type.word << " " << key;
     };

@@ -34,7 +34,7 @@ void readPerson(Manuscript& story, const Thing& person) {
     story.addStart("PersonInstances", {{"personID", person.id},
                                        {"currentLocationID", story.idOf(person["at"], "location")},
                                        {"currentsmalltalkstate", story.hook(person, "onTalk")},
-                                       {"currentfollowstate", story.hook(person, "onFollow")},
+                                       {"currentfollowstate", "0"},
                                        {"currenttopictalkstate", story.hook(person, "onTopic")},
                                        {"currentendtalkstate", story.hook(person, "onTalkEnd")},
                                        {"KnownToSleuths", digitsOf(person["known"].yes())},
@@ -139,7 +139,7 @@ void readSleuth(Manuscript& story, const Thing& sleuth) {
 
 constexpr ThingType types[] = {
     {"person", Kind::PERSON, "People", PICTURED "looks at status known met", readPerson,
-     "onTalk onFollow onTopic onTalkEnd", announceEmotions},
+     "onTalk - onTopic onTalkEnd", announceEmotions},
     {"emotion", 0, "Emotion", "name", readEmotion},
     {"relation", Kind::RELATION, "Relation", DESCRIBED "from to fromIs toIs unknown redHerring known",
      readRelation},

@@ -27,7 +27,7 @@ void readItem(Manuscript& story, const Thing& item) {
                                      {"currentTakeState", story.hook(item, "onTake")},
                                      {"currentUseState", story.hook(item, "onUse")},
                                      {"currentCombineState", story.hook(item, "onCombine")},
-                                     {"currentGiveShowState", story.hook(item, "onGive")},
+                                     {"currentGiveShowState", "0"},
                                      {"currentDropState", story.hook(item, "onDrop")},
                                      {"knownToSleuths", digitsOf(item["known"].yes(status == CARRIED))},
                                      {"isHidden", digitsOf(status == CARRIED ? 0 : status)},
@@ -135,7 +135,7 @@ void readHelp(Manuscript& story, const Thing& help) {
 
 constexpr ThingType types[] = {
     {"item", Kind::ITEM, "Item", PICTURED "looks at status known weight countedBy", readItem,
-     "onTake onUse onCombine onGive onDrop"},
+     "onTake onUse onCombine - onDrop"},
     {"topic", Kind::TOPIC, "Topic", PICTURED "looks known", readItem},
     {"clue", Kind::CLUE, "Clue", DESCRIBED "looks known repeats notebook", readClue, "onShow"},
     {"event", Kind::EVENT, "Event", PICTURED "looks time vague at redHerring known", readEvent},

@@ -186,7 +186,7 @@ Record rewardOf(Manuscript& story, const Thing& reward) {
             {"furnishingNameID", story.keptID("text", "reward/" + reward.name)},
             {"furnishingDescID", story.keptID("text", "reward's text/" + reward.name)},
             {"furnishingGraphicPath", story.pictureOf(reward["picture"], reward.name)},
-            {"rarity", digitsOf(reward["rarity"].whole(1))}};
+            {"rarity", "1"}};
 }
 
 void readReward(Manuscript& story, const Thing& reward) {
@@ -201,7 +201,7 @@ void readEnding(Manuscript& story, const Thing& ending) {
                   {"resultTextID", story.descriptionOf(ending.entry, {"CaseResults.caseResultTextEntityArray",
                                                                       {{"caseResultID", ending.id}}})}};
     story.add("Solves.ResultsArray", row);
-    row.insert({{"internalName", ending.name}, {"resultLevel", digitsOf(ending["level"].whole(0))}});
+    row.insert({{"internalName", ending.name}, {"resultLevel", "0"}});
     story.add("CaseResults.caseResultsArray", row);
     for (const Entry& name : ending["rewards"].items())
         story.story.content.rewards[ending.id].push_back(rewardOf(story, story.named(name, "reward")));
@@ -281,8 +281,8 @@ constexpr ThingType types[] = {
      "onOutro onIntro onMayEnd onCard"},
     {"question", Kind::QUESTION, "Question",
      DESCRIBED "oneOf someOf people items locations events score last onAnswer", readQuestion},
-    {"ending", Kind::ENDING, "Solution", DESCRIBED "level rewards", readEnding},
-    {"reward", 0, "", "name text picture rarity", readReward},
+    {"ending", Kind::ENDING, "Solution", DESCRIBED "rewards", readEnding},
+    {"reward", 0, "", "name text picture", readReward},
     {"chase", Kind::CHASE, "ActionSequence", "name text spaces", readChase},
 };
 

@@ -23,7 +23,6 @@ inline PlayOptions stairsWith(const std::string& more) {
         R"(return { title = "Two on the Stairs", authors = { "Dellbrine" }, city = "Lindhaven",
         timePeriod = "The 1950s", description = "Milk.", rating = "children", cover = "cover.svg", party = 2,
         companions = true, start = "Ground Floor", quiz = "The Drinker",
-        talkState = 1, -- has no effect: all parts of a conversation are visible
         )";
     int digit = 0;
     for (const char* hook :

@@ -18,6 +18,7 @@
 #include "script/commands/upper_layers.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
+#include "tests/support/added_script.h"
 #include "ui/controls/text_area.h"
 #include "ui/services/paged_text_control.h"
 
@@ -179,7 +180,9 @@ TEST(EntityCard, TheTopBarOffersToGoThereTakeOrTalk) {
 }
 
 TEST(EntityCard, CanMoveTheSleuthToAPersonOrAnItem) {
-    Inquiry play(storyWith(R"lua(onGo = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    Inquiry play(storyWith(""));
+    addScript(TextEntity::STORY, Global::sleuthToPlayAs->caseId, CASE_PREDYNGO,
+              "Effects.setFlag(Flag.Heard, 1)");
     open(play, Kind::ITEM, "Lantern");
     play.click("locationLine");
     waitForPanel(play);
@@ -308,7 +311,9 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
 }
 
 TEST(JournalView, ListsTheActionsOfEachDay) {
-    Inquiry play(storyWith(R"lua(onJournalClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    Inquiry play(storyWith(""));
+    addScript(TextEntity::STORY, Global::sleuthToPlayAs->caseId, CASE_POSTJOURNAL,
+              "Effects.setFlag(Flag.Heard, 1)");
     play.run("Effects.makeRelationKnown(Relation.Sweethearts) Effects.makePersonUnknown(People.Ada_Quill)");
     auto link = [&](int kind, const char* name) {
         return Kind::returnFormattedEntityName(play.id(name), kind, name);
@@ -357,7 +362,9 @@ TEST(JournalView, ListsTheActionsOfEachDay) {
 }
 
 TEST(ContextPanel, ATileOnThePanelOfASleuthShowsATipUnderThePointer) {
-    Inquiry play(storyWith(R"lua(onInformationClosed = "Effects.setFlag(Flag.Heard, 1)",)lua"));
+    Inquiry play(storyWith(""));
+    addScript(TextEntity::STORY, Global::sleuthToPlayAs->caseId, CASE_POSTINFO,
+              "Effects.setFlag(Flag.Heard, 1)");
     Panel::open(Panel::SLEUTH, 0, "0");
     auto tile = make<ContextualSleuthInfo>(200, 60, "Charm", "/assets/portraits/portrait03.png");
     tile->name = "tile";

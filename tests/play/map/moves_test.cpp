@@ -259,7 +259,7 @@ TEST(Moves, AScriptCanMoveTheSleuthToAnyLocation) {
                  {"11", "15", "21", "2"}, {"23", "15", "21", "2"}, {"15", "15", "21", "2"}};
     for (const char* onMove : {"", "local waits = true", STOP}) {
         Town town;
-        if (*onMove) town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, onMove);
+        if (*onMove) addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, onMove);
         for (const auto& [from, to, end, mapID] : moves) {
             SCOPED_TRACE(testing::Message() << from << " to " << to << " " << onMove);
             town.standAt(from);
@@ -298,7 +298,7 @@ TEST(Moves, TheLatestOfSeveralMovesCounts) {
     for (const auto& trap : traps) {
         SCOPED_TRACE(testing::Message() << trap.kind << " " << trap.script);
         Town town;
-        town.addScript(trap.kind, trap.id, trap.hook, "Effects." + Text(trap.script));
+        addScript(trap.kind, trap.id, trap.hook, "Effects." + Text(trap.script));
         town.standAt(trap.from);
         town.click(trap.from == Text("11") ? town.onMarker(trap.click) : town.onStage(trap.click));
         town.pass(0);
@@ -358,7 +358,7 @@ void beginAnotherPlay() { supersede(Life::play); }
 TEST(Moves, AWaitingMoveGoesOnIfTheMapChangesButNotIfThePlayEnds) {
     for (const auto& [meanwhile, journal] : {std::pair(&showHouse, "12"), {&beginAnotherPlay, ""}}) {
         Walk town;
-        town.addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
+        addScript(TextEntity::STORY, Town::STORY, CASE_MOVE, "local waits = true");
         town.standAt("11");
         // `movePlayer` puts the sleuth at the new location at once. But the journal entry about the move has
         // to wait for the story's `onMove` script, which can't run before the script below and `meanwhile`

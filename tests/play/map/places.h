@@ -19,7 +19,6 @@
 #include "case/model/map/room_hover.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/event_instances.h"
-#include "case/state/in_game_script.h"
 #include "case/state/item_instance.h"
 #include "case/state/location_instance.h"
 #include "case/state/map_instance.h"
@@ -27,6 +26,7 @@
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
 #include "sleuths/model/sleuth_instance.h"
+#include "tests/support/added_script.h"
 #include "text/language_translated_text.h"
 
 class Places {
@@ -134,20 +134,6 @@ public:
         instance->currentvalue = value;
         ScriptFlagInstance::addScriptFlagInstanceToCollection(instance);
         return instance;
-    }
-
-    // Gives an entity a script that runs only while the entity is in the state "1". Maps, neighbourhoods,
-    // locations, doors and hover spots are in this state from the start. To let the script of a flag run, set
-    // the flag's `currentState` to "1".
-    void addScript(int kind, const Text& id, int hook, const Text& text) {
-        auto script = make<InGameScript>();
-        script->scriptID = "1";
-        script->entityType = kind;
-        script->sourceID = id;
-        script->scriptType = hook;
-        script->script = text;
-        InGameScript::addInGameScriptToCollection(script);
-        if (kind == TextEntity::STORY) sleuth->hookStates[size_t(hook)] = "1";
     }
 
     // Add a person, an item or an event at a location. The player knows of them.

@@ -10,6 +10,7 @@
 #include "tests/script/scripts.h"
 #include "tests/sleuths/screens/profile_owner.h"
 #include "tests/sleuths/screens/small_office.h"
+#include "tests/support/added_script.h"
 #include "tests/support/play.h"
 #include "text/common_texts.h"
 #include "ui/controls/scrollbar.h"
@@ -162,11 +163,9 @@ TEST(Office, AnAnswerDoesNotUndoAChangeThatIsStillBeingSaved) {
 }
 
 TEST(Office, InAPlayItFitsTheWindowAndRunsAHookWhenItCloses) {
-    Play play({.begins = false});
-    play.replaceInFile("story.lua",
-                       "onStart =", "onOfficeClosed = 'Effects.incrementFlag(Flag.Purse, 1)', onStart =");
-    play.restart(false);
-    play.begin();
+    Play play;
+    addScript(TextEntity::STORY, Global::sleuthToPlayAs->caseId, CASE_POSTOFFICE,
+              "Effects.incrementFlag(Flag.Purse, 1)");
     for (bool isInGame : {false, true}) {
         auto office = make<SleuthOffice>(640, 400);
         office->isInGame = isInGame;

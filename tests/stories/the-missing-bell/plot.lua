@@ -75,10 +75,9 @@ ending "Half the Truth" { text = "That is not all of it. Think again." }
 ending "On the Track" { text = "It is the ferryman's coat." }
 ending "The Bell Rings" {
     text = "{Tom Reed} hangs the {Bell} again himself, and on Sunday it rings.",
-    level = 3,
     rewards = { "Little Bell", "Ship's Lantern" },
 }
-reward "Little Bell" { text = "A copy, for your desk.", picture = "pictures/bell.svg", rarity = 2 }
+reward "Little Bell" { text = "A copy, for your desk.", picture = "pictures/bell.svg" }
 reward "Ship's Lantern" { text = "From the ferry.", picture = "pictures/lantern.svg" }
 
 chase "Along the Quay" {
