@@ -30,9 +30,10 @@ void UserCartScreen::createInterface() {
         const Rect area{EDGE, top, 0.6 * options.width, options.height - top - EDGE};
         auto label = font(TextLibrary::NORMAL);
         label->print(panel, TextIDs::getText(TextIDs::CartItems), area.x + 5, top - label->lineHeight() - 5);
-        addButton(*panel, TextIDs::EmptyCart,
-                  {area.right() - BUTTON_WIDTH, inside.y + 5, BUTTON_WIDTH, BUTTON_HEIGHT},
-                  {this, &UserCartScreen::emptyCart});
+        if (!linesInCart().empty())
+            addButton(*panel, TextIDs::EmptyCart,
+                      {area.right() - BUTTON_WIDTH, inside.y + 5, BUTTON_WIDTH, BUTTON_HEIGHT},
+                      {this, &UserCartScreen::emptyCart});
 
         const Rect subtotal{area.right() + BESIDE, top, options.width - area.right() - 2 * BESIDE,
                             0.3 * area.height};

@@ -93,6 +93,7 @@ TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
         game.choose("cart_");
         EXPECT_EQ(wordsOn(all<StoryRows>(game.stage).at(0)),
                   TextIDs::getText(TextIDs::EmptyShoppingCart).str());
+        EXPECT_FALSE(game.shows(TextIDs::EmptyCart));
     }
 }
 
