@@ -246,7 +246,7 @@ void MainScreenDynamic::addNewContextControlOnOverlay(const Ref<ContextPanel>& c
 void MainScreenDynamic::placeContextPanel(const Ref<ContextPanel>& panel) {
     panel->bounds(sizeWidth, sizeHeight);
     const double bodyWidth = panel->children().empty() ? panel->width() : panel->children().front()->width();
-    panel->moveTo((sizeWidth - bodyWidth) / 2, slotHeight());
+    panel->moveTo(EntityDisplay::leftEdgeFor(bodyWidth), slotHeight());
 }
 
 void MainScreenDynamic::addNewContextMenuControl(const Ref<Display>& contextMenu, int entityCount) {

@@ -288,8 +288,6 @@ inline constexpr TextID SubtractPoint{30065, 372079};
 inline constexpr TextID AddPoint{30066, 372080};
 
 inline constexpr TextID Attributes{30071, 372085};
-inline constexpr TextID EditNote{30072, 372086};
-inline constexpr TextID CreateNewNote{30073, 372087};
 
 // Shown while a case loads
 inline constexpr TextID GameLanguageTranslatedText{32196, 372130};

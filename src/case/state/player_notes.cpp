@@ -31,6 +31,15 @@ constexpr auto QUEUE = "the player's notes";
 
 } // namespace
 
+Ref<Notes> Notes::about(int entityType, const Text& entityID, const Text& sleuthInstanceID) {
+    Ref<Notes> found;
+    for (const auto& note : noteDict)
+        if (note->sleuthInstanceID == sleuthInstanceID && note->entityType == entityType &&
+            note->entityID == entityID)
+            found = note;
+    return found;
+}
+
 std::vector<Ref<Notes>> Notes::getNotesOfKind(int entityType) {
     std::vector<Ref<Notes>> notes;
     for (const auto& note : noteDict)

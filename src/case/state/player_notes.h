@@ -20,6 +20,8 @@ public:
     static inline OfPlay<Registry<Notes>> noteDict;
     static void setNote(const Ref<Notes>& note) { noteDict.add(note->playerNoteID, note); }
     static Ref<Notes> getNoteByID(const Text& id) { return noteDict.find(id); }
+    // Returns the note that a sleuth has about an entity. Empty if there is none.
+    static Ref<Notes> about(int entityType, const Text& entityID, const Text& sleuthInstanceID);
     static std::vector<Ref<Notes>> getNotesOfKind(int entityType);
     static void readSection(const Json& rows);
 };

@@ -8,10 +8,12 @@
 #include "case/state/in_game_script.h"
 #include "case/state/item_instance.h"
 #include "case/state/person_instance.h"
+#include "case/state/player_notes.h"
 #include "core/global.h"
 #include "core/report.h"
 #include "core/utility_functions.h"
 #include "play/conversation/relation_wheel.h"
+#include "play/entities/context/contextual_dynamic_control.h"
 #include "play/entities/entity_history.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/full_description.h"
@@ -38,8 +40,8 @@ using namespace PlayUI;
 
 namespace {
 
-constexpr auto ARROW = "arrow", HINTS = "hintPanel", RELATIONS = "relations";
-constexpr double GAP = 5, BELOW_TITLE = 20;
+constexpr auto ARROW = "arrow", HINTS = "hintPanel", NOTE_BUTTON = "noteButton", RELATIONS = "relations";
+constexpr double GAP = 5, BELOW_TITLE = 20, BUTTON = UIThemeController::CloseButtonSize;
 
 // The entities that the player has seen in an EntityDisplay. All these windows share one history, because a
 // click on a link usually opens a new window.
@@ -76,9 +78,9 @@ Text textOf(int kind, const Text& id) {
     return fullDescription(kind, id, EntityKinds::descriptionOf(kind, id).linked, DescribedIn::window);
 }
 
-// Returns the left edge of a window of this width. The window is in the middle of the stage. If it would
-// cover an open list there, it is further to the right, as far as the stage has room.
-double leftEdgeFor(double width) {
+} // namespace
+
+double EntityDisplay::leftEdgeFor(double width) {
     const double spare = Global::stage->stageWidth - width;
     const auto list = EntityList::currentInstance();
     // Put the window in the middle if no list is open. Do the same if the list is only a column of a wider
@@ -86,8 +88,6 @@ double leftEdgeFor(double width) {
     if (!list || list->name != MainOverlayDynamic::SUB_DISPLAY) return std::round(spare / 2);
     return std::round(std::clamp(list->rightEdge() + GAP, spare / 2, std::max(spare / 2, spare)));
 }
-
-} // namespace
 
 EntityDisplay::EntityDisplay() = default;
 EntityDisplay::~EntityDisplay() = default;
@@ -154,6 +154,27 @@ void EntityDisplay::createInterface() {
     });
     auto close = closeButton({this, &EntityDisplay::closeClicked});
     put(*frame, close, frameWidth - contentInset() - close->width(), contentInset());
+    drawNoteButton();
+}
+
+void EntityDisplay::drawNoteButton() {
+    using Panel = ContextualDynamicControl;
+    frame->removeChildNamed(NOTE_BUTTON);
+    const SleuthInstance& sleuth = *Global::sleuthToPlayAs;
+    // Players can't write about neighbourhoods, for example.
+    const bool canBeNoted = EntityType <= TextEntity::PERSONRELATION || EntityType == TextEntity::NOTES;
+    if (sleuth.hideMainNoteButton || !canBeNoted) return;
+    // The list of topics also shows items. Open the same note there as in the inventory.
+    const auto item = EntityType == TextEntity::TOPIC ? Item::getItemById(EntityID) : nullptr;
+    const int kind = item && !item->topicFlag ? TextEntity::ITEM : EntityType;
+    const auto note = Notes::about(kind, EntityID, sleuth.sleuthInstanceId);
+    const bool isWritten = note && !note->playerText.empty();
+    auto button =
+        pictureButton(isWritten ? theme().notesImageActive : theme().notesImage, theme().notesImageActive,
+                      BUTTON, {&Panel::open, Panel::NOTES, kind, EntityID, false},
+                      {TextIDs::getText(isWritten ? TextIDs::EditNote : TextIDs::CreateNewNote)});
+    button->name = NOTE_BUTTON;
+    put(*frame, button, frameWidth - contentInset() - 2 * BUTTON - GAP, contentInset());
 }
 
 double EntityDisplay::contentInset() const { return frameThickness() + GAP; }
@@ -173,7 +194,7 @@ void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);
     const auto statusFont = font(TextLibrary::NORMAL, 0xFFFFFF, 180 / 255.0);
-    const double room = frameWidth - contentInset() - UIThemeController::CloseButtonSize - GAP - titleBox.x;
+    const double room = frameWidth - contentInset() - 2 * (BUTTON + GAP) - titleBox.x;
     const double beside = EntityType == TextEntity::NOTES ? HINT_BUTTON
                           : status.empty()                ? 0
                                            : BEFORE_STATUS + statusFont->getTextBoundaries(status).width;
@@ -199,8 +220,10 @@ void EntityDisplay::addTitle() {
     }
     if (EntityType == TextEntity::EVENT) {
         auto timeFont = font(TextLibrary::NORMAL, EntityKinds::inkOf(EntityType));
-        put(*frame, printedLine(GameTime::getDateStringForEvent(EntityID, 1, 1), timeFont, room), titleBox.x,
-            titleBox.bottom())
+        // The time is below the buttons, so it may use their room, too.
+        put(*frame,
+            printedLine(GameTime::getDateStringForEvent(EntityID, 1, 1), timeFont, room + 2 * (BUTTON + GAP)),
+            titleBox.x, titleBox.bottom())
             ->name = "time";
     }
 }

@@ -34,6 +34,13 @@ public:
     // stays open.
     void createInterface();
 
+    // Draws the button that opens the player's notepad about the entity. The button is lit if the player has
+    // written something there.
+    void drawNoteButton();
+
+    // Returns the left edge of a window or panel of this width. It is in the middle of the stage. If it would
+    // cover an open list there, it is further to the right, as far as the stage has room.
+    static double leftEdgeFor(double width);
     // Moves the window to the side if it would cover a list. Called when a list has just been opened.
     void moveBesideList();
 

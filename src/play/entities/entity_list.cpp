@@ -174,6 +174,7 @@ void EntityList::highlightCurrentEvent() {
 
 void EntityList::entered() {
     if (auto window = EntityDisplay::shown()) window->moveBesideList();
+    ContextualDynamicControl::moveBesideList();
     if (CurrentEntityType != TextEntity::EVENT) return;
     keepLocationPanelAway();
     EventsScreen::reveal(EventTimeline::currentEvent);

@@ -12,7 +12,7 @@
 //     ITEM                         a column of the inventory
 //     PEOPLEINLOCATION             a column of the screen with the people at the sleuth's location
 //     INTRODUCTION                 a tab of the briefing
-//     PLAYERNOTE                   the player's own notes; nothing opens this list at present
+//     PLAYERNOTE                   the player's own notes; the notepad opens this list
 #pragma once
 
 #include "play/entities/list_kinds.h"

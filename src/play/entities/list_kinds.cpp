@@ -240,7 +240,7 @@ ListRows ListedRows::locations(const Text& typeID) {
 ListRows ListedRows::playerNotes(int kind) {
     ListRows rows;
     for (const auto& note : Notes::noteDict)
-        if (note->sleuthInstanceID == Global::sleuthToPlayAs->sleuthInstanceId &&
+        if (note->sleuthInstanceID == Global::sleuthToPlayAs->sleuthInstanceId && !note->playerText.empty() &&
             (kind == Kind::NONE || kind == note->entityType))
             rows.push_back(
                 {subjectOf(*note) + " " + TextIDs::getText(TextIDs::Note), note->entityID, note->entityType});

@@ -32,6 +32,8 @@ inline constexpr TextID GoToLocation{26735, 301108};
 inline constexpr TextID FilterBy{26737, 301110};
 inline constexpr TextID SortBy{26739, 301112};
 
+inline constexpr TextID EditNote{30072, 372086};
+inline constexpr TextID CreateNewNote{30073, 372087};
 inline constexpr TextID PersonRelations{32158, 372088};
 inline constexpr TextID Backto{32159, 372089};
 inline constexpr TextID Forwardto{32160, 372090};

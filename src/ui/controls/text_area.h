@@ -1,4 +1,4 @@
-// A small text editor with several lines, for the player's notes. Links in the text, such as <12,1>John</>,
+// A small text editor with several lines, which no screen uses. Links in the text, such as <12,1>John</>,
 // are drawn as links.
 #pragma once
 

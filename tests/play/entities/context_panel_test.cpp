@@ -5,7 +5,9 @@
 #include "case/state/journal_entry.h"
 #include "case/state/note_instance.h"
 #include "case/state/player_notes.h"
+#include "core/saves.h"
 #include "platform/picture.h"
+#include "platform/text_field.h"
 #include "play/conversation/people_screen.h"
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
@@ -19,7 +21,6 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
 #include "tests/support/added_script.h"
-#include "ui/controls/text_area.h"
 #include "ui/services/paged_text_control.h"
 
 #include <gtest/gtest.h>
@@ -260,7 +261,7 @@ TEST(EntityCard, FunctionsThatNoButtonCallsWorkAsWell) {
 
 TEST(Notepad, SavesWhatThePlayerTypes) {
     Inquiry play;
-    auto typed = [&] { return as<TextArea>(play.find("writingArea"))->text(); };
+    auto typed = [&] { return as<TextField>(play.find("writingArea"))->text(); };
     // The notepad about Ada Quill must not show this note: it is about a location that has the same id.
     auto other = make<Notes>();
     other->playerNoteID = other->playerText = "999";
@@ -271,21 +272,20 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     open(play, Kind::PERSON, "Ada Quill");
     as<EntityCard>(shownPanel()->view)->entityNoteDisplay();
     waitForPanel(play);
-    EXPECT_EQ(wordsOnPart("title"), "Your notes on Person: Ada Quill");
-    play.click("writingArea");
+    EXPECT_EQ(wordsOnPart("title"), "Your notes – Person: Ada Quill");
     play.type("Has a key.");
     play.resize(1200, 760);
     waitForPanel(play);
     EXPECT_EQ(typed(), "Has a key.");
-    play.stage->send("programEnds");
-    play.pass(0);
+    play.pass(600);
+    play.settle();
     EXPECT_EQ(play.server.requests("editPlayerNote").size(), 1u);
 
     // A text is also saved if the notepad is closed before the server has created the note.
     Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));
     EXPECT_EQ(typed(), "");
+    play.type("Odd.");
     shownPanel()->drawAgain(); // must not create a second note
-    as<TextArea>(play.find("writingArea"))->setText("Odd.");
     Panel::closeContextDynamicControl();
     play.settle();
 
@@ -308,6 +308,51 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     play.click("Market Note");
     EXPECT_EQ(play.recorded("CNTXTnote"), std::to_string(Kind::LOCATION));
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::PLAYERNOTE);
+}
+
+TEST(Notepad, OpensFromTheWindowOfAnEntity) {
+    Inquiry play;
+    auto openNotepad = [&] {
+        play.click("noteButton");
+        waitForPanel(play);
+    };
+    auto linesInJournal = [&] {
+        return std::ranges::count(JournalEntry::journalEntriesDictionary, JournalAction::ACTION_NOTE,
+                                  [](const auto& entry) { return entry->journalActionID; });
+    };
+    play.openWindow(Kind::TOPIC, "Lantern");
+    openNotepad();
+    play.click("exitButton");
+    play.settle();
+    EXPECT_TRUE(EntityDisplay::shown()->isVisible());
+    EXPECT_EQ(Notes::noteDict.size() + linesInJournal(), 0) << "nothing was written";
+
+    openNotepad();
+    play.type("Who lit it?");
+    play.stage->send("programEnds");
+    Saves::finish(30'000);
+    play.restart();
+    EXPECT_EQ(linesInJournal(), 1);
+    play.openWindow(Kind::ITEM, "Lantern");
+    openNotepad();
+    EXPECT_EQ(as<TextField>(play.find("writingArea"))->text(), "Who lit it?");
+
+    play.openWindow(Kind::NEIGHBOURHOOD, "Chapel Hill");
+    EXPECT_FALSE(play.find("noteButton"));
+    Global::sleuthToPlayAs->hideMainNoteButton = true;
+    play.openWindow(Kind::ITEM, "Lantern");
+    EXPECT_FALSE(play.find("noteButton"));
+}
+
+TEST(Notepad, LeavesRoomForAPhonesKeyboard) {
+    Inquiry play({.width = 900, .height = 500, .isPhone = true});
+    open(play, Kind::PERSON, "Ada Quill", Panel::NOTES);
+    play.click("writingArea");
+    const auto area = play.find("writingArea");
+    EXPECT_GE(area->toStage({}).y, 0);
+    EXPECT_LE(area->toStage({0, area->height()}).y, 250);
+    play.click("exitButton");
+    EXPECT_FALSE(shownPanel());
 }
 
 TEST(JournalView, ListsTheActionsOfEachDay) {

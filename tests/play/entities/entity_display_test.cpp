@@ -429,7 +429,7 @@ TEST(EntityDisplay, LongTextsStayInsideTheFrameOnAPhone) {
     play.openList(Kind::TOPIC);
     play.openWindow(Kind::PERSON, "Her Excellency the Dowager Countess of Upper Lindhaven");
     EXPECT_LE(play.find("status")->measuredInParent().right(),
-              play.find("frame")->childNamed("closeButton")->x());
+              play.find("frame")->childNamed("noteButton")->x());
     play.savePicture("entity-window-phone");
     play.resize(500, 900);
     EXPECT_GT(play.find("description")->width(), 0.4 * play.find("frame")->width())

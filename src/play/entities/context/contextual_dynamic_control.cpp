@@ -8,6 +8,7 @@
 #include "play/entities/context/entity_card.h"
 #include "play/entities/context/journal_view.h"
 #include "play/entities/context/notepad.h"
+#include "play/entities/entity_display.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/play_ui.h"
@@ -101,6 +102,10 @@ void ContextualDynamicControl::switchSize() {
     fullSizeToggle = !fullSizeToggle;
     drawAgain();
     entered();
+}
+
+void ContextualDynamicControl::moveBesideList() {
+    if (m_currentInstance) m_currentInstance->setX(EntityDisplay::leftEdgeFor(m_currentInstance->size.x));
 }
 
 // --- closing ---

@@ -1,6 +1,6 @@
 // The context panel, which slides up from the lower edge of the screen, over the map. Scripts open it to show
-// the card of an event or a note. It can also show the cards of other entities, a notepad, a journal or
-// information about a sleuth, but so far only tests open these.
+// the card of an event or a note, and players to write notes of their own. It can also show the cards of
+// other entities, a journal or information about a sleuth, but so far only tests open these.
 //
 //     ContextualDynamicControl::open(ContextualDynamicControl::ENTITY, TextEntity::EVENT, eventID);
 //
@@ -47,6 +47,8 @@ public:
     void bounds(double width, double height) override;
     void drawAgain() { bounds(sizeWidth, sizeHeight); }
     void switchSize();
+    // Moves the open panel to the side if it would cover a list. Called when a list has just been opened.
+    static void moveBesideList();
 
     // Closes the panel, as a click on the close button does. Does more for two sorts of panels, which only
     // tests open so far:

@@ -7,17 +7,20 @@
 #include "case/state/player_notes.h"
 #include "core/control_event.h"
 #include "core/global.h"
+#include "platform/text_field.h"
+#include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
 #include "play/entities/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
 #include "play/ui/texts.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
+#include "text/reading_size.h"
 #include "ui/controls/combo_box.h"
-#include "ui/controls/text_area.h"
 
 using namespace PlayUI;
 
@@ -58,17 +61,25 @@ void Notepad::draw() {
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display,
                   currentEntityID, "CNTXTnote");
     if (!area) {
-        Global::stage->on("programEnds", {this, &Notepad::panelLeft});
+        Global::stage->on("programEnds", {this, &Notepad::saveChanges});
         writerID = Global::sleuthToPlayAs->sleuthInstanceId;
-        area = make<TextArea>(0.0, 0.0, panel->size.x, panel->size.y);
+        area = make<TextField>(true);
         area->name = "writingArea";
-        if (const auto written = note()) area->setText(savedText = written->playerText.str());
+        if (const auto written = note()) area->setText(written->playerText);
+        savedText = area->text();
+        area->on("change", {this, &Notepad::textChanged});
+        if (Global::isMobile) area->on("click", {this, &Notepad::makeRoomForKeyboard});
     }
     addHeading();
     const double margin = std::round(0.01 * panel->size.x), top = addKindSelector() + margin;
-    area->resize(panel->size.x - 2 * margin, panel->size.y - margin - top);
-    put(*this, area, margin, top);
-    if (!note() && !isNoteAskedFor) createNewNote();
+    const Rect paper{margin, top, panel->size.x - 2 * margin, panel->size.y - margin - top};
+    clearDrawing();
+    drawRect(paper, {.fill = 0xFFFFFF, .line = 0});
+    // Make the letters as large as those of the font NORMAL, or LARGE if the player has chosen large text.
+    area->setStyle({.size = readingSize(TextLibrary::NORMAL) == TextLibrary::NORMAL ? 17.0 : 24.0});
+    area->resize(paper.width, paper.height);
+    put(*this, area, paper.x, paper.y);
+    if (!Global::isMobile) Global::stage->setFocus(area);
 }
 
 void Notepad::addHeading() {
@@ -77,7 +88,7 @@ void Notepad::addHeading() {
         if (kind == entityType)
             heading += " " + TextIDs::getText(word) + ": " + titleOf(kind, currentEntityID);
     const double x = std::round(0.03 * panel->size.x);
-    const double room = panel->topBarEnd() - x;
+    const double room = panel->topBarEnd() - 2 * x;
     const bool fits = font(TextLibrary::LARGE, 0xFFFFFF)->getTextBoundaries(heading).width <= room;
     auto line = printedLine(heading, font(fits ? TextLibrary::LARGE : TextLibrary::NORMAL, 0xFFFFFF), room);
     put(*this, line, x, std::round((panel->topBarHeight() - line->height()) / 2))->name = "title";
@@ -85,8 +96,12 @@ void Notepad::addHeading() {
 
 // Adds a box with kinds of notes, such as notes about people. When the player chooses a kind, the list of
 // these notes opens. Returns the lower edge of the box.
+//
+// While the menus in the corners of the screen are switched off, there is no box, because the list would
+// close the conversation, for example.
 double Notepad::addKindSelector() {
     const double y = panel->topBarHeight() + 4, height = std::round(1.5 * TextLibrary::font()->lineHeight());
+    if (Global::mainScreenDynamic->mainOverlay->areButtonsDisabled()) return y;
     auto box = make<ComboBox>(std::round(0.01 * panel->size.x), y, std::max(0.3 * panel->size.x, 230.0),
                               height, nullptr, std::min(275.0, panel->size.y - y - height));
     box->name = "notesKind";
@@ -101,46 +116,71 @@ void Notepad::selectEntityChanged(ControlEvent& event) {
         make<EntityList>(Kind::PLAYERNOTE, int(numberOf(event.selected))));
 }
 
-// --- the note ---
-
-Ref<Notes> Notepad::note() const {
-    Ref<Notes> found;
-    for (const auto& each : Notes::noteDict)
-        if (each->sleuthInstanceID == writerID && each->entityType == entityType &&
-            each->entityID == currentEntityID)
-            found = each;
-    return found;
+// Moves the panel to the top of a phone's screen, and lets the writing area end above the phone's keyboard,
+// which covers the lower half.
+void Notepad::makeRoomForKeyboard() {
+    panel->setY(panel->size.y - Global::mainScreenDynamic->navBarHeight());
+    area->resize(area->width(), stage->stageHeight / 2 - area->y());
 }
 
-// Creates the note on the server, and then fetches it. Both calls are completed even if the panel is closed
-// meanwhile, because a text that the player has typed can be saved only when the note exists.
+// --- the note ---
+
+Ref<Notes> Notepad::note() const { return Notes::about(entityType, currentEntityID, writerID); }
+
+// Saves the text when the player pauses, because a phone can end the game without warning.
+void Notepad::textChanged() {
+    constexpr double PAUSE = 1000;
+    if (saveTimer) saveTimer->stop();
+    saveTimer = after(PAUSE, {this, &Notepad::saveChanges});
+}
+
+// Saves the text if it has changed. If there is no note yet, first creates one.
+void Notepad::saveChanges() {
+    if (!area || play.isOver() || area->text() == savedText) return;
+    if (note())
+        saveNote(area->text());
+    else if (!isNoteAskedFor)
+        createNewNote();
+}
+
+// Creates the note on the server, and then fetches it and saves the text. All this happens even if the panel
+// is closed meanwhile.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
     auto call = make<UserCreateNewNote>(entityType, currentEntityID);
     call->whenLost = {this, &Notepad::creationLost};
     call->runServerCall({hold(this), &Notepad::downloadNewNotes});
-    Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
 }
 
 void Notepad::downloadNewNotes() {
-    if (!play.isOver()) make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::downloadFinished});
-}
-
-void Notepad::downloadFinished() {
-    if (hasLeft()) panelLeft();
-}
-
-void Notepad::panelLeft() {
-    Global::stage->off("programEnds", {this, &Notepad::panelLeft});
-    if (area && !play.isOver() && note() && area->text().str() != savedText.str()) saveNote(area->text());
+    if (!play.isOver()) make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::saveChanges});
 }
 
 void Notepad::saveNote(const Text& text) {
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
         currentEntityID, "CNTXTnote");
+    const bool isNew = savedText.empty();
+    if (isNew) Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
     // Change the record before the server has answered, so that the new text is already there if the player
     // opens the notepad again.
-    note()->playerText = savedText = text.str();
-    make<UserNotesUpdate>(note()->playerNoteID, savedText)->runServerCall();
+    note()->playerText = savedText = text;
+    make<UserNotesUpdate>(note()->playerNoteID, text)->runServerCall();
+    if (!isNew && !text.empty()) return;
+    // Show that there is a note now, or none any more.
+    if (const auto window = EntityDisplay::shown()) window->drawNoteButton();
+    EntityList::resetEntityList(Kind::PLAYERNOTE);
+}
+
+// --- opening and closing ---
+
+void Notepad::opened() {
+    // Hide the window from which the player comes, because the notepad would cover only its middle.
+    if (const auto window = EntityDisplay::shown()) window->setVisible(false);
+}
+
+void Notepad::panelLeft() {
+    Global::stage->off("programEnds", {this, &Notepad::saveChanges});
+    saveChanges();
+    if (const auto window = EntityDisplay::shown()) window->setVisible(true);
 }
