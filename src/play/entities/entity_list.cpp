@@ -268,7 +268,7 @@ void EntityList::animationCompleted() {
 void EntityList::selectIndexChanged(ControlEvent& event) {
     if (!event.selected.isSet() || numberOf(event.selected) >= double(rows.size())) return;
     const ListRow row = rows[size_t(numberOf(event.selected))];
-    if (isNotesDisplay) return selectNoteID(row);
+    if (isNotesDisplay || (CurrentEntityType == TextEntity::NOTES && row.kind)) return selectNoteID(row);
     if (CurrentEntityType == TextEntity::INTRODUCTION) return listKind->pick(row);
     removeChildNamed(ARROW);
     currentEntityID = row.id;

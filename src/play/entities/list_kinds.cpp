@@ -75,12 +75,15 @@ ListRows events() {
     return byLabel(knownOf(Kind::EVENT, CaseEvents::TheCurrentEventsDict, &CaseEvents::eventId, any));
 }
 
-ListRows caseNotes() {
+// Returns the notes of the story, and below them those that the player has written.
+ListRows notes() {
     ListRows rows;
     for (const auto& note : Note::noteDictionary)
         if (note->parentNoteID == "0" && NoteInstance::isShown(note->noteID))
             rows.push_back({note->name(), note->noteID});
-    return byLabel(std::move(rows));
+    rows = byLabel(std::move(rows));
+    std::ranges::copy(playerNotes(Kind::NONE), std::back_inserter(rows));
+    return rows;
 }
 
 ListRows relations() {
@@ -173,7 +176,7 @@ constexpr ListKind kinds[] = {
     {Kind::PERSONRELATION, TextIDs::PeopleRelation, Kind::PERSONRELATION, false, CASE_STATE_MAX, relations,
      {&Node::Dellbrine_Case_Map_Screen_Entity_List_Person_Relation_Entity_List, "LISTloc"}, {},
      openWindow<Kind::PERSONRELATION>},
-    {Kind::NOTES, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, caseNotes, {}, {}, openWindow<Kind::NOTES>},
+    {Kind::NOTES, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, notes, {}, {}, openWindow<Kind::NOTES>},
     {Kind::PLAYERNOTE, TextIDs::Notes, Kind::NOTES, true, CASE_CLOSENOTES, nullptr,
      {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List, "LISTnote"},
      {&Node::Dellbrine_Case_Map_Screen_Entity_List_Notes_Entity_List_View_Note_Context_Display, "CNTXTnote"},

@@ -337,6 +337,18 @@ TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     openNotepad();
     EXPECT_EQ(as<TextField>(play.find("writingArea"))->text(), "Who lit it?");
 
+    play.openMenu("main_notebook", "sub_notes");
+    EXPECT_EQ(play.listed(), "The Case|Lantern Note");
+    play.click("Lantern Note");
+    waitForPanel(play);
+    EXPECT_GE(shownPanel()->x(), EntityList::currentInstance()->rightEdge());
+
+    // A note without words is no note.
+    play.pressWithControl('A');
+    play.press(Key::BACKSPACE);
+    play.click("exitButton");
+    EXPECT_EQ(play.listed(), "The Case");
+
     play.openWindow(Kind::NEIGHBOURHOOD, "Chapel Hill");
     EXPECT_FALSE(play.find("noteButton"));
     Global::sleuthToPlayAs->hideMainNoteButton = true;

@@ -169,7 +169,7 @@ void Notepad::saveNote(const Text& text) {
     if (!isNew && !text.empty()) return;
     // Show that there is a note now, or none any more.
     if (const auto window = EntityDisplay::shown()) window->drawNoteButton();
-    EntityList::resetEntityList(Kind::PLAYERNOTE);
+    for (int list : {Kind::NOTES, Kind::PLAYERNOTE}) EntityList::resetEntityList(list);
 }
 
 // --- opening and closing ---
