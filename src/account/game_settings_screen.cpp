@@ -28,12 +28,7 @@ constexpr auto CLASS = "UI.GameSettingsScreen";
 // wider, and the left side 5 narrower.
 constexpr double SIDE = 36;
 
-// `changeLanguage` and `afterSave` must never run after the play has ended. Both are called by a Callback. It
-// stores the arguments for the function, and does nothing if one of them is a display that has left the
-// stage. So both functions take the screen of the play as an argument, although `changeLanguage` doesn't use
-// this argument.
-
-void changeLanguage(Display*, const Text& languageID) {
+void changeLanguage(const Text& languageID) {
     chooseLanguage(languageID);
     MainGameData::LoadAllCaseData(true);
 }
@@ -56,7 +51,7 @@ void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
                           TextIDs::getText(TextIDs::SureToChangeLanguage),
                           {{TextIDs::getText(TextIDs::No), {}, TextIDs::getText(TextIDs::RevertLanguage)},
                            {TextIDs::getText(TextIDs::Yes),
-                            {&changeLanguage, caseScreen, languageID},
+                            {whileOnStage(caseScreen), &changeLanguage, languageID},
                             TextIDs::getText(TextIDs::ChangeLanguage)}});
 }
 

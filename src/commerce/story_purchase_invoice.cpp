@@ -29,11 +29,7 @@ constexpr struct {
 };
 
 // Opens the list of receipts. If the list is already open, the new list replaces it.
-//
-// This function runs as a Callback when the server has sent the receipts. If the hub has left the stage by
-// then, the list must not open. The unused parameter `hub` prevents this, so never remove it: a Callback
-// doesn't run if a Display among its parameters has left the stage.
-void putListOnStage(const Ref<Display>& /*hub*/) {
+void putListOnStage() {
     Global::stage->removeChildNamed("receipts");
     auto window = make<StoryPurchaseInvoice>();
     window->name = "receipts";
@@ -44,7 +40,7 @@ void putListOnStage(const Ref<Display>& /*hub*/) {
 
 void StoryPurchaseInvoice::open() {
     ModalRequest::run(make<SvrUserTransactionsInit>(),
-                      {&putListOnStage, Global::stage->childNamed("mainInterface")});
+                      {whileOnStage(Global::stage->childNamed("mainInterface")), &putListOnStage});
 }
 
 void StoryPurchaseInvoice::build(const Text& transactionID) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story, Visit visit) {
+void showCasePage(const Ref<CurrentCase>& story, Visit visit) {
     if (visit != Visit::look) Global::caseToLoad = "";
     Global::stage->removeChildNamed("caseInfo");
     auto page = make<CaseInfo>(story, visit == Visit::play);
@@ -21,5 +21,5 @@ void showCasePage(const Ref<Display>&, const Ref<CurrentCase>& story, Visit visi
 void openCasePage(const Text& caseID, const Ref<Display>& from, Visit visit) {
     if (auto story = CurrentCase::generateCurrentCaseData(caseID))
         ModalRequest::run(make<SvrCaseSleuthInit>(story->CaseClass->sourceCaseID),
-                          {&showCasePage, from, story, visit});
+                          {whileOnStage(from), &showCasePage, story, visit});
 }

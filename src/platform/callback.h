@@ -10,10 +10,13 @@
 // Callback is called, such as an event or an answer. For example, a click on a button with the listener
 // `{this, &Menu::clicked}` calls `clicked(event)`.
 //
-// Normally, a Callback does nothing any more when its object, or a display among its values, has been
-// destroyed or has left the stage. If the call must run even then, for example to save something, write
-// `{hold(this), ...}`. This keeps the object and the values alive. Never use hold() for a listener, because
-// the listener's object could then live forever.
+// A Callback does nothing any more when its object, or a display among its values, has been destroyed or has
+// left the stage. Two functions change this:
+//
+//     {whileOnStage(hub), &openReceipts}  also does nothing when `hub` has left
+//     {hold(this), &Notes::save}          always runs, because it keeps the object and the values alive
+//
+// Never use hold() for a listener, because the listener's object could then live forever.
 #pragma once
 
 #include "platform/object.h"
@@ -26,6 +29,7 @@ class Display;
 template <class T> struct Held { Ref<T> owner; };
 template <class T> Held<T> hold(T* owner) { return {Ref<T>(owner)}; }
 template <class T> Held<T> hold(const Ref<T>& owner) { return {owner}; }
+template <class T> Weak<T> whileOnStage(const Ref<T>& display) { return display; }
 
 // Keeps objects alive until an event has reached all its listeners, or a Callback has run.
 using Kept = std::vector<Ref<Object>>;
@@ -106,7 +110,8 @@ template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<O
 // Stores the function or method that a Callback calls, and the values for its parameters. The template
 // parameters are:
 // - `OwnerPointer`: the type of the pointer to the method's object. This is normally a Weak, but a Ref if the
-//   Callback was made with hold(). For a plain function, it is std::nullptr_t.
+//   Callback was made with hold(). For a plain function, it is std::nullptr_t, or a Weak to the display of
+//   whileOnStage().
 // - `Method`: the type of the pointer to the method or function.
 // - `isHeld`: whether the Callback was made with hold().
 // - `count`: how many parameters of the method get stored values, from the first one on.
@@ -119,6 +124,7 @@ class BoundTo : public Bound {
     };
     using Indices = std::make_index_sequence<count>;
     using Values = typename Storage<Indices>::Type;
+    static constexpr bool isMethod = std::is_member_function_pointer_v<Method>;
 
 public:
     template <class... B> void build(OwnerPointer whose, Method what, B&&... with) {
@@ -126,7 +132,7 @@ public:
         method = what;
         values = Values(std::forward<B>(with)...);
         held = isHeld;
-        hasOwner = !std::is_same_v<OwnerPointer, std::nullptr_t>;
+        hasOwner = isMethod;
     }
     bool isExpired() const override {
         return isGone(owner) ||
@@ -152,10 +158,10 @@ private:
                    LastParameter<std::tuple_element_t<count, Parameters>>::as(passed));
     }
     template <class... A> void invoke(A&&... arguments) const {
-        if constexpr (std::is_same_v<OwnerPointer, std::nullptr_t>)
-            method(std::forward<A>(arguments)...);
-        else
+        if constexpr (isMethod)
             ((*owner).*method)(std::forward<A>(arguments)...);
+        else
+            method(std::forward<A>(arguments)...);
     }
 
     OwnerPointer owner{};
@@ -185,6 +191,10 @@ public:
     }
     template <class R, class... P, class... B> Callback(R (*function)(P...), B&&... with) {
         bind<std::nullptr_t, false, P...>(nullptr, function, std::forward<B>(with)...);
+    }
+    template <class T, class R, class... P, class... B>
+    Callback(Weak<T> display, R (*function)(P...), B&&... with) {
+        bind<Weak<T>, false, P...>(std::move(display), function, std::forward<B>(with)...);
     }
 
     explicit operator bool() const { return bool(bound); }

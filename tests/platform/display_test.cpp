@@ -123,6 +123,21 @@ TEST_F(OnStage, AListenerIsAddedOnlyOnceAndRemovedByAnEqualCallback) {
     EXPECT_FALSE(window->hears("close"));
 }
 
+TEST_F(OnStage, ACallbackEndsWithItsDisplayUnlessItHoldsTheDisplay) {
+    auto window = add(stage, "window", {0, 0, 100, 100});
+    const std::pair<Callback, int> cases[] = {{{window, &Witness::count}, 1},
+                                              {{whileOnStage(window), &Witness::countAny}, 1},
+                                              {{hold(window), &Witness::count}, 2}};
+    for (const auto& [call, runs] : cases) {
+        Witness::counted = 0;
+        stage->addChild(window);
+        call();
+        window->removeFromParent();
+        call();
+        EXPECT_EQ(Witness::counted, runs);
+    }
+}
+
 TEST_F(OnStage, TheSizeCoversDrawingsAndHiddenChildrenButNoShadows) {
     auto box = make<Display>();
     box->drawRect({10, 10, 100, 50}, {.fill = 0, .line = 0xFFFFFF, .lineWidth = 4});

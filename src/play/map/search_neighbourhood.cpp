@@ -36,10 +36,10 @@ void SearchNeighbourhood::entered() {
     auto search = make<Search>();
     search->neighbourhoodID = neighbourhood->neighbourhoodID;
     search->screen = this;
-    after(TICK * TICKS, {&runChecks, Global::mainScreenDynamic, search});
+    after(TICK * TICKS, {whileOnStage(Global::mainScreenDynamic), &runChecks, search});
 }
 
-void SearchNeighbourhood::runChecks(MainScreenDynamic*, const Ref<Search>& search) {
+void SearchNeighbourhood::runChecks(const Ref<Search>& search) {
     const Ref<SearchNeighbourhood> screen = search->screen;
     if (auto script = Moves::scriptOfState(TextEntity::NEIGHBOURHOOD, search->neighbourhoodID,
                                            InGameScript::NEIGHBOURHOOD_SEARCH)) {

@@ -4,8 +4,6 @@
 
 #include "play/play_screen.h"
 
-class MainScreenDynamic;
-
 class SearchNeighbourhood : public PlayScreen {
 public:
     void bounds(double width, double height) override;
@@ -22,7 +20,7 @@ private:
     enum class Step { toldByScript, searching, result };
 
     void entered() override; // begins the search
-    static void runChecks(MainScreenDynamic* caseScreen, const Ref<Search>& search);
+    static void runChecks(const Ref<Search>& search);
     void show(Step next, const Text& words = "");
     void timerHandler();
     void closeScreen();
