@@ -108,14 +108,13 @@ void LoginDynamic::createGuest() {
     // Never create a second guest. If the server didn't recognise new guests, the game would create one after
     // the other without end.
     if (std::exchange(hasNewGuest, true)) return showNotConnected();
-    runRequiredCall(make<SvrGuestUserInit>(), {this, &LoginDynamic::guestCreated, sole});
+    auto call = make<SvrGuestUserInit>();
+    call->lock = sole;
+    runRequiredCall(call, {this, &LoginDynamic::guestCreated});
 }
 
 // If the server has created a guest, continues as this guest, whose session is stored on the device by now.
-//
-// The first parameter isn't used. It is only there to keep a lock until this function runs, so that another
-// copy of the game that starts on this device doesn't create a second guest.
-void LoginDynamic::guestCreated(const Ref<DataFolderLock>&, Answer& answer) {
+void LoginDynamic::guestCreated(Answer& answer) {
     if (answer["userTempID"].empty() || answer["accessToken"].empty()) return showNotConnected();
     getUserInformation();
 }

@@ -8,7 +8,6 @@
 #include "platform/object.h"
 
 class Answer;
-class DataFolderLock;
 class UserProfile;
 
 class InitLogin {
@@ -32,7 +31,7 @@ public:
 
 private:
     void createGuest();
-    void guestCreated(const Ref<DataFolderLock>& sole, Answer& answer);
+    void guestCreated(Answer& answer);
     void getUserInformation();
     void getUserProfile(Answer& answer);
     void setProfile(const Ref<UserProfile>& profile);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/call_for_user.h"
+#include "platform/storage.h"
 
 class User;
 class UserProfile;
@@ -21,6 +22,9 @@ Json recordIn(const Answer& answer, const char* name);
 class SvrGuestUserInit : public BaseServer {
 public:
     SvrGuestUserInit() : BaseServer("init/createTempUser.php", "createNewTempUser") {}
+
+    // Can be set so that no other game on this device creates a guest until this call has ended.
+    Ref<DataFolderLock> lock;
 
 private:
     void serverResponse(Answer& answer) override;
