@@ -1,6 +1,5 @@
-// A Callback is a function call that is made later, for example when a button is clicked.
-//
-// Write a Callback in braces, as an object, one of its methods, and the values for the method's parameters:
+// A Callback is a function call that is made later, for example when a button is clicked. Write it in braces,
+// as an object, one of its methods, and the values for the method's parameters:
 //
 //     button->on("click", {this, &MainInterface::showTab, tab.id});
 //
@@ -37,10 +36,9 @@ using Kept = std::vector<Ref<Object>>;
 namespace callbacks {
 
 // The type in which a Callback stores the value for a parameter:
-// - A Ref or pointer to a display is stored as a Weak, so that the Callback doesn't keep the display alive.
-// - After hold(), a Ref or pointer to a display is stored as a Ref.
-// - A Ref or pointer to any other Object is always stored as a Ref.
-// - Everything else, such as a number or a Text, is copied.
+// - a Weak for a Ref or pointer to a display, so that the Callback doesn't keep the display alive
+// - a Ref for a Ref or pointer to any other Object, and after hold() also to a display
+// - a copy of everything else, such as a number or a Text
 template <class T, bool held> struct Stored { using Type = std::remove_cvref_t<T>; };
 template <class T, bool held> struct StoredObject {
     using Type = std::conditional_t<std::is_base_of_v<Display, T> && !held, Weak<T>, Ref<T>>;
@@ -57,18 +55,11 @@ template <class T> bool isGone(const Weak<T>& object) { return !object || object
 template <class T> void keep(const T&, Kept&) {}
 template <class T> void keep(const Weak<T>& object, Kept& kept) { kept.emplace_back(object.get()); }
 
-// Converts a stored value to the type P of the method's parameter:
-// - For a pointer such as Display*, a stored Ref or Weak becomes a plain pointer.
-// - For a Ref such as Ref<Display>, a stored Weak becomes a Ref.
-// - Everything else, such as a number or a stored Ref, stays as it is.
-template <class P, class S> decltype(auto) asParameter(const S& value) {
-    if constexpr (std::is_pointer_v<P> && requires { value.get(); })
-        return value.get();
-    else if constexpr (requires { value.operator Ref<std::remove_reference_t<decltype(*value)>>(); })
-        return static_cast<Ref<std::remove_reference_t<decltype(*value)>>>(value);
-    else
-        return (value);
-}
+// Returns a stored value as an argument for the method. A Ref or Weak becomes a plain pointer, which also
+// fits a parameter that is a Ref.
+template <class T> const T& asArgument(const T& value) { return value; }
+template <class T> T* asArgument(const Ref<T>& value) { return value.get(); }
+template <class T> T* asArgument(const Weak<T>& value) { return value.get(); }
 
 [[noreturn]] void raiseWrongParameter(const std::type_info& wanted);
 
@@ -84,11 +75,10 @@ template <class P> struct LastParameter {
 template <class T> struct LastParameter<T*> {
     static T* as(Object* passed) { return dynamic_cast<T*>(passed); }
 };
-template <class T> struct LastParameter<Ref<T>> {
-    static Ref<T> as(Object* passed) { return Ref<T>(dynamic_cast<T*>(passed)); }
-};
-template <class T> struct LastParameter<const Ref<T>&> : LastParameter<Ref<T>> {};
+template <class T> struct LastParameter<Ref<T>> : LastParameter<T*> {};
+template <class T> struct LastParameter<const Ref<T>&> : LastParameter<T*> {};
 
+// The call that a Callback makes. Its types are only known in BoundTo.
 class Bound : public Object {
 public:
     virtual bool isExpired() const = 0;
@@ -98,32 +88,27 @@ public:
     bool held = false, hasOwner = false;
 };
 
-// A Callback for a method stores a pointer to the method's object. `Owner` is the class of this pointer. It
-// is normally C, the class that declares the method. If C isn't derived from Object, it is T, the class of
-// the pointer that was passed.
-//
-// For example, `{button, &Display::moveToTop}` stores a pointer to a Display (C), and not to a Button (T). So
-// this Callback equals `{display, &Display::moveToTop}` if both pointers point to the same object. Each of
-// the two can then remove a listener that was added with the other.
+// The class of the pointer that a Callback stores to its object: C, which declares the method, and not T, the
+// class of the pointer that was passed. So `{button, &Display::moveToTop}` equals
+// `{display, &Display::moveToTop}` if both pointers point to the same object, and each can remove a listener
+// that was added with the other. T is used only if C isn't derived from Object.
 template <class T, class C> using Owner = std::conditional_t<std::is_base_of_v<Object, C>, C, T>;
 
 // Stores the function or method that a Callback calls, and the values for its parameters. The template
 // parameters are:
-// - `OwnerPointer`: the type of the pointer to the method's object. This is normally a Weak, but a Ref if the
-//   Callback was made with hold(). For a plain function, it is std::nullptr_t, or a Weak to the display of
-//   whileOnStage().
+// - `OwnerPointer`: the type of the pointer to the method's object: a Weak, or a Ref after hold(). For a
+//   plain function, this is std::nullptr_t, or a Weak to the display of whileOnStage().
 // - `Method`: the type of the pointer to the method or function.
 // - `isHeld`: whether the Callback was made with hold().
-// - `count`: how many parameters of the method get stored values, from the first one on.
-// - `P`: the types of all parameters of the method.
+// - `count`: how many parameters get stored values, from the first one on.
+// - `P`: the types of all parameters.
 template <class OwnerPointer, class Method, bool isHeld, size_t count, class... P>
 class BoundTo : public Bound {
     template <class Indices> struct Storage;
     template <size_t... i> struct Storage<std::index_sequence<i...>> {
         using Type = std::tuple<typename Stored<std::tuple_element_t<i, std::tuple<P...>>, isHeld>::Type...>;
     };
-    using Indices = std::make_index_sequence<count>;
-    using Values = typename Storage<Indices>::Type;
+    using Values = typename Storage<std::make_index_sequence<count>>::Type;
     static constexpr bool isMethod = std::is_member_function_pointer_v<Method>;
 
 public:
@@ -142,21 +127,23 @@ public:
         keep(owner, kept);
         std::apply([&](const auto&... value) { (keep(value, kept), ...); }, values);
     }
-    void run(Object* passed) const override { runWith(passed, Indices()); }
+    void run(Object* passed) const override {
+        std::apply(
+            [&](const auto&... value) {
+                if constexpr (sizeof...(P) == count)
+                    invoke(asArgument(value)...);
+                else
+                    invoke(asArgument(value)...,
+                           LastParameter<std::tuple_element_t<count, std::tuple<P...>>>::as(passed));
+            },
+            values);
+    }
     bool isSame(const Bound& other) const override {
         const auto* same = dynamic_cast<const BoundTo*>(&other);
         return same && owner == same->owner && method == same->method && values == same->values;
     }
 
 private:
-    template <size_t... i> void runWith(Object* passed, std::index_sequence<i...>) const {
-        using Parameters = std::tuple<P...>;
-        if constexpr (sizeof...(P) == count)
-            invoke(asParameter<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...);
-        else
-            invoke(asParameter<std::tuple_element_t<i, Parameters>>(std::get<i>(values))...,
-                   LastParameter<std::tuple_element_t<count, Parameters>>::as(passed));
-    }
     template <class... A> void invoke(A&&... arguments) const {
         if constexpr (isMethod)
             ((*owner).*method)(std::forward<A>(arguments)...);
@@ -202,8 +189,7 @@ public:
         return bound == other.bound || (bound && other.bound && bound->isSame(*other.bound));
     }
 
-    // Runs the call now. Does nothing if the Callback is empty or has expired, for example because its object
-    // was destroyed.
+    // Runs the call now, unless it has expired.
     void operator()(Object* passed = nullptr) const {
         if (isExpired()) return;
         Kept kept;
@@ -228,7 +214,7 @@ private:
     template <class OwnerPointer, bool held, class... P, class Method, class... B>
     void bind(OwnerPointer owner, Method method, B&&... with) {
         static_assert(sizeof...(P) == sizeof...(B) || sizeof...(P) == sizeof...(B) + 1,
-                      "The method takes the values of the braces and, at most, what arrives.");
+                      "Write a value for each parameter, or for all but the last one.");
         using Kind = callbacks::BoundTo<OwnerPointer, Method, held, sizeof...(B), P...>;
         bound = make<Kind>(std::move(owner), method, std::forward<B>(with)...);
     }
