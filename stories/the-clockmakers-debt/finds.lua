@@ -362,7 +362,7 @@ note "What to Do" { text = "The questions of this case.", style = "plain", known
 -- The notebook lists notes in the order in which they are declared. The last chapter's comes first, so that the player
 -- always sees the newest one at the top.
 note "Read the Second Line" {
-    text = "\"One letter. Paid.\" Who got it, and what traces did they leave? When you know, press Solve.", under = "What to Do",
+    text = "Who was paid last, and what traces did they leave? When you know, press Solve.", under = "What to Do",
     hints = {
         "Now that you know the minute, ask everybody again who was out at that time.",
         "Tobias has swept something yellow out from under his bench. Take it.",

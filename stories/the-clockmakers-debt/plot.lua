@@ -194,8 +194,7 @@ chapter "The Second Line" {
         The sergeant rubs out everything that he has. Every alibi in his book is for a quarter past eleven. {Mrs Pottle}
         has unbolted her yard door and fed the constables, and {Tobias} has swept under the bench at last.
 
-        There were two lines in red. One was a wheel, and the other a letter. At ten o'clock Ansel Brook still had one debt
-        to pay, and he was looking forward to it.
+        There were two lines in red. At ten o'clock Ansel Brook still had one debt to pay, and he was looking forward to it.
     ]],
     picture = "pictures/second-line.svg",
     changes = {
@@ -285,7 +284,7 @@ question "The Wall" {
 question "The Dust" {
     name = "The Evidence",
     text = [["Now prove it. Tick all that puts that person in the workshop, and nothing else."]],
-    someOf = { "The powder on Brook's collar", "The cufflink", "The wet umbrella", "The letter's envelope" },
+    someOf = { "The powder on Brook's collar", "The cufflink", "The wet umbrella", "The yellow envelope" },
 }
 question "The Last Line" {
     text = [[The sergeant holds out his pencil. "The last line is yours. How shall this account be closed?"]],

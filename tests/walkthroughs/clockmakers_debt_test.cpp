@@ -338,7 +338,7 @@ void theSecondLine(Player& you) {
 
 struct Verdict {
     std::string hand = "Mrs Pottle", gift = "Letter", place = "Pottle's Sweets";
-    std::string trace = "The powder on Brook's collar", otherTrace = "The letter's envelope";
+    std::string trace = "The powder on Brook's collar", otherTrace = "The yellow envelope";
     std::string lastLine = "By those who owe";
 };
 
