@@ -115,7 +115,7 @@ RUYS: So the second line isn't Finnish. It's a second debt. I'd have preferred F
 RUYS: I've read it, {TITLE}. Then I had to go and see to the stove for a while.
 
 # about Umbrella
-RUYS: Not his. His is in the stand, dry. Seventeen? That's a cloakroom ticket, that is.
+RUYS: Not his. His is in the stand, dry. This one's got a name on it. Seventeen.
 
 ## A Name for It
 RUYS: Mr Sloane's? And I'd been looking for somebody called Seventeen.
