@@ -131,7 +131,6 @@ location "Workshop" {
         start = [[
             Effects.playSound(Media.Shop_Door)
             Effects.makePersonKnown(People.Tobias)
-            Effects.displayClue(Clue.A_Puddle)
             Effects.gotoState(State.Seen)
         ]],
         Seen = "",

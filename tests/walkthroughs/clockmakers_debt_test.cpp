@@ -107,6 +107,7 @@ void fortyClocks(Player& you) {
     you.leaveTalk();
     you.takeAll();
     you.goThrough("Workshop Door");
+    you.lookAt("Puddle");
     you.read("came in out of the rain");
     you.picture("house");
     you.takeAll();
@@ -419,7 +420,6 @@ TEST(Walkthrough, TheClockmakersDebtHasASecondRightAnswer) {
     you.read();
     expectNoQuestions(you);
     you.goThrough("Workshop Door");
-    you.read();
     you.takeAll();
     expectTicked(you, "Read the Second Line");
     // Wait until no notification is shown. Otherwise the click on an answer, such as "Mrs Pottle", could hit
