@@ -74,10 +74,7 @@ item "Lock Book" {
 }
 item "Photograph" {
     text = "{Ansel Brook} and {Matthias Roe} with their clock, in 1896. On the back: \"For my Lena, so that she knows.\" The right edge has been torn off. Only somebody's hand remains, holding a little stick.",
-    onTake = [[
-        Effects.makeRelationKnown(Relation.Partners)
-        Effects.setFlag(Flag.Roes_Daughter, 1)
-    ]],
+    onTake = "Effects.makeRelationKnown(Relation.Partners)",
     onCombine = [[
         local fits = Effects.isItemInCombineArray(Item.Half_a_Photograph) == 1
         Effects.setContinueAfterScript(fits)
@@ -159,11 +156,12 @@ flag "Deep Sleep" { value = 1, max = 1 }
 flag "At the Pictures" { value = 1, max = 1 }
 flag "Hour in Doubt" { value = 1, max = 1 }
 flag "Idle Talk" { value = 1, max = 1 }
+flag "Father Unknown" { value = 1, max = 1 }
 flag "Room Open" { max = 1 }
 flag "Yard Open" { max = 1 }
 flag "Boy Seen" { max = 1 }
 flag "Seen at Eleven" { max = 1 }
-flag "Accused Lena" { max = 1 }
+flag "Accused Lena" {}
 flag "Lena Greeted" { max = 1 }
 flag "Asked a Sleeper" {}
 flag "Blotter Read" {
@@ -171,14 +169,6 @@ flag "Blotter Read" {
     onChange = [[
         Effects.noteSetTextState(Note.Read_the_Red_Line, 1)
         Effects.displayClue(Clue.Owed_to_Roe)
-    ]],
-}
-flag "Roes Daughter" {
-    max = 1,
-    onChange = [[
-        Effects.makePersonKnown(People.Matthias_Roe)
-        Effects.makeRelationKnown(Relation.Father_and_Daughter)
-        if Effects.isRelationKnown(Relation.Secret_Child) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
     ]],
 }
 flag "Wheel Found" { max = 1, onChange = "Effects.noteSetTextState(Note.Find_the_Wheel, 1)" }

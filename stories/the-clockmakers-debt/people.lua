@@ -190,7 +190,7 @@ person "Dirk Holt" {
         { "Person", "Ansel_Brook", 3 },
         { "Person", "Gerrit_Sloane", 4 },
     }) .. [[
-        if Effects.getFlag(Flag.Roes_Daughter) == 1 and Effects.isPersonCurrentTopic(People.Lena_Marsh) == 1 then
+        if Effects.getFlag(Flag.Father_Unknown) == 0 and Effects.isPersonCurrentTopic(People.Lena_Marsh) == 1 then
             Effects.setTopicTalk(TopicTalk.Dirk_Holt_Roes_Girl)
         end
     ]],

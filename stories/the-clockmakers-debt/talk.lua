@@ -454,7 +454,7 @@ POTTLE (grave; choices of Greeting): I've put the kettle on, dear. Is it for two
 
 # about Lena Marsh
 POTTLE (reveals Secret Child): I always said she was his daughter. Wrong side of the blanket. I've seen how he looks at her. Like a bill. But I may have been wrong about that, dear. I've been wrong about such a lot.
-! if Effects.getFlag(Flag.Roes_Daughter) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
+! if Effects.getFlag(Flag.Father_Unknown) == 0 then Effects.discoverRedHerring(Relation.Secret_Child) end
 
 ## Lena Marsh from Chapter 3
 POTTLE (grave): So she's Matthias Roe's girl. And for a whole year, dear, I've been giving her short weight.
@@ -632,21 +632,28 @@ LENA: I know why you're here. I left before ten, and he was well. That is all I 
     YOU (once): What did you carry away?
     LENA: My wages.
 
+    YOU (once; needs Photograph; needs Father Unknown): You are Brook's daughter.
+    ! Effects.incrementFlag(Flag.Accused_Lena, 1)
+    LENA (rapport -1): You have been buying humbugs.
+
+    YOU (once; needs Photograph): You are Roe's daughter.
+    LENA (sad; rapport +1; reveals Father and Daughter, Matthias Roe): I came to hate him at close quarters. It was harder than I thought.
+    ! Effects.setFlag(Flag.Father_Unknown, 0)
+    ! if Effects.isRelationKnown(Relation.Secret_Child) == 1 then Effects.discoverRedHerring(Relation.Secret_Child) end
+
     YOU (once): You struck him, and took the wheel.
-    ! Effects.setFlag(Flag.Accused_Lena, 1)
+    ! Effects.incrementFlag(Flag.Accused_Lena, 1)
     LENA (rapport -1): Then arrest me. You won't need me to help.
 
-    YOU (once; needs Accused Lena): I was wrong to accuse you.
+    YOU (needs Accused Lena): I was wrong about you.
     LENA (rapport +1): Yes. You were.
+    ! Effects.decrementFlag(Flag.Accused_Lena, 1)
 
     YOU (once): The clocks had struck eleven before they were stopped. You had gone by then.
     LENA (rapport +1): Eleven? Then somebody set those hands to point at me.
 
     YOU (once; needs Blotter Read): He wrote that he owed a debt to M. Roe.
     LENA (sad; rapport +1): He wrote it down? Of course he did. He wrote everything down.
-
-    YOU (once; needs Roes Daughter): You are Roe's daughter.
-    LENA (sad; rapport +1; reveals Father and Daughter): I came to hate him at close quarters. It was harder than I thought.
 
     YOU (once; needs rapport 3): Why won't you trust me?
     LENA: I believe I do. I hadn't planned to.

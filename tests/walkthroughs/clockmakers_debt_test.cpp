@@ -197,6 +197,8 @@ void theRedLine(Player& you) {
     you.say("I was wrong");
     you.say("The clocks had struck eleven");
     you.say("He wrote that he owed");
+    you.say("You are Brook's daughter");
+    you.say("I was wrong");
     you.say("You are Roe's daughter");
     you.say("Trust me now.");
     you.say("May I open it?");
