@@ -1,11 +1,9 @@
 introduction "Default" {
     text = [[
-        At ten past one the last tram of line 9 rolled into the {Tram Depot}. Its lights were on. Nobody stood at the
-        controls, and the cash box was gone.
+        At ten past one the last tram rolled into the {Tram Depot}. Nobody stood at the controls, and the cash box was gone.
 
-        {Hedda Brandt}, who runs the depot, did not call the police. She rang at your door. Now you stand in her depot,
-        and she is waiting. To go somewhere, press its marker on the map. In the bar below the map, press the speech
-        bubble to talk, and the hand to take things.
+        {Hedda Brandt}, who runs the depot, did not call the police. She sent for you. To go somewhere, press its marker on
+        the map. In the bar below the map, press the speech bubble to talk, and the hand to take things.
     ]],
     reveals = { "Hedda Brandt", "Tram Nine" },
 }

@@ -74,6 +74,9 @@ TEST(ByTaps, EachTutorialFitsOnOnePageEvenInLargeLetters) {
     for (const auto& [story, languageID] : storiesAndLanguages) {
         Player you(Player::optionsFor(story, true, languageID));
         you.begin();
+        // This story's introduction explains how to walk and talk. Many players press Start without turning a
+        // page.
+        if (you.options.story == "the-last-tram") EXPECT_FALSE(you.find("rightTipSprite"));
         Global::currentUserSettings->largeText = 1;
         you.tap("goToMapButton");
         Tour tour(you);
