@@ -96,13 +96,17 @@ TEST(Endings, SolvingTheLastTramAgainGivesNoMorePoints) {
     Player you(options);
     you.begin();
     LuaScriptUtility::executeScript(ALL_KNOWN_FOR_THE_QUIZ + "Effects.makeClueKnown(Clue.Out_of_the_Canal)");
-    for (int time = 0; time < 2; ++time) {
+    const auto accuse = [&](const char* thief) {
         you.pass(60000);
         you.solve();
-        for (const char* answer : {"Pia Lund", "Swan Bridge", "Inspector Crane", "Half Key"})
-            you.answer({answer});
+        for (const char* answer : {"Pia Lund", "Swan Bridge", thief, "Half Key"}) you.answer({answer});
         you.tap("finalAnswerButton");
         you.read();
+    };
+    accuse("Jory Teague");
+    you.tap("endButton"); // leads back to the map, so that the player can answer again
+    for (int time = 0; time < 2; ++time) {
+        accuse("Inspector Crane");
         you.expect("You put the cash box");
         EXPECT_EQ(LuaScriptUtility::executeScript("return Effects.getCurrentGameScore()").values.at(0).amount,
                   30);

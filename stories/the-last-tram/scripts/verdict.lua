@@ -6,8 +6,10 @@ local thief = Effects.getQuestionAnswer(Question.The_Thief) == 4
 local proof = Effects.getQuestionAnswer(Question.The_Proof) == 3
 local allRight = driver and stop and thief and proof
 
--- Sets the story's ending, and shows a picture over its text until the player closes it.
+-- Sets the story's ending, and shows a picture over its text until the player closes it. After every ending but the
+-- best, the player can go on and answer again.
 local function ending(result, picture)
+    if result ~= Solution.End_of_the_Line then Effects.resetQuiz() end
     Effects.setCaseResult(result)
     Effects.showMedia(picture)
 end
