@@ -47,42 +47,43 @@ neighbourhood "South Bank" {
 location "Brooks Clocks" {
     name = "Brook's Clocks",
     text = "The quietest shop in town, this morning.",
-    at = { 1652, 794 }, neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
+    at = { 1652, 794 }, area = { 1537, 662, 150, 194 },
+    neighbourhood = "North Bank", picture = "pictures/clock-shop.svg",
     leadsTo = "Clock Shop", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Sweet Shop" {
     name = "Pottle's Sweets",
     text = "It shares a wall with Brook's. From the upper window one sees his door, if one leans. The sill is worn.",
-    at = { 1719, 811 }, neighbourhood = "North Bank",
+    at = { 1719, 811 }, area = { 1689, 688, 142, 168 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Mrs_Pottle)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The infirmary. {Ansel Brook} has the bed by the window.",
-    at = { 1211, 537 }, neighbourhood = "Guild Hill",
+    at = { 1211, 537 }, area = { 1118, 382, 180, 200 }, neighbourhood = "Guild Hill",
     onArrive = "Effects.makePersonKnown(People.Sister_Agnes)",
 }
 location "Bridge" {
     name = "Clock Bridge",
     text = "It has no clock. From here one sees those in Brook's window, and people used to stop and argue with them.",
-    at = { 1486, 955 }, neighbourhood = "North Bank",
+    at = { 1486, 955 }, area = { 1454, 885, 86, 182 }, neighbourhood = "North Bank",
     onArrive = "Effects.makePersonKnown(People.Barnaby_Wick)",
 }
 location "Lock" {
     name = "The Lock",
     text = "The keeper has gone to breakfast, and the gates leak. He writes down whatever passes.",
-    at = { 958, 915 }, neighbourhood = "North Bank",
+    at = { 958, 915 }, area = { 915, 848, 106, 144 }, neighbourhood = "North Bank",
     onArrive = "Effects.playSound(Media.Rain)",
 }
 location "Barge" {
     name = "The Patience",
     text = "A coal barge, lower in the water than her papers say.",
-    at = { 2053, 1000 }, neighbourhood = "South Bank",
+    at = { 2053, 1000 }, area = { 1936, 935, 186, 122 }, neighbourhood = "South Bank",
     onArrive = "Effects.makePersonKnown(People.Dirk_Holt)",
 }
 location "Guild Steps" {
     text = "Twelve steps, and a notice: \"Summer time begins on Sunday at 2 a.m. The Guild regrets this.\"",
-    at = { 1780, 606 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
+    at = { 1780, 606 }, area = { 1780, 560, 116, 92 }, neighbourhood = "Guild Hill", picture = "pictures/guildhall.svg",
 }
 -- These places are hidden until a later chapter puts them on the map. They are known from the start, because the last
 -- quiz offers only places that the player knows, and putting a place on the map doesn't make it known.
@@ -90,23 +91,23 @@ location "Guild Steps" {
 location "Attic" {
     name = "Dyers' Yard",
     text = "Five flights up: a bed, a bench, and the best tools that a small wage can buy. The gate is bolted from ten until six.",
-    at = { 1790, 1289 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1790, 1289 }, area = { 1730, 1164, 118, 196 }, neighbourhood = "South Bank", hidden = true, known = true,
 }
 location "Pendulum" {
     name = "The Pendulum",
     text = "It is where one swings to, and back from. There are cards in the back room, and a man who lends on anything that ticks.",
-    at = { 1586, 1289 }, neighbourhood = "South Bank", hidden = true, known = true,
+    at = { 1586, 1289 }, area = { 1511, 1174, 142, 168 }, neighbourhood = "South Bank", hidden = true, known = true,
     onArrive = "Effects.makePersonKnown(People.Casper_Brook)",
 }
 location "Guildhall" {
     text = "Last night the clockmakers had their annual dinner here.",
-    at = { 1930, 530 }, neighbourhood = "Guild Hill", hidden = true, known = true,
+    at = { 1930, 530 }, area = { 1845, 382, 190, 178 }, neighbourhood = "Guild Hill", hidden = true, known = true,
     leadsTo = "Cloakroom", icon = "pictures/door-icon.svg", size = { 44, 58 },
 }
 location "Agency" {
     name = "Sloane, Patents",
     text = "Three framed patents, all for the same wheel.",
-    at = { 2269, 803 }, neighbourhood = "North Bank", hidden = true, known = true,
+    at = { 2269, 803 }, area = { 2195, 690, 146, 174 }, neighbourhood = "North Bank", hidden = true, known = true,
     looks = {
         met = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, and the ash has been taken out. The map's lens would find it." },
         searched = { text = "Three framed patents, all for the same wheel. Something was burnt in the grate, though not enough." },
@@ -114,7 +115,7 @@ location "Agency" {
 }
 location "Watch House" {
     text = "The police have two cells, one stove and no clock. The sergeant's watch hangs on a nail.",
-    at = { 1263, 750 }, neighbourhood = "North Bank", hidden = true, known = true,
+    at = { 1263, 750 }, area = { 1211, 662, 138, 152 }, neighbourhood = "North Bank", hidden = true, known = true,
 }
 
 -- Brook's house

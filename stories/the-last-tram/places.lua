@@ -51,7 +51,7 @@ locationType "Open All Night" { text = "Where a light still burns.", picture = "
 
 location "Tram Depot" {
     text = "Three sheds and a clock. {Hedda Brandt} runs it, and {the tram|Tram Nine} stands where it came to rest.",
-    at = { 965, 806 }, neighbourhood = "Depot End", types = "Tramways",
+    at = { 965, 806 }, area = { 940, 728, 226, 170 }, neighbourhood = "Depot End", types = "Tramways",
 }
 location "Tram Nine" {
     name = "Tram 9",
@@ -62,7 +62,7 @@ location "Tram Nine" {
 location "Night Owl" {
     name = "The Night Owl",
     text = "Coffee until dawn, for those who have no reason to go home.",
-    at = { 1269, 1013 }, neighbourhood = "Depot End", types = "Open All Night",
+    at = { 1269, 1013 }, area = { 1204, 950, 142, 150 }, neighbourhood = "Depot End", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Jory_Teague)
         Effects.noteMakeKnown(Note.Ask_Teague)
@@ -70,7 +70,7 @@ location "Night Owl" {
 }
 location "Swan Bridge" {
     text = "Line 9 slows down here for the hump. Wet steps lead down to the water.",
-    at = { 1598, 763 }, neighbourhood = "Canal",
+    at = { 1598, 763 }, area = { 1524, 726, 142, 116 }, neighbourhood = "Canal",
     onArrive = [[
         Effects.showGUIButton("sub_searchmap", 0, true)
         Effects.displayTutorial(Clue.How_to_Search, "medium")
@@ -78,13 +78,13 @@ location "Swan Bridge" {
 }
 location "Bakery" {
     text = "The ovens are lit at midnight. The window looks out on {Swan Bridge}.",
-    at = { 1448, 633 }, neighbourhood = "Canal", types = "Open All Night",
+    at = { 1448, 633 }, area = { 1386, 530, 146, 166 }, neighbourhood = "Canal", types = "Open All Night",
     onArrive = "Effects.makePersonKnown(People.Sam_Okoro)",
 }
 location "Infirmary" {
     name = "St. Anne's",
     text = "The hospital. Its night ward has one patient.",
-    at = { 1138, 458 }, neighbourhood = "Depot End", hidden = true,
+    at = { 1138, 458 }, area = { 1058, 326, 162, 194 }, neighbourhood = "Depot End", hidden = true,
     onArrive = [[
         Effects.unhidePerson(People.Osk_Marrow)
         Effects.makePersonKnown(People.Osk_Marrow)
@@ -93,7 +93,7 @@ location "Infirmary" {
 }
 location "Print Shop" {
     text = "All the town's tickets are printed here, in violet, a day ahead. It is the first stop of line 9.",
-    at = { 2011, 459 }, neighbourhood = "Old Market", types = "Open All Night",
+    at = { 2011, 459 }, area = { 1982, 364, 156, 160 }, neighbourhood = "Old Market", types = "Open All Night",
     onArrive = [[
         Effects.makePersonKnown(People.Pia_Lund)
         Effects.showGUIButton("sub_topic", 0, true)
@@ -101,7 +101,7 @@ location "Print Shop" {
 }
 location "Tramway Office" {
     text = "Here the inspectors warm their feet, and hang up their keys.",
-    at = { 2150, 815 }, neighbourhood = "Old Market", types = "Tramways",
+    at = { 2150, 815 }, area = { 2036, 716, 160, 162 }, neighbourhood = "Old Market", types = "Tramways",
     onArrive = [[
         Effects.makePersonKnown(People.Inspector_Crane)
         Effects.lookSwitch(Look.Person#Inspector_Crane#seen)

@@ -228,6 +228,8 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:2: the spot \"Well\": it is outside the map"},
         {"location 'Yard' {\n outline = '1,1 2,2 3' }",
          "x.lua:2: the location \"Yard\": \"outline\" must be three corners"},
+        {"location 'Yard' { box = { 1, 2, 5, 5 },\n area = { 1, 2, 5, 5 } }",
+         "x.lua:2: the location \"Yard\": a room has"},
         {"door 'Gate' { from = 'Inn', to = 'Inn' }", "it needs a \"box\" or an \"outline\""},
         {"event 'Theft' {\n time = '1926-02-30 10:00' }",
          "x.lua:2: the event \"Theft\": \"time\" must be a time such as"},
@@ -930,7 +932,7 @@ TEST_F(StoryFormat, EachThingBeginsInTheStateThatItsAuthorHasGivenIt) {
           {"pictures/photo.png", pngWith(256, 7)},
           {"x.lua", R"(
         neighbourhood 'Hill' { outline = '0,0 9,0 0,9 ', onMove = { start = '', Done = '' }, onSearch = { start = '', Done = '' } }
-        location 'Cave' { box = { 10, 20, 30, 40 }, hidden = true }
+        location 'Cave' { box = { 10, 20, 30, 40 }, hidden = true } location 'Mill' { at = { 5, 6 }, area = { 4, 3, 9, 9 } }
         event 'Theft' { time = '1926-05-03 23:15', vague = { '1926-05-03 19:00', '1926-05-04 06:00' }, redHerring = true }
         relation 'Debt' { from = 'Ada', to = 'Ada', fromIs = 'Debtor', unknown = { 'to', 'how' } }
         item 'Pen' { status = 'carried' } item 'Ink' { status = 'destroyed' }
@@ -938,8 +940,10 @@ TEST_F(StoryFormat, EachThingBeginsInTheStateThatItsAuthorHasGivenIt) {
         media 'Plan' { onEnd = 'f()' } media 'Photo')"}});
     EXPECT_EQ(
         listed(document["Locations.caseLocations"], {"x", "y", "isRoomLocation", "cityNeighbourhoodID"}),
-        "1 2 0 " + id("neighbourhood", "Hill") + ", 25 40 1 0");
-    EXPECT_EQ(listed(document["LocationInstances"], {"knownToSleuths", "isHidden"}), "1 0, 0 1");
+        "1 2 0 " + id("neighbourhood", "Hill") + ", 25 40 1 0, 5 6 0 0");
+    EXPECT_EQ(listed(where(document["RoomRegions"], "roomID", id("location", "Mill")), {"roomX", "roomY"}),
+              "4 3, 13 3, 13 12, 4 12");
+    EXPECT_EQ(listed(document["LocationInstances"], {"knownToSleuths", "isHidden"}), "1 0, 0 1, 1 0");
     EXPECT_EQ(listed(document["EventInstances"], {"knowntimestart", "knowntimeend", "redherring"}),
               "1926-05-03 19:00:00 1926-05-04 06:00:00 1");
     EXPECT_EQ(listed(document["RelationInstances"], {"sourceKnown", "targetKnown", "relationKnown"}),

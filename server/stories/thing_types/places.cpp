@@ -13,12 +13,12 @@ struct Point {
 };
 using Outline = std::vector<Point>;
 
-// Returns the corners of a thing's `box`, or of its `outline`, which is written like a polygon in an SVG
-// file. Empty if the thing has neither.
+// Returns the corners of a thing's `box` or `area`, or of its `outline`, which is written like a polygon in
+// an SVG file. Empty if the thing has none of them.
 Outline outlineOf(const Thing& thing) {
-    if (thing["box"]) {
+    if (const Entry sides = thing[thing["area"] ? "area" : "box"]) {
         if (thing["outline"]) thing["outline"].fail("it can't have both a \"box\" and an \"outline\"");
-        const auto box = thing["box"].numbers(4, "{ left, top, width, height }");
+        const auto box = sides.numbers(4, "{ left, top, width, height }");
         const double right = box[0] + box[2], bottom = box[1] + box[3];
         return {{box[0], box[1]}, {right, box[1]}, {right, bottom}, {box[0], bottom}};
     }
@@ -198,8 +198,10 @@ Record entranceOf(Manuscript& story, const Thing& location) {
 
 void readLocation(Manuscript& story, const Thing& location) {
     const std::string picture = story.pictureOf(location["picture"], location.name);
+    const bool isRoom = location["box"] || location["outline"], isHidden = location["hidden"].yes();
+    if (isRoom && location["area"])
+        location["area"].fail("a room has no marker, so it can't have an \"area\"");
     const Point at = pointOf(location);
-    const bool isRoom = !outlineOf(location).empty(), isHidden = location["hidden"].yes();
     const Thing& map = mapOf(story, location);
     story.refuseCircle(location, "partOf");
     if (location["at"]) refuseOutside(story, location["at"], {at}, map);
@@ -221,7 +223,7 @@ void readLocation(Manuscript& story, const Thing& location) {
                   {"sharedlocationID", story.idOf(location["partOf"], "location")}};
     row.merge(entranceOf(story, location));
     addPictured(story, location, "Locations.caseLocations", row, picture);
-    if (isRoom)
+    if (!outlineOf(location).empty())
         addOutline(story, location,
                    {"RoomRegions", "roomID", "regionPointID", "groupingHover", "roomX", "roomY"});
     for (const Entry& type : location["types"].items())
@@ -319,7 +321,7 @@ constexpr ThingType types[] = {
     {"neighbourhood", Kind::NEIGHBOURHOOD, "Neighbourhood", PICTURED "looks map box outline colour",
      readNeighbourhood, "onMove onSearch"},
     {"location", Kind::LOCATION, "Location",
-     PICTURED "looks map at box outline neighbourhood types partOf hidden known visited "
+     PICTURED "looks map at area box outline neighbourhood types partOf hidden known visited "
               "leadsTo size icon hoverIcon fill border borderWidth corners",
      readLocation, "onArrive"},
     {"locationType", Kind::LOCATION_TYPE, "", PICTURED "looks", readLocationType},

@@ -27,6 +27,15 @@ void LocationMarker::showNothing() {
     hasFlags = false;
 }
 
+// Moves the marker to a point of the map's picture. Then draws its `area`, transparent, so that the marker
+// reacts to the pointer there.
+void LocationMarker::putAt(double x, double y) {
+    moveTo(x, y);
+    std::vector<Point> corners;
+    for (Point corner : area) corners.push_back({corner.x - x, corner.y - y});
+    if (!corners.empty()) drawPolygon(corners, {.fill = 0, .opacity = 0});
+}
+
 void LocationMarker::addPicture(const Ref<Bitmap>& bitmap, double size) {
     addChild(PlayUI::stretched(bitmap, size, size));
 }
@@ -37,7 +46,7 @@ void LocationMarker::showFlags(double size) {
     if (checkForPeopleEntity(locationID)) addPicture(theme().locationMarkerPerson, size);
     if (checkForEventEntity(locationID)) addPicture(theme().locationMarkerEvent, size);
     if (children().empty()) addPicture(theme().locationMarkerEmpty, size);
-    moveTo(markerLocation.x, markerLocation.y - size);
+    putAt(markerLocation.x, markerLocation.y - size);
     hasFlags = true;
     if (isHovered) addGlow(HOVER_GLOW);
 }
@@ -45,14 +54,14 @@ void LocationMarker::showFlags(double size) {
 void LocationMarker::showTypeIcon(const Ref<Bitmap>& icon, double size) {
     showNothing();
     addPicture(icon, 2 * size);
-    moveTo(markerLocation.x, markerLocation.y - size);
+    putAt(markerLocation.x, markerLocation.y - size);
 }
 
 void LocationMarker::showNested(const NestedLocation& nested) {
     showNothing();
     const Point size{nested.width, nested.height};
     if (!(size.x > 0 && size.y > 0)) return;
-    moveTo(markerLocation.x - size.x / 2, markerLocation.y - size.y / 2);
+    putAt(markerLocation.x - size.x / 2, markerLocation.y - size.y / 2);
     if (!nested.useGraphic) {
         const bool hasBorder = nested.borderThickness > 0;
         return drawRoundRect({0, 0, size.x, size.y},
@@ -93,7 +102,9 @@ void LocationMarker::showIconForPointer() {
 
 void LocationMarker::addGlow(double factor) {
     removeChildNamed("glow");
-    const double glowWidth = factor * width(), glowHeight = factor * height();
+    // Measure the pictures alone if there are any: the marker's own size includes its `area`.
+    const Rect look = children().empty() ? measured() : children().front()->measuredInParent();
+    const double glowWidth = factor * look.width, glowHeight = factor * look.height;
     if (glowWidth <= 0) return;
     auto glow = PlayUI::stretched(theme().markerGlow, glowWidth, glowHeight);
     glow->name = "glow";

@@ -15,6 +15,9 @@ public:
 
     Text locationID;
     Point markerLocation; // position on the map's picture
+    // The outline of the house, or whatever shows the location on the map's picture. The marker reacts to the
+    // pointer there, too. Empty if the story has no such outline.
+    std::vector<Point> area;
 
     // Return how many people, items or events the player knows to be at exactly this location.
     static int numOfPeopleAtLocation(const Text& locationID);
@@ -41,6 +44,7 @@ public:
 private:
     static constexpr double HOVER_GLOW = 1.125;
 
+    void putAt(double x, double y);
     void addPicture(const Ref<Bitmap>& bitmap, double size);
     Ref<Display> fetchIcon(const Text& path, Point size);
     void loadNestedImage(const Ref<Display>& holder, Point size, const Ref<Picture>& icon);

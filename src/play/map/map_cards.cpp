@@ -16,16 +16,16 @@ namespace {
 constexpr auto DIRECTORY_CARD = "toolTipDirectory";
 constexpr double GLOW = 1.25; // width of the glow behind the marker of the directory's card, in marker sizes
 
-// Place a hover card near the pointer. `placeBesideMarker` is for the card of a location, `placeByItself`
-// lets the card choose its place. `pointer` is the pointer's position in the map's view.
-void placeBesideMarker(ContextualEntityToolTip& card, Point pointer) {
-    constexpr double GAP = 20, NEAR_TOP = 80;
-    const bool fitsRight = pointer.x + card.width() <= Global::stage->stageWidth;
-    card.moveTo(fitsRight ? pointer.x + GAP : pointer.x - GAP - card.width(),
-                pointer.y < NEAR_TOP ? pointer.y + card.height() / 2 : pointer.y - 10 - card.height() / 2);
+// Place a hover card. `placeBesideMarker` is for the card of a location, `placeByItself` lets the card choose
+// its place near the pointer. `marker` is the part of the stage that the location's marker covers.
+void placeBesideMarker(ContextualEntityToolTip& card, const Rect& marker) {
+    constexpr double GAP = 20;
+    const bool fitsRight = marker.right() + GAP + card.width() <= Global::stage->stageWidth;
+    card.moveTo(fitsRight ? marker.right() + GAP : marker.x - GAP - card.width(),
+                marker.y + (marker.height - card.height()) / 2);
 }
 
-void placeByItself(ContextualEntityToolTip& card, Point) {
+void placeByItself(ContextualEntityToolTip& card, const Rect&) {
     card.repositionX();
     card.setY(card.repositionY());
 }
@@ -36,7 +36,7 @@ struct KindOfCard {
     int entityKind;
     const char* name;
     double width;
-    void (*place)(ContextualEntityToolTip& card, Point pointer);
+    void (*place)(ContextualEntityToolTip& card, const Rect& marker);
 };
 constexpr KindOfCard kindsOfCards[] = {
     {TextEntity::LOCATION, "toolTip", 300, placeBesideMarker},
@@ -62,7 +62,16 @@ void GameMap::showCard(CardKind kind, const Text& entityID) {
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;
-    row.place(*card, pointer());
+    // Measure the location's marker, so that the card doesn't hide it: the marker can be as large as a house.
+    Extent covered;
+    covered.add(Global::stage->pointerPlace());
+    if (kind == LOCATION_CARD && showsMarkerOf(entityID)) {
+        const Display& marker = *mapLocationToDisplayDictionary[entityID];
+        const Rect& box = marker.measured();
+        for (Point corner : {Point{box.x, box.y}, Point{box.right(), box.bottom()}})
+            covered.add(marker.toStage(corner));
+    }
+    row.place(*card, covered.box());
     keepWithin(*card, Global::stage->stageWidth, Global::stage->stageHeight);
     card->setVisible(!drag);
     if (auto before = std::exchange(cards[kind], card)) before->removeFromParent();

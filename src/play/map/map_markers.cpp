@@ -2,6 +2,7 @@
 #include "case/model/map/location.h"
 #include "case/model/map/location_types.h"
 #include "case/model/map/map_data.h"
+#include "case/model/map/map_region_data.h"
 #include "case/state/location_instance.h"
 #include "core/user_dellbrine_settings.h"
 #include "platform/fingertip.h"
@@ -92,6 +93,10 @@ void GameMap::makeMarkers() {
 
 Ref<LocationMarker> GameMap::addMarker(const Text& locationID, Point point) {
     auto marker = make<LocationMarker>(locationID, point);
+    // Leave a room's outline out: players click what is in the room, and enter it through doors.
+    if (const auto location = Location::getLocationByID(locationID); location && !location->isRoomLocation)
+        marker->area =
+            MapRegionData::getRegionByID(textOf(MapRegionData::ROOM_REGION) + ":" + locationID)->regionArray;
     marker->on(Fingertip::hoverEvent(), {this, &GameMap::locationOnHover, marker});
     marker->on("leave", {this, &GameMap::locationOffHover});
     layers.markers->addChild(marker);

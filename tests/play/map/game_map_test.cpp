@@ -293,6 +293,35 @@ TEST_F(MapView, HoverCardsFollowThePointerAndCloseWithTheMap) {
     EXPECT_EQ(openCards(), "");
 }
 
+TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {
+    constexpr Rect MILL{600, 500, 180, 90};
+    addRoom("16", "The mill", "1", MILL);
+    Location::getLocationByID("16")->isRoomLocation = false;
+    stateOf("16").isHidden = true;
+    standAt("11");
+    const Point roof = onStage({770, 505});
+    stage->pointerMoved(roof);
+    EXPECT_EQ(openCards(), "") << "the mill isn't on the map yet";
+
+    stateOf("16").isHidden = false;
+    map().refreshMap();
+    stage->pointerMoved({roof.x, roof.y + 1});
+    EXPECT_EQ(openCards(), "toolTip 16");
+    EXPECT_NEAR(find("glow")->width(), 25, 1) << "only the marker glows, not the whole house";
+    const Rect card = find("toolTip")->measuredInParent();
+    EXPECT_FALSE(card.contains(roof) || card.contains(onStage({MILL.x, MILL.y})))
+        << "the card hides the mill";
+
+    const Point dragged{roof.x - 100, roof.y};
+    stage->pointerPressed(roof);
+    stage->pointerMoved(dragged);
+    stage->pointerReleased(dragged);
+    EXPECT_EQ(sleuth->locationId, "11") << "the player has only dragged the map";
+    EXPECT_EQ(find("toolTip")->x(), card.x - 100) << "the card is no longer beside the mill";
+    click(dragged);
+    EXPECT_EQ(sleuth->locationId, "16");
+}
+
 TEST_F(MapView, AnEntranceReactsToTheMouseBeforeItsIconsAreLoaded) {
     NestedLocation::getNestedLocDictByID("15")->useGraphic = true;
     standAt("11");

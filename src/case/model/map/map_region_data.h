@@ -30,6 +30,7 @@ public:
     static void clearNeighbourhoodRegionCollections();
 };
 
+// A location that isn't a room can have an outline too: see `LocationMarker::area`.
 class RoomRegion : public RegionCorner {
 public:
     Text roomID; // id of the location
