@@ -28,7 +28,8 @@ void LanguageControl::MarketPlaceModuleResize(double stageWidth, double stageHei
     addButton(*panel, TextIDs::OK, {width / 2 - 10 - buttonWidth, y, buttonWidth, buttonHeight},
               {this, &LanguageControl::okButtonClicked});
     addButton(*panel, TextIDs::Back, {width / 2 + 10, y, buttonWidth, buttonHeight},
-              {this, &StoreWindow::close});
+              {this, &StoreWindow::close})
+        ->closesWindow = true;
     addPicker();
 }
 

@@ -107,6 +107,8 @@ public:
     // Set if the player can type into this display. When the display gets the focus, a phone shows its
     // keyboard. A desktop shows suggestions for words beside the display, for example for Chinese.
     bool isEditable = false;
+    // Set for a button that closes its window. Escape clicks the topmost such button.
+    bool closesWindow = false;
     Point pointer() const; // the pointer's place, in this display's coordinates
 
     // --- events ---

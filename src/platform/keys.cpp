@@ -15,6 +15,7 @@ constexpr KnownKey keys[] = {
     {SDLK_RETURN, Key::ENTER},
     {SDLK_KP_ENTER, Key::ENTER},
     {SDLK_ESCAPE, Key::ESCAPE},
+    {SDLK_AC_BACK, Key::ESCAPE}, // the back key of a phone
     {SDLK_BACKSPACE, Key::BACKSPACE},
     {SDLK_TAB, Key::TAB},
     {SDLK_SPACE, 32},

@@ -375,6 +375,8 @@ void Stage::pinch(PinchEvent::Phase phase, double factor) {
 // --- keys and focus ---
 
 void Stage::keyPressed(int keyCode, char32_t character) {
+    // A held key sends more key presses. Only the first one may close a window.
+    const bool isNewEscape = keyCode == Key::ESCAPE && !std::exchange(isEscapeHeld, true);
     auto event = make<KeyEvent>("keyDown", true, true);
     event->keyCode = keyCode;
     event->character = character;
@@ -389,9 +391,11 @@ void Stage::keyPressed(int keyCode, char32_t character) {
         if (keyCode == Key::V && controlHeld) receiver->send(make<Event>("paste", true));
     }
     if (keyCode == Key::TAB) focusNext(shiftHeld ? -1 : 1);
+    if (isNewEscape) receiver->isEditable ? setFocus({}) : clickCloseButtonIn(Ref<Display>(this));
 }
 
 void Stage::keyReleased(int keyCode) {
+    if (keyCode == Key::ESCAPE) isEscapeHeld = false;
     auto event = make<KeyEvent>("keyUp", true);
     event->keyCode = keyCode;
     event->control = controlHeld;
@@ -401,19 +405,28 @@ void Stage::keyReleased(int keyCode) {
 
 namespace {
 
-// Searches a display and everything in it for the topmost visible window that keeps keys from the displays
-// behind it (`trapsFocus`). Returns an empty Ref if there is none.
-Ref<Display> keyHolderIn(const Ref<Display>& display) {
+// Searches a display and everything in it for the topmost visible display whose `flag` is set. Returns an
+// empty Ref if there is none.
+Ref<Display> topmostIn(const Ref<Display>& display, bool Display::*flag) {
     if (!display->isVisible()) return {};
     for (auto child = display->children().rbegin(); child != display->children().rend(); ++child)
-        if (auto holder = keyHolderIn(*child)) return holder;
-    return display->trapsFocus ? display : nullptr;
+        if (auto found = topmostIn(*child, flag)) return found;
+    return (*display).*flag ? display : nullptr;
 }
 
 } // namespace
 
+void Stage::clickCloseButtonIn(const Ref<Display>& display) {
+    const auto button = topmostIn(display, &Display::closesWindow);
+    if (!button || pressed) return;
+    const Rect& box = button->measured();
+    const Point middle = button->toStage({box.x + box.width / 2, box.y + box.height / 2});
+    if (targetAt(middle) == button) sendPointerEvent("click", button);
+}
+
+// Returns the topmost window that keeps keys from the displays behind it, or the stage if there is none.
 Ref<Display> Stage::keyHolder() {
-    const auto holder = keyHolderIn(Ref<Display>(this));
+    const auto holder = topmostIn(Ref<Display>(this), &Display::trapsFocus);
     return holder ? holder : Ref<Display>(this);
 }
 

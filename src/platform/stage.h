@@ -73,6 +73,10 @@ public:
     // Whether the current press may be the second one of a double click. If so, don't close a menu at this
     // press, because the first click may have opened it.
     bool isClickRepeated() const { return bool(series); }
+    // Clicks the close button of the topmost window in `display`. Escape does this for the whole stage. Does
+    // nothing if the pointer couldn't click this button now, for example because a question covers the
+    // window.
+    void clickCloseButtonIn(const Ref<Display>& display);
 
     // --- focus ---
     // Moves the focus to a display. If `display` is empty or not on the stage, no display has the focus
@@ -177,6 +181,6 @@ private:
     Weak<Display> pinched;
 
     Weak<Display> focused;
-    bool isFocusMoving = false;
+    bool isFocusMoving = false, isEscapeHeld = false;
     std::optional<Ref<Display>> nextFocus;
 };

@@ -335,6 +335,8 @@ Ref<Stage> openWindow(const Text& title, WindowSize size) {
     // Let the system show the letters that are still being composed, for example in Vietnamese or Chinese.
     // The game only gets the finished text.
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
+    // Let the game have the back key of Android, which would otherwise end the program.
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
 #ifndef __ANDROID__
     // Use X11 on Wayland desktops too, if they have it: on Wayland itself, SDL copies the finished picture to
     // the window with OpenGL, and the program takes twice the memory.

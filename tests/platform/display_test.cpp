@@ -420,6 +420,36 @@ TEST_F(OnStage, AWindowThatTrapsTheFocusGetsAllKeys) {
     EXPECT_TRUE(stage->hasKeys(*below));
 }
 
+TEST_F(OnStage, EscapeClosesOneWindowAtATimeAndOnlyIfAClickCould) {
+    for (const char* name : {"below", "above"}) {
+        const auto window = add(stage, name, {0, 0, 100, 100});
+        const auto button = add(window, "X", {80, 0, 20, 20});
+        button->closesWindow = true;
+        button->on("click", {window, &Display::removeFromParent});
+    }
+    const auto afterEscape = [&](int presses = 1) {
+        for (; presses > 0; --presses) stage->keyPressed(Key::ESCAPE, 0);
+        stage->keyReleased(Key::ESCAPE);
+        return stage->children().empty() ? "" : stage->children().back()->name.str();
+    };
+    const auto field = add(stage->children().back(), "field", {0, 50, 50, 10});
+    field->isEditable = field->tabEnabled = true;
+    stage->setFocus(field);
+    EXPECT_EQ(afterEscape(), "above") << "the first Escape only ends the typing";
+    EXPECT_FALSE(stage->focus());
+
+    stage->pointerPressed({50, 50});
+    EXPECT_EQ(afterEscape(), "above") << "the player is dragging something";
+    stage->pointerReleased({50, 50});
+    add(stage, "question", {0, 0, 1000, 600});
+    EXPECT_EQ(afterEscape(), "question");
+    stage->removeChildNamed("question");
+
+    EXPECT_EQ(afterEscape(5), "below") << "a held key closes only one window";
+    EXPECT_EQ(afterEscape(), "");
+    EXPECT_EQ(afterEscape(), "");
+}
+
 TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
     Clock::stopForTests();
     const auto shop = make<Witness>(), other = make<Witness>();

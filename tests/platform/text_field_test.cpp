@@ -148,6 +148,8 @@ TEST_F(InTextField, TypingReplacesTheSelectionAndReportsEachChange) {
     for (Press nothing : {Press{ENTER}, {'Q', CTRL}, {DELETE}, {27}}) press(nothing, char32_t(nothing.key));
     EXPECT_EQ(line->text(), "Dr. Xé");
     EXPECT_EQ(witness->counted, 4);
+    EXPECT_FALSE(stage->focus()) << "Escape ends the typing";
+    stage->setFocus(line);
 
     line->maxLength = 7;
     type(U"🔍ab");

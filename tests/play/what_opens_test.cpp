@@ -6,8 +6,10 @@
 #include "play/map/location_marker.h"
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/pop_ups/media_display.h"
 #include "tests/play/entities/inquiry.h"
 #include "ui/services/manage_message_box.h"
+#include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>
 
@@ -245,6 +247,28 @@ TEST(EntityDisplay, LiesAboveATutorialThatItsClueOpens) {
     EXPECT_TRUE(isOnTop(play, WINDOW));
     play.clickIn(WINDOW, "closeButton");
     EXPECT_TRUE(isOnTop(play, TUTORIAL));
+}
+
+TEST(Escape, ClosesWhatIsOnTopButAnswersNoQuestion) {
+    Inquiry play;
+    choose(play, "sub_people");
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    play.run("Effects.showMedia(Media.Ledger)");
+    ManageMessageBox::ask("Sure?", "Is she?", {{"Yes"}, {"No"}});
+    const auto afterEscape = [&] {
+        play.press(Key::ESCAPE);
+        return std::string(all<MessageBox>(play.stage).empty() ? "" : "question ") +
+               (all<MediaDisplay>(play.stage).empty() ? "" : "picture ") +
+               (play.find(WINDOW) ? "window " : "") + (play.find(LIST) ? "list " : "");
+    };
+    EXPECT_EQ(afterEscape(), "question picture window list ");
+    ManageMessageBox::removeMessageBoxFromStage();
+    for (const char* left : {"window list ", "list ", "", ""}) EXPECT_EQ(afterEscape(), left);
+    EXPECT_TRUE(MainScreenDynamic::shown());
+
+    choose(play, "sub_briefing");
+    play.press(Key::ESCAPE);
+    EXPECT_FALSE(play.find("goToMapButton"));
 }
 
 TEST(EntityDisplay, CanBeClosedOnAPhoneWhileTheMapsMenuIsOpen) {

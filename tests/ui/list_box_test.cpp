@@ -128,6 +128,9 @@ TEST(ComboBox, AClickOpensTheListAndAnotherClosesIt) {
     game.click({600, 600});
     EXPECT_FALSE(isOpen()) << "a click anywhere else closes the list";
     game.click({110, 80});
+    game.press(Key::ESCAPE);
+    EXPECT_FALSE(isOpen());
+    game.click({110, 80});
     game.click(onRow(2));
     EXPECT_EQ(game.heard(), "(c) ");
     EXPECT_FALSE(isOpen());

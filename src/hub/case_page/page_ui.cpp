@@ -67,6 +67,7 @@ void PageHalf::addColumn(const std::vector<Ref<Display>>& things) {
 void PageHalf::addBackButton(const Callback& onClick) {
     const double width = std::min(BOTTOM_BUTTON_WIDTH, (box.width - GAP) / 2);
     auto back = bookButton("back", TextIDs::getText(TextIDs::Back), {width, buttonHeight()}, onClick, false);
+    back->closesWindow = true;
     back->moveTo((box.width - GAP) / 2 - width, bottomRow());
     addChild(back);
 }

@@ -140,6 +140,7 @@ void BriefingScreen::drawSideMenu(double height) {
         textButton(TextIDs::getText(starts ? TextIDs::Start : TextIDs::Return), sideMenuWidth(), buttonHeight,
                    {this, starts ? &BriefingScreen::beginCaseClicked : &BriefingScreen::overlayClicked}, {},
                    TextLibrary::LARGE);
+    wayOut->closesWindow = !starts;
     sideMenu = put(*desk, make<FramedPanel>(sideMenuWidth(), menuHeight, Ground{{}, 0, 0.925}), MAX_SIZE, 0);
     sideMenu->name = "sideMenu";
     put(*desk, wayOut, MAX_SIZE, menuHeight)->name = "goToMapButton";

@@ -285,6 +285,7 @@ void GoToNextChapter::drawRefusal() {
     backing->showOver(*this, containerWidth, containerHeight, 0.25);
 
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &Display::removeFromParent});
+    close->closesWindow = true;
     putInMiddle(*backing, close, {0, height - close->height() - 10 - frameThickness(), width, 0})->name =
         "closeButton";
 

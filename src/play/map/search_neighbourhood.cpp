@@ -79,6 +79,7 @@ void SearchNeighbourhood::draw() {
                                                     {TextIDs::getText(TextIDs::Okay), ToolTipData::BOTTOM}))
                           : progressRow();
     foot->name = isResult ? "okayButton" : "progress";
+    foot->closesWindow = isResult;
 
     // On a small screen, make the box large enough for its text.
     const double width = std::round(std::max(0.4 * slotWidth, titleFont->getTextBoundaries(title).width +

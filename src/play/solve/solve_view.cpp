@@ -71,6 +71,7 @@ void SolveScreen2::nopeScreen(const Text& text) {
     put(*this, box, std::round((parentSizeWidth - size.width) / 2),
         std::round((parentSizeHeight - size.height) / 2));
     auto close = textButton(TextIDs::getText(TextIDs::Close), {this, &SolveScreen2::closeScreen});
+    close->closesWindow = true;
     putInMiddle(*box, close, {0, size.height - close->height() - 18, size.width, 0})->name = "closeButton";
     const auto large = font(TextLibrary::LARGE, 0);
     putInMiddle(*box, printedWithLinks(text, large, 0.85 * size.width), {0, 0, size.width, close->y()});

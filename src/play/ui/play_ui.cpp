@@ -57,6 +57,7 @@ Ref<Button> PlayUI::closeButton(const Callback& onClick) {
         pictureButton(theme().closeButton, theme().closeButtonActive, UIThemeController::CloseButtonSize,
                       onClick, {TextIDs::getText(TextIDs::Close)});
     button->name = "closeButton";
+    button->closesWindow = true;
     return button;
 }
 

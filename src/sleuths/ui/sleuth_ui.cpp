@@ -44,6 +44,7 @@ void SleuthUI::createMessageBox(Display& screen, double width, double height, co
     const double buttonTop = boxHeight - BUTTON_HEIGHT - MARGIN;
     putInMiddle(*box->panel, words, {0, 0, boxWidth, buttonTop});
     addButton(*box->panel, TextIDs::OK, {0.4 * boxWidth, buttonTop, 0.2 * boxWidth, BUTTON_HEIGHT},
-              {box, &StoreWindow::close});
+              {box, &StoreWindow::close})
+        ->closesWindow = true;
     screen.addChild(box);
 }

@@ -154,6 +154,10 @@ void ComboBox::showList(bool isOpen) {
 }
 
 void ComboBox::onKeyDown(KeyEvent& event) {
+    if (event.keyCode == Key::ESCAPE && showOptions) {
+        event.cancel(); // or the stage would also close the window behind the list
+        return showList(false);
+    }
     if (options.empty() || (event.keyCode != Key::UP && event.keyCode != Key::DOWN)) return;
     size_t next = selectedOption + (event.keyCode == Key::UP ? -1 : 1);
     showOptions = false;

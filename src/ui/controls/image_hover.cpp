@@ -115,6 +115,7 @@ private:
         const double line = MainBorderDisplayDynamic::getLineWidth();
         const double closeSize = fingerSized(25);
         auto close = plainButton(signButton("X", closeSize, TextIDs::getText(TextIDs::Close), {}));
+        close->closesWindow = true;
         close->moveTo(size.x - closeSize - line, line);
         addChild(close);
         if (attributionText.empty() && attributionURL.empty()) return;

@@ -78,9 +78,11 @@ Ref<Button> StoreUI::addButton(Display& parent, const TextID& label, const Rect&
 }
 
 Ref<Button> StoreUI::signButton(const Text& sign, double side, const Callback& onClick, const Text& toolTip) {
-    return namedButton(buttonData(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
-                                  HeaderButton::buttonGraphicPageActive, onClick),
-                       side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
+    auto button = namedButton(buttonData(sign, side, side, HeaderButton::buttonGraphicPagePlayInactive,
+                                         HeaderButton::buttonGraphicPageActive, onClick),
+                              side < 32 ? TextLibrary::SMALL : TextLibrary::LARGE, toolTip);
+    button->closesWindow = sign == "X";
+    return button;
 }
 
 Ref<Button> StoreUI::pageButton(const Text& sign, const Callback& onClick) {

@@ -84,6 +84,7 @@ Ref<Display> PickList::boxAroundRows(double length) {
         put(*box, rows, 0, top);
     auto close = pictureButton(theme().closeButton, theme().closeButtonActive, closeSize,
                                {this, &PickList::closeMainSprite}, {TextIDs::getText(TextIDs::Close)});
+    close->closesWindow = true;
     put(*box, close, width - closeSize, 0)->name = "closeButton";
     return box;
 }
