@@ -63,7 +63,9 @@ void DebugControl::draw(double width, double height) {
     auto title = put(*this, make<Display>(), line, line);
     title->drawRect(strip, {.fill = 0, .opacity = 0.4});
     white->printCentered(title, TextIDs::getText(TextIDs::DebugControl), strip.width, strip.height);
-    put(*title, closeButton({this, &DebugControl::removeFromParent}), strip.width - close, 0);
+    // Let only its own button close this window, because authors keep it open while they play.
+    put(*title, closeButton({this, &DebugControl::removeFromParent}), strip.width - close, 0)->closesWindow =
+        false;
 
     const double left = std::round(0.1 * width), gap = std::round(0.025 * height);
     const Rect choice{left, line + strip.height + gap, width - 2 * left,

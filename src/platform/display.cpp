@@ -3,6 +3,7 @@
 #include "platform/loop.h"
 #include "platform/shadow.h"
 #include "platform/stage.h"
+#include "platform/timer.h"
 
 #include <numbers>
 
@@ -95,6 +96,7 @@ bool Display::contains(const Display* other) const {
 void Display::enterStage(const Ref<Stage>& newStage) {
     stage = newStage;
     wasOnStage = true;
+    appearedAt = Clock::now();
     willChange();
     sendIfHeard("addedToStage", false);
     // Go through a copy of the list, because a listener may add or remove children.
@@ -213,6 +215,7 @@ const Rect& Display::measured() const {
 }
 
 Rect Display::measuredInParent() const { return contentMatrix().apply(measured()); }
+Rect Display::measuredOnStage() const { return toStageMatrix().apply(measured()); }
 
 const Rect& Display::painted() const {
     if (paintedBox) return *paintedBox;

@@ -60,6 +60,7 @@ public:
     // Returns the box around everything in the display, in the display's own coordinates.
     const Rect& measured() const;
     Rect measuredInParent() const;
+    Rect measuredOnStage() const;
     Point toStage(Point own) const { return toStageMatrix().apply(own); }
     Point fromStage(Point onStage) const;
 
@@ -109,6 +110,9 @@ public:
     bool isEditable = false;
     // Set for a button that closes its window. Escape clicks the topmost such button.
     bool closesWindow = false;
+    // When this display last came onto the stage. For a close button, this is when its window came into view:
+    // later, if another window covered this one at first.
+    double appearedAt = 0;
     Point pointer() const; // the pointer's place, in this display's coordinates
 
     // --- events ---

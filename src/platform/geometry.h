@@ -15,6 +15,7 @@ struct Rect {
 
     double right() const { return x + width; }
     double bottom() const { return y + height; }
+    Point middle() const { return {x + width / 2, y + height / 2}; }
     bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
     bool meets(const Rect& other) const {
         return x < other.right() && other.x < right() && y < other.bottom() && other.y < bottom();

@@ -13,6 +13,9 @@ namespace {
 // - TIME_SINCE_CLICK_EVENT milliseconds since the last event "click", even if the player keeps clicking
 constexpr double TIME_SINCE_CLICK = 500, TIME_SINCE_CLICK_EVENT = 1000;
 
+// How long a window has to be in view before the player can have read it.
+constexpr double TIME_TO_READ = 1000;
+
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
 
@@ -240,6 +243,7 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (rightButton) return sendPointerEvent("rightPress", target);
     pressed = target;
     pressedAt = place;
+    isEscapeRepeated = false;
     if (series && hasSeriesEnded(target)) forgetClick();
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isTouch) {
@@ -272,7 +276,8 @@ bool Stage::hasSeriesEnded(const Ref<Display>& target) {
 
 bool Stage::isMeant(const Ref<Display>& target) const { return !series || series->target == target.get(); }
 
-void Stage::click(const Ref<Display>& target) {
+void Stage::click(const Ref<Display>& hit) {
+    const Ref<Display> target = receiverOfClick ? receiverOfClick(hit) : hit;
     ClickSeries now{pressedAt, target};
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
@@ -283,7 +288,7 @@ void Stage::click(const Ref<Display>& target) {
     if (series->calls == now.calls && (!now.calls.empty() || series->target == now.target)) {
         const int count = ++series->clicks;
         if (count == 1 || !target->clicksOnce) {
-            sendPointerEvent("click", target);
+            sendClick(target);
             if (series) series->countedAt = Clock::now();
         } else if (count == 2) {
             sendPointerEvent("doubleClick", target);
@@ -391,7 +396,7 @@ void Stage::keyPressed(int keyCode, char32_t character) {
         if (keyCode == Key::V && controlHeld) receiver->send(make<Event>("paste", true));
     }
     if (keyCode == Key::TAB) focusNext(shiftHeld ? -1 : 1);
-    if (isNewEscape) receiver->isEditable ? setFocus({}) : clickCloseButtonIn(Ref<Display>(this));
+    if (isNewEscape) receiver->isEditable ? setFocus({}) : closeTopmostWindow();
 }
 
 void Stage::keyReleased(int keyCode) {
@@ -416,12 +421,33 @@ Ref<Display> topmostIn(const Ref<Display>& display, bool Display::*flag) {
 
 } // namespace
 
-void Stage::clickCloseButtonIn(const Ref<Display>& display) {
-    const auto button = topmostIn(display, &Display::closesWindow);
-    if (!button || pressed) return;
-    const Rect& box = button->measured();
-    const Point middle = button->toStage({box.x + box.width / 2, box.y + box.height / 2});
-    if (targetAt(middle) == button) sendPointerEvent("click", button);
+Ref<Display> Stage::topmostCloseButton() {
+    const auto button = topmostIn(Ref<Display>(this), &Display::closesWindow);
+    return button && targetAt(button->measuredOnStage().middle()) == button ? button : nullptr;
+}
+
+bool Stage::isUnread(const Display& closeButton) {
+    return Clock::now() < closeButton.appearedAt + TIME_TO_READ;
+}
+
+void Stage::closeTopmostWindow() {
+    const auto button = pressed ? nullptr : topmostCloseButton();
+    // If the player presses Escape again and again, spare a window that has only just appeared: closing
+    // another window may have opened it. After a click, the player expects a window, and may close it at
+    // once.
+    const bool isRepeated = std::exchange(isEscapeRepeated, true);
+    if (button && !(isRepeated && isUnread(*button))) sendClick(button);
+}
+
+// Sends "click". If this closes a window that had covered another one from the start, the player sees the
+// other window only now.
+void Stage::sendClick(const Ref<Display>& target) {
+    const double openedAt = target->appearedAt;
+    const bool closesWindow = target->closesWindow;
+    sendPointerEvent("click", target);
+    if (const auto next = closesWindow ? topmostCloseButton() : nullptr;
+        next && openedAt < next->appearedAt + TIME_TO_READ)
+        next->appearedAt = Clock::now();
 }
 
 // Returns the topmost window that keeps keys from the displays behind it, or the stage if there is none.

@@ -61,6 +61,8 @@ public:
     Point pointerPlace() const { return pointerAt; }
     bool hasPointer() const { return bool(hovered); }
     bool isPointerDown() const { return bool(pressed); } // a display is pressed, and not released yet
+    // Returns the display that the pointer finds at `place`. This is the stage itself if no other is there.
+    Ref<Display> targetAt(Point place);
     // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
     // such as a drag. The next click then never counts as the second one of a double click.
     void cancelClick() { isClickCancelled = true; }
@@ -73,10 +75,15 @@ public:
     // Whether the current press may be the second one of a double click. If so, don't close a menu at this
     // press, because the first click may have opened it.
     bool isClickRepeated() const { return bool(series); }
-    // Clicks the close button of the topmost window in `display`. Escape does this for the whole stage. Does
-    // nothing if the pointer couldn't click this button now, for example because a question covers the
-    // window.
-    void clickCloseButtonIn(const Ref<Display>& display);
+    // Returns the close button of the topmost window. Empty if there is none, or if the pointer couldn't
+    // click this button now, for example because a question covers the window.
+    Ref<Display> topmostCloseButton();
+    // Returns whether the window of this close button came into view less than a second ago, so that the
+    // player can't have read it yet.
+    static bool isUnread(const Display& closeButton);
+    // Chooses the display that gets a click on `hit`. The case screen sets this function, so that a click
+    // beside a window closes the window.
+    std::function<Ref<Display>(const Ref<Display>& hit)> receiverOfClick;
 
     // --- focus ---
     // Moves the focus to a display. If `display` is empty or not on the stage, no display has the focus
@@ -107,7 +114,6 @@ private:
     void addDamage(const Rect& box);
     void paintRegion(const PixelRect& region);
 
-    Ref<Display> targetAt(Point place);
     void sendPointerEvent(const std::string& type, const Ref<Display>& target, int delta = 0,
                           const Ref<Display>& related = {}, bool bubbles = true);
     bool hasSeriesEnded(const Ref<Display>& target);
@@ -115,13 +121,15 @@ private:
     // quick clicks, true only for the display that was hit first: the player may not mean what has appeared
     // since then.
     bool isMeant(const Ref<Display>& target) const;
-    void click(const Ref<Display>& target);
+    void click(const Ref<Display>& hit);
     void hover(const Ref<Display>& target);
     void askForCards();
     void sendHold(const Ref<Display>& target);
     void endHold();
     double fingerSpan() const;
     void pinch(PinchEvent::Phase phase, double factor = 1);
+    void closeTopmostWindow();
+    void sendClick(const Ref<Display>& target);
     Ref<Display> keyHolder();
     void focusNext(int step);
     void askForKeyboard() const;
@@ -182,5 +190,6 @@ private:
 
     Weak<Display> focused;
     bool isFocusMoving = false, isEscapeHeld = false;
+    bool isEscapeRepeated = false; // whether the player has pressed Escape since the last click
     std::optional<Ref<Display>> nextFocus;
 };

@@ -119,8 +119,7 @@ void MainNavigationDynamic::drawIconRow() {
     refreshTime();
     showGlow(isGlowing);
     if (auto list = as<NotificationList>(Global::stage->childNamed(LIST))) {
-        // Leave the list empty if the player has cleared it.
-        if (!list->children().empty()) redrawKeepingInputs(*list, [&] { list->draw(); });
+        redrawKeepingInputs(*list, [&] { list->draw(); });
         placeList(*list);
     }
     if (auto alert = Global::stage->childNamed(NotificationAlert::NAME)) placeAlert(*alert);

@@ -40,6 +40,7 @@ void MainScreenDynamic::build() {
     addChild(border);
     addChild(mainOverlay);
     on("removedFromStage", {this, &MainScreenDynamic::leaving});
+    Global::stage->receiverOfClick = &MainScreenDynamic::receiverOfClick;
     resize();
 }
 
@@ -317,6 +318,39 @@ void MainScreenDynamic::removeEntityDisplay() {
 
 void MainScreenDynamic::addPersonGrid() {
     mainOverlay->addChild(make<PersonGrid>(0.7 * sizeWidth, 0.7 * sizeHeight));
+}
+
+// --- clicks beside a window ---
+
+namespace {
+
+// Returns the display that reacts to a click on `hit`: `hit` itself, or one that contains it. Empty if
+// nothing reacts.
+Ref<Display> controlAt(const Ref<Display>& hit) {
+    Ref<Display> control = hit;
+    while (control && !control->hears("click")) control = control->parent;
+    return control == Global::stage ? nullptr : control;
+}
+
+} // namespace
+
+Ref<Display> MainScreenDynamic::receiverOfClick(const Ref<Display>& hit) {
+    const auto screen = shown();
+    const auto button = screen ? Global::stage->topmostCloseButton() : nullptr;
+    if (!button) return hit;
+    Ref<Display> window = button;
+    while (window->parent != Global::stage && window->parent != screen->mainOverlay.get())
+        window = window->parent;
+    // The dark layer behind a window is beside it, too.
+    const bool isBeside = !window->contains(hit.get()) || hit->name == "dimLayer";
+    const auto inSlot = as<PlayScreen>(window);
+    // An open menu in a corner closes by itself at any click.
+    if (!isBeside || window->name == "mainSprite" || (inSlot && !inSlot->closesAtClickBeside())) return hit;
+    if (const auto control = controlAt(hit)) {
+        const auto inItsMiddle = Global::stage->targetAt(control->measuredOnStage().middle());
+        if (window->contains(control.get()) || !window->contains(inItsMiddle.get())) return hit;
+    }
+    return Stage::isUnread(*button) ? Ref<Display>(Global::stage) : button;
 }
 
 // --- notifications ---

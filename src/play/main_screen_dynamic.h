@@ -127,6 +127,12 @@ public:
     // Opens the window with all known people.
     void addPersonGrid();
 
+    // Returns the display that gets a click on `hit`. Usually this is `hit`. But a click beside the topmost
+    // window closes this window, as its close button does, if the click hits nothing that reacts, or only
+    // something whose middle the window covers. If the window has only just appeared, returns the stage,
+    // where a click does nothing: the player can't have read the window, and meant what was there before.
+    static Ref<Display> receiverOfClick(const Ref<Display>& hit);
+
     // Shows an alert about new information in three seconds. Everything that becomes known until then is part
     // of the same alert.
     void runNotificationCheck();

@@ -34,6 +34,10 @@ public:
     // - A chapter's outro closes a chapter's title card, intro or outro that is still open.
     virtual bool endsOnlyByItsButton() const { return false; }
 
+    // Returns whether a click beside this screen closes it. False for screens that have switched the menus
+    // off, such as a conversation: the player is in the middle of something, and the click may be a slip.
+    virtual bool closesAtClickBeside() const { return !holdsMenusOff; }
+
 protected:
     // Hides the map's location panel until this screen closes, so that no part of the panel sticks out from
     // under the screen. A screen that calls `switchMenusOff` needn't call this, because `switchMenusOff` also

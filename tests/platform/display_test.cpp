@@ -54,6 +54,30 @@ struct OnStage : testing::Test {
     Ref<Stage> stage = make<Stage>(1000, 600, 1.0);
 };
 
+struct EscapeKey : OnStage {
+    EscapeKey() {
+        Clock::stopForTests();
+        for (const char* name : {"below", "above"}) {
+            stage->addChild(windowCalled(name));
+            wait();
+        }
+    }
+    static void wait() { Clock::moveTo(Clock::now() + 1000); }
+    Ref<Witness> windowCalled(const char* name) {
+        const auto window = make<Witness>(name);
+        const auto button = add(window, "X", {80, 0, 20, 20});
+        button->closesWindow = true;
+        button->on("click", {window, &Display::removeFromParent});
+        return window;
+    }
+    // Returns the topmost window that is left, or "".
+    std::string afterEscape(int presses = 1) {
+        for (; presses > 0; --presses) stage->keyPressed(Key::ESCAPE, 0);
+        stage->keyReleased(Key::ESCAPE);
+        return stage->children().empty() ? "" : stage->children().back()->name.str();
+    }
+};
+
 } // namespace
 
 TEST_F(OnStage, ListenersAreChosenWhenAnEventStarts) {
@@ -420,18 +444,7 @@ TEST_F(OnStage, AWindowThatTrapsTheFocusGetsAllKeys) {
     EXPECT_TRUE(stage->hasKeys(*below));
 }
 
-TEST_F(OnStage, EscapeClosesOneWindowAtATimeAndOnlyIfAClickCould) {
-    for (const char* name : {"below", "above"}) {
-        const auto window = add(stage, name, {0, 0, 100, 100});
-        const auto button = add(window, "X", {80, 0, 20, 20});
-        button->closesWindow = true;
-        button->on("click", {window, &Display::removeFromParent});
-    }
-    const auto afterEscape = [&](int presses = 1) {
-        for (; presses > 0; --presses) stage->keyPressed(Key::ESCAPE, 0);
-        stage->keyReleased(Key::ESCAPE);
-        return stage->children().empty() ? "" : stage->children().back()->name.str();
-    };
+TEST_F(EscapeKey, ClosesOneWindowAtATimeAndOnlyIfAClickCould) {
     const auto field = add(stage->children().back(), "field", {0, 50, 50, 10});
     field->isEditable = field->tabEnabled = true;
     stage->setFocus(field);
@@ -448,6 +461,24 @@ TEST_F(OnStage, EscapeClosesOneWindowAtATimeAndOnlyIfAClickCould) {
     EXPECT_EQ(afterEscape(5), "below") << "a held key closes only one window";
     EXPECT_EQ(afterEscape(), "");
     EXPECT_EQ(afterEscape(), "");
+}
+
+TEST_F(EscapeKey, SparesAWindowThatThePlayerCantHaveRead) {
+    const auto lesson = windowCalled("lesson"), covered = windowCalled("covered");
+    const auto talk = stage->children().back()->childNamed("X");
+    talk->on("click", {covered, &Witness::moveInto, stage});
+    talk->on("click", {lesson, &Witness::moveInto, stage});
+    for (const char* left : {"lesson", "covered"}) {
+        EXPECT_EQ(afterEscape(), left);
+        EXPECT_EQ(afterEscape(), left) << "the player sees this window only now";
+        wait();
+    }
+    EXPECT_EQ(afterEscape(), "below");
+    EXPECT_EQ(afterEscape(), "") << "a window that was open for a while closes quickly";
+
+    stage->addChild(lesson);
+    click({500, 500});
+    EXPECT_EQ(afterEscape(), "") << "after a click, the player expects a window";
 }
 
 TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {

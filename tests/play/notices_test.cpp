@@ -91,10 +91,10 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
         << "the list still fits when the game's window gets lower";
     play.click("clearNotifications");
     EXPECT_TRUE(Notification::notificationsArray.empty());
-    play.resize(1000, 500);
-    EXPECT_EQ(wordsOn(play.find("notificationDisp")), "");
-    play.click("notification");
     EXPECT_FALSE(play.find("notificationDisp"));
+    play.click("notification");
+    EXPECT_TRUE(play.find("notificationDisp"));
+    EXPECT_FALSE(play.find("clearNotifications")) << "there is nothing to clear";
 }
 
 TEST_F(Notices, TheBadgeShowsTheNumberOfNotifications) {

@@ -1,11 +1,13 @@
 // Tests that the player can see what a click has opened. Open windows, cards and panels close only if they
 // would cover it.
 #include "play/conversation/conversation_dynamic.h"
+#include "play/conversation/people_screen.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/entities/context/contextual_dynamic_control.h"
 #include "play/map/location_marker.h"
 #include "play/menus/corner_buttons.h"
 #include "play/menus/main_overlay_dynamic.h"
+#include "play/notices/notification_display.h"
 #include "play/pop_ups/media_display.h"
 #include "tests/play/entities/inquiry.h"
 #include "ui/services/manage_message_box.h"
@@ -253,22 +255,103 @@ TEST(Escape, ClosesWhatIsOnTopButAnswersNoQuestion) {
     Inquiry play;
     choose(play, "sub_people");
     play.openWindow(Kind::PERSON, "Ada Quill");
+    play.pass(1000);
     play.run("Effects.showMedia(Media.Ledger)");
+    play.pass(1000);
+    play.click("notification");
     ManageMessageBox::ask("Sure?", "Is she?", {{"Yes"}, {"No"}});
     const auto afterEscape = [&] {
         play.press(Key::ESCAPE);
         return std::string(all<MessageBox>(play.stage).empty() ? "" : "question ") +
+               (play.find(NotificationList::NAME) ? "news " : "") +
                (all<MediaDisplay>(play.stage).empty() ? "" : "picture ") +
                (play.find(WINDOW) ? "window " : "") + (play.find(LIST) ? "list " : "");
     };
-    EXPECT_EQ(afterEscape(), "question picture window list ");
+    EXPECT_EQ(afterEscape(), "question news picture window list ");
     ManageMessageBox::removeMessageBoxFromStage();
-    for (const char* left : {"window list ", "list ", "", ""}) EXPECT_EQ(afterEscape(), left);
+    play.pass(1000);
+    for (const char* left : {"picture window list ", "window list ", "list ", "", ""})
+        EXPECT_EQ(afterEscape(), left);
     EXPECT_TRUE(MainScreenDynamic::shown());
 
+    play.click("main_sleuth");
+    play.pass(1000);
+    EXPECT_TRUE(play.find("sub_briefing"));
+    play.press(Key::ESCAPE);
+    play.pass(1000);
+    EXPECT_FALSE(play.find("sub_briefing")) << "Escape closes the menus in the corners, too";
     choose(play, "sub_briefing");
     play.press(Key::ESCAPE);
     EXPECT_FALSE(play.find("goToMapButton"));
+}
+
+TEST(ClickBeside, ClosesANoteOnceThePlayerCanHaveReadIt) {
+    for (const bool isPhone : {false, true}) {
+        Inquiry play(asOn(isPhone, storyWith("", R"lua(clue "Rusty Nail" { text = "Bent.", repeats = true,
+            onShow = "Effects.displayTutorial(Clue.Locked, 'small')" })lua")));
+        play.run("Effects.displayClue(Clue.Rusty_Nail)");
+        const Point beside{30, play.stage->stageHeight - 20};
+        const auto open = [&] {
+            return std::string(play.find(WINDOW) ? "window " : "") + (play.find(TUTORIAL) ? "tutorial" : "");
+        };
+        play.click(beside);
+        EXPECT_EQ(open(), "window tutorial") << "nobody has read them by now";
+        play.pass(1000);
+        play.click(middleOnStage(play.find(WINDOW)));
+        EXPECT_EQ(open(), "window tutorial") << "the click is on the text";
+        play.click(beside);
+        EXPECT_EQ(open(), "tutorial");
+        play.click(beside);
+        EXPECT_EQ(open(), "tutorial") << "the player sees the tutorial only now";
+        play.pass(1000);
+        play.click(beside);
+        EXPECT_EQ(open(), "");
+
+        play.run("Effects.displayClue(Clue.Barrow_Tracks)");
+        play.pass(1000);
+        play.click("main_map");
+        EXPECT_EQ(open(), "window ") << "the click has opened a menu";
+    }
+}
+
+TEST(ClickBeside, ClosesEachWindowThatLosesNothing) {
+    const struct {
+        const char* part; // of the window
+        std::function<void(Inquiry&)> open;
+        bool stays = false;
+    } windows[] = {
+        {LIST, [](Inquiry& play) { choose(play, "sub_people"); }},
+        {"sub_groundBin", [](Inquiry& play) { choose(play, "sub_inventory"); }},
+        {"charBio", [](Inquiry& play) { choose(play, "sub_information"); }},
+        {"timelineArea", [](Inquiry& play) { choose(play, "sub_timeline"); }},
+        {"gameSettings", [](Inquiry& play) { play.click("setting"); }},
+        {NotificationList::NAME, [](Inquiry& play) { play.click("notification"); }},
+        {"conversationPanel", [](Inquiry& play) { PeopleScreen::talkAtOnce(play.id("Ada Quill")); }, true},
+    };
+    for (const bool isPhone : {false, true}) {
+        Inquiry play(asOn(isPhone));
+        for (const auto& [part, open, stays] : windows) {
+            SCOPED_TRACE(part);
+            open(play);
+            play.pass(1000);
+            EXPECT_TRUE(play.find(part));
+            play.click(Point{20, play.stage->stageHeight - 160});
+            EXPECT_EQ(bool(play.find(part)), stays);
+            play.settle();
+        }
+
+        // The last screen is the conversation. Click an answer at its left end, beside the window over it.
+        play.openWindow(Kind::PERSON, "Ada Quill");
+        play.pass(1000);
+        const auto answer = all<Button>(play.find("responses")).at(1);
+        const Point end = answer->toStage({10, answer->height() / 2});
+        play.doubleClick(end);
+        EXPECT_FALSE(play.find(WINDOW));
+        EXPECT_TRUE(answer->stage) << "the window covered half of this answer";
+        play.pass(1000);
+        play.click(end);
+        EXPECT_FALSE(answer->stage);
+    }
 }
 
 TEST(EntityDisplay, CanBeClosedOnAPhoneWhileTheMapsMenuIsOpen) {

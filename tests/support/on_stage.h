@@ -28,10 +28,7 @@ inline Ref<Display> topmostNamed(const Ref<Display>& below, const Text& name) {
     return found;
 }
 
-inline Point middleOnStage(const Ref<Display>& display) {
-    const Rect& box = display->measured();
-    return display->toStage({box.x + box.width / 2, box.y + box.height / 2});
-}
+inline Point middleOnStage(const Ref<Display>& display) { return display->measuredOnStage().middle(); }
 
 // Returns the display that a click at this place would hit, or the stage if there is none. To find out,
 // presses the right mouse button there, because the left one could start something.

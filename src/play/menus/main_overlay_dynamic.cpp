@@ -159,6 +159,7 @@ void MainOverlayDynamic::createMainButtons() {
         auto button = make<Button>(data);
         button->name = menu.name;
         button->clicksOnce = true; // or the second click of a double click would close the menu again
+        button->closesWindow = openMenu == &menu;
         button->setVisible(isShown(menu.name));
         put(*mainSprite, button, cornerOf(menu).x, cornerOf(menu).y);
     }
@@ -209,8 +210,10 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
         label->on("click", {this, &MainOverlayDynamic::subButtonOnClick, &row});
         open(label, {label->x(), label->y()});
     }
-    mainSprite->childNamed(menu.name)->moveToTop();
-    mainSprite->moveToTop(); // or an open window could cover the buttons
+    const auto mainButton = mainSprite->childNamed(menu.name);
+    mainButton->moveToTop();
+    mainButton->closesWindow = true; // so Escape closes the menu
+    mainSprite->moveToTop();         // or an open window could cover the buttons
     openMenu = &menu;
     Global::stage->on("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
     drawArrows();
@@ -219,6 +222,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
 void MainOverlayDynamic::retractSubButtons() {
     if (!openMenu) return;
     Global::stage->off("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
+    mainSprite->childNamed(openMenu->name)->closesWindow = false;
     const Point end = underMainButton(cornerOf(*std::exchange(openMenu, nullptr)));
     for (const auto& button : std::exchange(openButtons, {}))
         slide(button, end, Easing::strongIn, {this, &MainOverlayDynamic::retractFinished, button.get()});

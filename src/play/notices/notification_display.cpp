@@ -143,18 +143,21 @@ void NotificationList::draw() {
                     printed(TextIDs::getText(TextIDs::NoInformation), font(TextLibrary::NORMAL, IVORY)),
                     {0, 0, LIST_WIDTH, height});
 
+    constexpr double CLOSE = UIThemeController::CloseButtonSize;
+    put(*panel, closeButton({this, &Display::removeFromParent}), LIST_WIDTH - CLOSE, height + 1);
+    if (all.empty()) return;
     ButtonData clear =
         textButtonData(TextIDs::getText(TextIDs::Clear), 76, 26, {this, &NotificationList::clearClicked});
     clear.ButtonInactiveAndDefaultPicName = clear.ButtonActivePicName = nullptr;
     clear.ButtonHighlightAndDefaultColor = 0;
     clear.setRGB_Hex(0xFFFFFF);
-    put(*panel, make<Button>(clear), LIST_WIDTH - clear.ButtonSizeWidth, height + 1)->name =
+    put(*panel, make<Button>(clear), LIST_WIDTH - CLOSE - 5 - clear.ButtonSizeWidth, height + 1)->name =
         "clearNotifications";
 }
 
 void NotificationList::clearClicked() {
     Notification::clearNotificationsArray();
-    removeChildren();
+    removeFromParent();
 }
 
 // --- the alert ---

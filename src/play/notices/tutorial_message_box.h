@@ -1,5 +1,6 @@
-// A box that shows a clue of the story as a tutorial, above the screens that are open. When the player closes
-// the box, the clue's script runs, and the other screens stay open.
+// A box that shows a clue of the story as a tutorial, above the screens that are open. The player closes the
+// box with its button or with a click beside it. Then the clue's script runs, and the other screens stay
+// open.
 #pragma once
 
 #include "play/play_screen.h"

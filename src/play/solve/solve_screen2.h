@@ -12,6 +12,8 @@
 class SolveScreen2 : public PlayScreen {
 public:
     void bounds(double width, double height) override;
+    // False while the player answers questions, because the answers would be lost.
+    bool closesAtClickBeside() const override { return solveTypeState != FunctionState; }
 
     // Makes this screen show an ending instead of questions. Call it before the screen is put into the slot.
     void showResultsScreen(const Text& strResultID);
