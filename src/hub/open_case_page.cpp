@@ -2,6 +2,7 @@
 
 #include "case/model/current_case.h"
 #include "core/global.h"
+#include "core/settings.h"
 #include "hub/case_page/case_info.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "ui/store/modal_request.h"
@@ -13,7 +14,8 @@ void showCasePage(const Ref<CurrentCase>& story, Visit visit) {
     Global::stage->removeChildNamed("caseInfo");
     auto page = make<CaseInfo>(story, visit == Visit::play);
     Global::stage->addChild(page);
-    if (visit == Visit::authorTip) page->showAuthorTipScreen(true);
+    // Don't ask for a tip on the built-in server, because that server takes no money.
+    if (visit == Visit::authorTip && !Settings::text("server").empty()) page->showAuthorTipScreen(true);
 }
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "hub/open_case_page.h"
 #include "hub/upper_layers.h"
 #include "tests/commerce/shopper.h"
+#include "tests/support/given_settings.h"
 #include "tests/support/touch_areas.h"
 #include "tests/support/words_on.h"
 #include "ui/store/store_case_list_item.h"
@@ -34,8 +35,9 @@ void goToCheckoutAsUser(Shopper& game) {
     goToCheckout(game);
 }
 
-void openPage(Shopper& game) {
-    openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID, Global::marketPlaceDynamic);
+void openPage(Shopper& game, Visit visit = Visit::look) {
+    openCasePage(Case::latestVersionOfCasesDictionary.find(game.priced)->ID, Global::marketPlaceDynamic,
+                 visit);
     game.pass(10);
 }
 
@@ -523,6 +525,15 @@ TEST(AuthorTip, ARefusedTipOpensNoCheckoutAndADoubleClickTipsOnce) {
     game.choose("changeClicked");
     EXPECT_EQ(game.count<CheckoutScreen>(), 0u);
     EXPECT_EQ(game.count<UserCartScreen>(), 1u);
+}
+
+TEST(AuthorTip, IsAskedForAfterAStoryOnlyIfTheServerTakesMoney) {
+    Shopper game;
+    openPage(game, Visit::authorTip);
+    EXPECT_EQ(game.count<AuthorTipScreen>(), 0u);
+    const GivenSettings elsewhere{"--server=http://127.0.0.1:1/"};
+    openPage(game, Visit::authorTip);
+    EXPECT_EQ(game.count<AuthorTipScreen>(), 1u);
 }
 
 TEST(Checkout, DoesNotOpenForACartThatWasDeletedMeanwhile) {
