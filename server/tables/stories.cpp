@@ -17,8 +17,10 @@ std::string cityOf(Tables& tables, const Story& story) {
     return tables.idOf("city", story.timePeriod + "/" + story.city);
 }
 
-// Returns when the server found the story for the first time. If that is now, also stores the time.
+// Returns when the server found the story for the first time. If that is now, also stores the time. For a
+// story in the spotlight, returns a time in the far future, because the store lists the latest story first.
 std::string publishDateOf(Tables& tables, const Story& story) {
+    if (std::ranges::find(story.tags, "spotlight") != story.tags.end()) return "9999-12-31 00:00:00";
     if (auto known = tables.database.find("published", story.folder)) return known->at("time");
     std::string time = timeNow();
     tables.database.save("published", story.folder, "", {{"time", time}});

@@ -228,6 +228,13 @@ TEST(StoryList, ListsTheMostRecentlyPlayedStoryFirst) {
     EXPECT_EQ(all<Button>(shop.stage).size(), 1u) << "a single page needs no page numbers";
 }
 
+TEST(StoryList, BeginsForNewPlayersWithTheStoryThatTeachesTheGame) {
+    Game game;
+    game.start();
+    const Text first = all<StoreCaseListItem>(game.stage).front()->caseID;
+    EXPECT_EQ(Case::latestVersionOfCasesDictionary.find(first)->Name, "The Last Tram");
+}
+
 TEST(StoryList, ShowsOnePageAtATime) {
     struct {
         int stories;
