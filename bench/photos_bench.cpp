@@ -5,8 +5,8 @@
 #include "platform/codecs.h"
 #include "platform/loop.h"
 #include "platform/picture.h"
-#include "play/ui/server_picture.h"
 #include "tests/platform/local_server.h"
+#include "ui/controls/server_picture.h"
 
 #include <benchmark/benchmark.h>
 

@@ -11,7 +11,6 @@
 #include "play/map/game_map.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/hover_card.h"
-#include "play/ui/server_picture.h"
 #include "script/commands.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -19,6 +18,7 @@
 #include "tests/support/words_on.h"
 #include "ui/controls/list_box.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>

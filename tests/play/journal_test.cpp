@@ -1,11 +1,11 @@
 #include "case/state/journal_entry.h"
 #include "case/state/relation_instances.h"
 #include "play/entities/entity_display.h"
-#include "play/ui/server_picture.h"
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 #include <gtest/gtest.h>
 

@@ -3,10 +3,10 @@
 #include "play/pop_ups/character_team_select.h"
 #include "play/pop_ups/media_display.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "script/lua_script_utility.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/support/play.h"
+#include "ui/controls/server_picture.h"
 
 #include <gtest/gtest.h>
 

@@ -2,12 +2,12 @@
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
 #include "play/ui/hover_card.h"
-#include "play/ui/server_picture.h"
 #include "tests/play/few_entities.h"
 #include "tests/support/bare_play.h"
 #include "tests/support/play.h"
 #include "tests/support/words_on.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 #include "ui/controls/text_link.h"
 
 #include <gtest/gtest.h>

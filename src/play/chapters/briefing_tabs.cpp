@@ -10,7 +10,6 @@
 #include "play/chapters/texts.h"
 #include "play/entities/entity_list.h"
 #include "play/ui/entity_kinds.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "script/commands.h"
 #include "script/switches.h"
@@ -18,6 +17,7 @@
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/paged_text_control.h"
 
 using namespace PlayUI;

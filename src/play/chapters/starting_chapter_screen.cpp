@@ -5,11 +5,11 @@
 #include "platform/stage.h"
 #include "play/chapters/chapter_text.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "script/chapter_transition.h"
 #include "script/commands.h"
 #include "script/game_time.h"
 #include "script/lua_script_utility.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayUI;

@@ -4,7 +4,7 @@
 #include "platform/picture.h"
 #include "play/map/moves.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

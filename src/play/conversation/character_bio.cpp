@@ -7,12 +7,12 @@
 #include "play/map/game_map.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
 #include "script/commands.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/ui/attribute_display.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

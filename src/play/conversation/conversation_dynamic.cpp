@@ -7,12 +7,12 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/list_box.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/audio_controller.h"
 #include "ui/services/manage_message_box.h"
 

@@ -7,11 +7,11 @@
 #include "play/conversation/texts.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/list_box.h"
+#include "ui/controls/server_picture.h"
 
 #include <span>
 

@@ -15,12 +15,12 @@
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
 #include "play/ui/hover_card.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/story_pages.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/arrow.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 using namespace TalkRules;

@@ -14,7 +14,6 @@
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
 #include "play/ui/hover_card.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "script/chapter_transition.h"
 #include "script/commands/upper_layers.h"
@@ -22,6 +21,7 @@
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/manage_message_box.h"
 
 using namespace PlayUI;

@@ -6,11 +6,11 @@
 #include "core/report.h"
 #include "play/main_screen_dynamic.h"
 #include "play/ui/entity_kinds.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/story_pages.h"
 #include "script/commands.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

@@ -9,10 +9,10 @@
 #include "play/main_screen_dynamic.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "text/common_texts.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 #include <numbers>
 

@@ -9,9 +9,9 @@
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
 #include "play/ui/hover_card.h"
-#include "play/ui/server_picture.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

@@ -25,7 +25,6 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/story_pages.h"
 #include "play/ui/texts.h"
 #include "script/commands.h"
@@ -34,6 +33,7 @@
 #include "sleuths/model/sleuth_instance.h"
 #include "text/common_texts.h"
 #include "ui/controls/arrow.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/audio_controller.h"
 
 using namespace PlayUI;

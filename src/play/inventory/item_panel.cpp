@@ -5,8 +5,8 @@
 #include "platform/fingertip.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

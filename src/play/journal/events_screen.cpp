@@ -5,9 +5,9 @@
 #include "play/journal/texts.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "script/commands.h"
 #include "script/game_time.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/paged_text_control.h"
 
 using namespace PlayUI;

@@ -9,7 +9,6 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
@@ -17,6 +16,7 @@
 #include "text/time_of_day.h"
 #include "ui/controls/cursor_control.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 #include "ui/store/redraw.h"
 
 using namespace PlayUI;

@@ -4,12 +4,12 @@
 #include "core/report.h"
 #include "play/pop_ups/texts.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
 #include "text/common_texts.h"
 #include "text/filled_text.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

@@ -10,8 +10,8 @@
 #include "play/notices/notification_display.h"
 #include "play/notices/pending_boxes.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "script/commands.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

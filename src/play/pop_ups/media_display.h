@@ -9,7 +9,7 @@
 
 #include "case/state/media_instance.h"
 #include "core/lifetime.h"
-#include "play/ui/server_picture.h"
+#include "ui/controls/server_picture.h"
 
 class MediaDisplay : public Display {
 public:

@@ -8,7 +8,6 @@
 #include "platform/stage.h"
 #include "play/solve/texts.h"
 #include "play/ui/framed_panel.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "play/upper_layers.h"
 #include "script/switches.h"
@@ -17,6 +16,7 @@
 #include "sleuths/ui/sleuth_information_tool_tip.h"
 #include "text/common_texts.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 using Switches::quiz;

@@ -8,7 +8,6 @@
 #include "case/model/person.h"
 #include "case/state/in_game_script.h"
 #include "case/state/relation_instances.h"
-#include "core/text_utility.h"
 #include "play/conversation/known_relations.h"
 #include "play/conversation/relation_wheel.h"
 #include "play/main_screen_dynamic.h"
@@ -93,15 +92,6 @@ EntityKinds::Description EntityKinds::descriptionOf(int kind, const Text& id) {
     if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP)
         return {help->textID, storyText(help->textID), storyText(help->textID)};
     return {};
-}
-
-std::pair<Text, Text> EntityKinds::attributionOf(int kind, const Text& id) {
-    auto of = [](const auto& owner) {
-        return std::pair(TextUtility::trim(owner.attribution), TextUtility::trim(owner.attributionURL));
-    };
-    if (auto entity = TextEntity::getEntity(kind, id)) return of(*entity);
-    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP) return of(*help);
-    return {"", ""};
 }
 
 void EntityKinds::open(int kind, const Text& id) {

@@ -1,5 +1,5 @@
 // Functions for showing an entity of a story, such as a person or a clue, on the screens of a play: its
-// name, its description, its picture and the picture's source.
+// name, its description and its picture.
 //
 //     auto title = printed(EntityKinds::nameOf(TextEntity::CLUE, clueID), font(TextLibrary::LARGE, IVORY));
 //
@@ -51,9 +51,6 @@ struct Description {
     Text textID = "0", plain = "", linked = "";
 };
 Description descriptionOf(int kind, const Text& id);
-
-// Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
-std::pair<Text, Text> attributionOf(int kind, const Text& id);
 
 // Opens the window of an entity, like a click on a link to it. For a relation, opens a RelationWheel
 // instead, with the first of the two people in the middle.

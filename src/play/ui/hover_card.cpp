@@ -14,10 +14,10 @@
 #include "play/map/moves.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "script/game_time.h"
 #include "ui/controls/cursor_control.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

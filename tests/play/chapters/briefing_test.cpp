@@ -5,9 +5,9 @@
 #include "play/chapters/briefing_screen.h"
 #include "play/entities/entity_display.h"
 #include "play/ui/entity_kinds.h"
-#include "play/ui/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/chapters/reader.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/message_box.h"
 
 namespace {

@@ -10,10 +10,10 @@
 #include "platform/sound.h"
 #include "play/conversation/people_screen.h"
 #include "play/main_game_data.h"
-#include "play/ui/server_picture.h"
 #include "script/switches.h"
 #include "tests/play/conversation/talking.h"
 #include "tests/support/project.h"
+#include "ui/controls/server_picture.h"
 #include "ui/controls/upper_layers.h"
 #include "ui/services/audio_controller.h"
 

@@ -11,9 +11,9 @@
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
 #include "play/ui/entity_kinds.h"
-#include "play/ui/server_picture.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/conversation/talking.h"
+#include "ui/controls/server_picture.h"
 #include "ui/services/message_box.h"
 
 #include <gtest/gtest.h>

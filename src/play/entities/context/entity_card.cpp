@@ -10,9 +10,9 @@
 #include "play/entities/texts.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/story_pages.h"
 #include "script/commands.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

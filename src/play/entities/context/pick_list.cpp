@@ -15,10 +15,10 @@
 #include "play/map/moves.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/play_ui.h"
-#include "play/ui/server_picture.h"
 #include "play/ui/texts.h"
 #include "text/common_texts.h"
 #include "ui/controls/scrolled_list.h"
+#include "ui/controls/server_picture.h"
 
 using namespace PlayUI;
 

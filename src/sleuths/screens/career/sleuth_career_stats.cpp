@@ -2,7 +2,6 @@
 
 #include "analytics/analytic_data.h"
 #include "case/model/case.h"
-#include "play/ui/play_ui.h"
 #include "sleuths/model/sleuth_calls.h"
 #include "sleuths/model/sleuth_profile.h"
 #include "sleuths/screens/texts.h"
@@ -53,12 +52,13 @@ void SleuthCareerStats::build(const Ref<SleuthInstance>& sleuth, double width, d
     const Callback close{this, &Display::removeChildren};
     if (needsOverlay) put(*this, dimLayer(width, height, 0.3), 0, 0)->on("click", close);
     putInMiddle(*this, column, {0, 0, width, height});
-    if (needsOverlay)
-        put(*column,
-            PlayUI::pictureButton("Updated_CloseButton_Inactive.jpg", "Updated_CloseButton_Active.jpg", CLOSE,
-                                  close, {TextIDs::getText(TextIDs::Close)}),
-            columnWidth - CLOSE, -CLOSE)
-            ->name = "close";
+    if (needsOverlay) {
+        ButtonData data = buttonData("", CLOSE, CLOSE, "Updated_CloseButton_Inactive.jpg",
+                                     "Updated_CloseButton_Active.jpg", close);
+        data.toolTipData.ToolTipText = TextIDs::getText(TextIDs::Close);
+        data.toolTipData.ToolTipPosition = ToolTipData::TOP;
+        put(*column, make<Button>(data), columnWidth - CLOSE, -CLOSE)->name = "close";
+    }
     put(*column, stretchedPicture(portraitPath(), 0.95 * columnWidth, 0.3 * columnHeight),
         0.025 * columnWidth, 0.02 * columnHeight);
     addButtons(needsOverlay);

@@ -1,9 +1,25 @@
-#include "play/ui/server_picture.h"
+#include "ui/controls/server_picture.h"
 
+#include "case/model/help_topic.h"
+#include "case/model/text_entity.h"
 #include "core/async_asset_loader.h"
+#include "core/text_utility.h"
 #include "core/utility_functions.h"
-#include "play/ui/entity_kinds.h"
 #include "ui/controls/image_hover.h"
+
+namespace {
+
+// Returns the credit for an entity's own picture, and the link to its source. Both are "" if there are none.
+std::pair<Text, Text> attributionOf(int kind, const Text& id) {
+    auto of = [](const auto& owner) {
+        return std::pair(TextUtility::trim(owner.attribution), TextUtility::trim(owner.attributionURL));
+    };
+    if (auto entity = TextEntity::getEntity(kind, id)) return of(*entity);
+    if (auto help = HelpTopic::getHelpById(id); help && kind == TextEntity::HELP) return of(*help);
+    return {"", ""};
+}
+
+} // namespace
 
 void ServerPicture::build(const Text& firstPath, double width, double height, Meanwhile meanwhile) {
     box = {0, 0, width, height};
@@ -37,7 +53,7 @@ void ServerPicture::addButtons(int kind, const Text& id) {
 }
 
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size) {
-    const auto [text, link] = EntityKinds::attributionOf(kind, id);
+    const auto [text, link] = attributionOf(kind, id);
     auto buttons = make<ImageHover>();
     buttons->createImageHover(path, text, link, 0, 0, true);
     buttons->createImageHoverForAttribution(path, text, link, size.x - ImageHover::hoverButtonWidth,

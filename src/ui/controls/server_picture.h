@@ -32,7 +32,7 @@ private:
     Ref<Display> spinner;
 };
 
-// Returns the two small buttons for an entity's picture of this size:
+// Returns the two small buttons over an entity's picture of this size on the screens of a play:
 // - The button in the top left corner opens the whole picture.
 // - The button in the bottom right corner opens the picture's source. It is missing unless the source has
 //   both a text and a link.
