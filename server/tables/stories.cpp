@@ -17,10 +17,11 @@ std::string cityOf(Tables& tables, const Story& story) {
     return tables.idOf("city", story.timePeriod + "/" + story.city);
 }
 
-// Returns when the server found the story for the first time. If that is now, also stores the time. For a
-// story in the spotlight, returns a time in the far future, because the store lists the latest story first.
+// Returns when the server first found this story in the spotlight. If that is now, also stores the time.
+// Returns no date for other stories, because the store lists stories with a date first. Below them, it lists
+// the others by their ids, the newest first.
 std::string publishDateOf(Tables& tables, const Story& story) {
-    if (std::ranges::find(story.tags, "spotlight") != story.tags.end()) return "9999-12-31 00:00:00";
+    if (std::ranges::find(story.tags, "spotlight") == story.tags.end()) return "";
     if (auto known = tables.database.find("published", story.folder)) return known->at("time");
     std::string time = timeNow();
     tables.database.save("published", story.folder, "", {{"time", time}});

@@ -56,7 +56,7 @@ TEST(Catalogue, FillsTheRegistriesOfTheStore) {
               "attribution attributionurl customName ");
     EXPECT_EQ(listed({story.generalLink, story.amazonInfo, story.facebookInfo, story.goodreadsInfo}),
               "generalLink amazonLink facebookLink goodReadsLink ");
-    EXPECT_EQ(listed({story.lastPlayed, story.publishDate}), "19800101120000 20180102030405 ");
+    EXPECT_EQ(listed({story.lastPlayed, story.publishDate}), "19800101120000 19800101120000 ");
     EXPECT_EQ(listed({story.startingThemeID, story.startingLocationID, story.startingQuestionID}),
               "3 20 21 ");
     EXPECT_EQ(listed({story.hasOverrideSleuths, textOf(int(story.allowPartySleuths)),
