@@ -111,7 +111,6 @@ void UserCartScreen::changed(Answer& answer) {
 }
 
 void UserCartScreen::emptyCart() {
-    if (Global::currentUserCartID.empty()) return;
     ModalRequest::run(make<UserDeleteCart>(Global::currentUserCartID), {this, &UserCartScreen::emptied});
 }
 
