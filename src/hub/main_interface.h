@@ -33,8 +33,8 @@ public:
 
     // Opens the page of the story whose `sourceCaseID` is `Global::caseToLoad`. Does nothing if the store
     // isn't open or doesn't list the story. If the story is free or paid for, and has a starting location,
-    // the page opens as if the player had already clicked Play. With `authorTip`, the page asks for a tip
-    // for the author instead.
+    // the page opens as if the player had already clicked Play. With `authorTip`, the page opens as
+    // after a click on the story, and asks for a tip for the author, except on the built-in server.
     void loadDefaultCase(bool authorTip = false);
 
     // Show and remove a picture over the open story page. Only one such picture can be open at a time. Only
