@@ -171,14 +171,15 @@ TEST_F(CaseSections, EachChapterTextHasItsOwnLinksAndLooksWithTheSameTextShareTh
     game.pass(0);
 }
 
-TEST_F(CaseSections, MissingValuesOfLocationsDoorsAndMapsGetDefaults) {
+TEST_F(CaseSections, MissingValuesGetDefaults) {
     read(R"("Locations": {"caseLocations": [
             {"locationID": "1", "isNestedLocation": 1, "isRoomLocation": "2", "fillColour": "C29d0F", "borderColour": "red", "descriptionID": "0"},
             {"locationID": "2", "isNestedLocation": "1", "useGraphic": 0, "descriptionID": "0"}]},
         "RoomRegions": [{"roomID": "1", "regionPointID": "9", "pointNumber": "2", "roomX": "1.5", "roomY": 2}],
         "RoomDoors": {"RoomDoorsArray": [{"roomDoorID": "1", "graphicPath": "", "isOneWayDoor": "", "descriptionID": "0"},
                                          {"roomDoorID": "2", "graphicPath": "/a.png", "isOneWayDoor": "1", "isHiddenDoor": "0", "descriptionID": "0"}],
-                      "DoorRegionArray": [{"roomDoorID": 2, "regionID": 8, "x": 3, "y": "4"}]})");
+                      "DoorRegionArray": [{"roomDoorID": 2, "regionID": 8, "x": 3, "y": "4"}]},
+        "Items": {"itemArray": [{"itemID": "1", "internalName": "Cup", "descriptionID": "0"}]})");
     auto frame = NestedLocation::getNestedLocDictByID("1");
     EXPECT_EQ(std::tuple(frame->fillColour, frame->borderColour, frame->useGraphic),
               std::tuple(0xC29D0Fu, 0u, true));
@@ -194,6 +195,7 @@ TEST_F(CaseSections, MissingValuesOfLocationsDoorsAndMapsGetDefaults) {
     auto door = DoorRegion::doorRegionDictionary.find("8");
     EXPECT_EQ(listed({room->roomID, textOf(room->x), textOf(room->y), door->roomDoorID, textOf(door->y)}),
               "1 1.5 2 2 4 ");
+    EXPECT_EQ(Item::getItemById("1")->weight, 0) << "the sleuth can carry this item, and others beside it";
 
     EXPECT_TRUE(MapData::mapDictionary.empty() && all<MessageBox>(game.stage).empty())
         << "a text in place of the maps means that there are none, and is no error";

@@ -1,5 +1,4 @@
 // Tests the commands for scripts in the test story, one family after the other.
-#include "case/model/item.h"
 #include "case/model/text_entity.h"
 #include "case/state/case_state_instance.h"
 #include "case/state/event_instances.h"
@@ -221,9 +220,6 @@ TEST(Commands, MoveItemsAndAskWhatCanBeCarried) {
                 // These three weigh 10 together, as much as the sleuth can carry.
                 {"?dropAllItems() ?putItemInInventory(Item.Iron) ?putItemInInventory(Item.Lead)",
                  "?isAbleToCarryItem(Item.Tin)", "1"}});
-    Item::getItemById(play.id("Anchor"))->weight = NAN; // as if the server had sent no weight
-    walk(play, {{"?putItemInInventory(Item.Anchor)",
-                 "?isItemInInventory(Item.Anchor), ?isAbleToCarryItem(Item.Tin)", "1 1"}});
 }
 
 TEST(Commands, AskAboutEventsAndNarrowTheirTime) {

@@ -9,6 +9,8 @@
 #include "case/model/item.h"
 #include "case/model/person.h"
 
+#include <cmath>
+
 namespace {
 
 constexpr Column<CaseEvents> eventColumns[] = {
@@ -109,8 +111,10 @@ void sections::readItems(const Json& section) {
     Item::itemsDictionary.clear();
     const LinkSpans spans(section["itemTextEntityArray"], "itemTopicID");
     for (const auto& item :
-         linkedRecordsOf(section["itemArray"], itemColumns, &Item::itemID, spans, &Item::descriptionID))
+         linkedRecordsOf(section["itemArray"], itemColumns, &Item::itemID, spans, &Item::descriptionID)) {
+        if (std::isnan(item->weight)) item->weight = 0; // the server has sent no weight
         Item::AddItemToCollections(item);
+    }
 }
 
 void sections::readClues(const Json& section) {

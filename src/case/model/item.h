@@ -6,8 +6,6 @@
 #include "core/lifetime.h"
 #include "core/registry.h"
 
-#include <cmath>
-
 class Item : public EntityWithLooks {
 public:
     // The status of an item in a play. IN_INVENTORY occurs only in `ChapterEntities`, and means that a new
@@ -22,7 +20,7 @@ public:
     Text graphicFilePath;
     bool isQuantity = false; // shown with a number: the value of the flag `quantityFlagID`
     Text quantityFlagID;
-    double weight = NAN;
+    double weight = 0;
 
     static inline OfPlay<Registry<Item, Repeated::listedTwice>> itemsDictionary;
     static void AddItemToCollections(const Ref<Item>& item);

@@ -44,8 +44,7 @@ double carryCapacity() {
 bool canAlsoCarry(double weight) {
     // Allow a little more, because the computer rounds: for it, 3.7 + 5.9 + 0.4 is slightly more than 10.
     constexpr double ROUNDING = 1e-6;
-    // Compare with ">", which is false for NaN, so that items without a weight can be carried.
-    return !(getAllInventoryWeight() + weight > carryCapacity() + ROUNDING);
+    return getAllInventoryWeight() + weight <= carryCapacity() + ROUNDING;
 }
 
 void take(ItemInstance& item) {
