@@ -86,13 +86,15 @@ Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
 } // namespace
 
 void ConversationDynamic::drawTypeOfTalkMenu() {
+    const size_t topics = getAllKnownEntities().size();
+    // Leave out the menu if its button would lead only to an empty list. Without a topic, the button can
+    // still lead to a line that a script has chosen.
+    if (topics == 0 && !lineOf(Talk::topic, currentLineID(Talk::topic))) return;
     drawMenuGround(*content, areas.typeMenu, "typeOfTalk", TextIDs::getText(TextIDs::TypeOfTalk),
                    sizeHeight < LOW_SCREEN);
-    const Text tip = TextIDs::getText(TextIDs::ChooseToTalk);
-    const Text topics =
-        TextIDs::getText(TextIDs::Topic) + "(" + textOf(int(getAllKnownEntities().size())) + ")";
-    content->addChild(buttonIn(areas.topicButton, "topicButton", topics,
-                               {this, &ConversationDynamic::topicTypeButtonClicked}, tip));
+    content->addChild(buttonIn(
+        areas.topicButton, "topicButton", TextIDs::getText(TextIDs::Topic) + "(" + textOf(int(topics)) + ")",
+        {this, &ConversationDynamic::topicTypeButtonClicked}, TextIDs::getText(TextIDs::ChooseToTalk)));
 }
 
 // Draws the background and the title of a menu with a list, and the button that leads back to small talk.

@@ -80,6 +80,7 @@ person "Stranger" { text = "Unseen.", at = "Ground Floor" })"));
     PeopleScreen::talkAtOnce(ann);
     EXPECT_EQ(play.line(), "Wipe your feet.")
         << "the conversation that the script has opened instead stays open";
+    EXPECT_FALSE(play.find("topicButton")) << "there is nothing to ask Mrs Pike about";
     play.click("closeButton");
     EXPECT_TRUE(!PeopleScreen::IsPeopleScreenOpen() && play.find("talkButton"));
 
