@@ -76,12 +76,12 @@ struct Quiz {
     Text caseResultID = "0"; // id of the ending that a script has chosen
     // Whether the player can try the quiz again. If true, the script command `setCaseResult` doesn't end the
     // play, and doesn't save the ending on the server.
-    bool allowQuizReset = false;
+    SavedLocally<bool> allowQuizReset{"tryAgain"};
 
     // The id of the ending that the player has reached and not left yet. If the game is closed while this is
     // set, the ending usually opens again when the play is continued.
     // - "0" if the player sees the story's first ending, because no script has chosen one.
-    // - Unset, for example, if the player can try the quiz again, or goes on to a chapter's outro.
+    // - Unset, for example, if the player has clicked "Try again", or goes on to a chapter's outro.
     SavedLocally<Text> ending{"ending"};
     // Whether a script has ended the play with the ending in `ending`. If so, the game saves the ending on
     // the server.

@@ -76,8 +76,10 @@ void SolveScreen2::catchUp() {
     // before it could send this.
     if (quiz.endsPlay && isNone(Global::sleuthToPlayAs->caseResultId))
         make<SvrSleuthInstanceCaseEnd>(ending)->runServerCall();
-    Global::endCaseWithResult = true;
-    quiz.chapterQuiz = false;
+    if (!quiz.allowQuizReset) {
+        Global::endCaseWithResult = true;
+        quiz.chapterQuiz = false;
+    }
     open(ending, true);
 }
 
@@ -175,6 +177,9 @@ void SolveScreen2::left() {
     // It can then open again when the play is continued.
     if (!screen || hasEndedCase) return;
     quiz.ending = {};
+    // Let `setCaseResult` end the play again. But if a script closes this screen before the ending is shown,
+    // keep the switch: the same script may still call `setCaseResult`.
+    if (endingTextID.isSet()) quiz.allowQuizReset = false;
     // Remove the dark layer behind the ending, which would otherwise stay when a script closes this screen.
     if (screen->isInSolveResultMode()) screen->undoSolveScreenCaseResultMode();
 }
@@ -197,7 +202,7 @@ void SolveScreen2::showResults() {
                   "SOLVEresult");
     enter(ResultState);
     quiz.caseResultID = isEndingGiven() ? overrideCaseResultID : "0";
-    quiz.allowQuizReset = false;
+    if (!comesBack) quiz.allowQuizReset = false;
     const Callback whenDone{this, &SolveScreen2::postSolveScript};
     if (isEndingGiven())
         whenDone();
@@ -230,7 +235,7 @@ void SolveScreen2::showEnding(bool isPassed) {
     // Use the id "0" for an ending without a text. While the id is unset, the screen doesn't show the button
     // with which the player leaves the ending.
     endingTextID = ending ? orNone(ending->ResultTextID) : "0";
-    if (!quiz.allowQuizReset) (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
+    (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
     enter(ResultState);
 }
 

@@ -56,6 +56,11 @@ void quizConditionsHaveBeenMet() {
     quiz.chapterQuiz = false;
 }
 
+void resetQuiz() {
+    TRACE("");
+    quiz.allowQuizReset = true;
+}
+
 // --- endings ---
 
 // Stores whether the play is over after this ending. If so, also saves the ending on the server. Otherwise
@@ -96,6 +101,7 @@ Commands quizCommands() {
         {"getCheckboxAnswer", getCheckboxAnswer, errorEndsScript},
         {"setNextQuestion", setNextQuestion, errorEndsScript},
         {"quizConditionsHaveBeenMet", quizConditionsHaveBeenMet},
+        {"resetQuiz", resetQuiz, errorEndsScript},
         {"setCaseResult", setCaseResult, errorEndsScript},
         {"setChapterResult", setChapterResult, errorEndsScript},
         {"endCaseWithResult", endCaseWithResult},

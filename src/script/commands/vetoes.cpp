@@ -44,7 +44,6 @@ const SwitchCommand switchCommands[] = {
      "Running showUseFailedMessageBox", false},
     {"conditionsHaveBeenMet", &Switches::chapterTransition.conditionMet, "Chapter conditions have been met."},
     {"chapterRequiresQuiz", &Switches::chapterTransition.runQuiz, "Chapter has a quiz."},
-    {"resetQuiz", &Switches::quiz.allowQuizReset},
 };
 
 int isAvatarMovementStopped() { return Switches::move.stopSleuthMovement; }

@@ -338,14 +338,37 @@ TEST(ComingBack, ATutorialOpensAgainInTheSameCorner) {
     EXPECT_EQ(play.find("tutorialPanel")->toStage({0, 0}).y, corner.y);
 }
 
-TEST(ComingBack, AFailedQuizThatMayBeRepeatedDoesNotOpenAgain) {
-    ComingBack play(
-        withPlot(ONE_QUESTION, "onSolve = 'Effects.setCaseResult(Solution.Poor) Effects.resetQuiz()'"));
-    takeQuiz(play, "No");
-    EXPECT_TRUE(play.reads("Not quite."));
-    play.comeBack(ComingBack::left);
-    EXPECT_EQ(play.read(), "");
-    EXPECT_TRUE(play.hasMenus());
+TEST(ComingBack, AWrongEndingAndItsPictureOpenAgainUntilThePlayerTriesAgain) {
+    const std::string plot = std::string(ONE_QUESTION) + "media 'Poster' { file = 'pictures/bell.svg' }";
+    const std::string judge = R"lua([[
+        if Effects.getQuestionAnswer(Question.First) == 1 then return Effects.setCaseResult(Solution.Fine) end
+        Effects.resetQuiz() Effects.showMedia(Media.Poster) Effects.setCaseResult(Solution.Poor) ]])lua";
+    const std::string hooks = "onSession = 'Effects.incrementFlag(Flag.Entered, 1)', onSolve = " + judge;
+    // The script `onMayEnd` allows the quiz only once. After a wrong answer, the game doesn't ask it again.
+    const std::string chapter = R"lua(chapter "One" { quiz = "First", onMayEnd = { Over = "",
+        start = "Effects.conditionsHaveBeenMet() Effects.chapterRequiresQuiz() Effects.gotoState(State.Over)" },
+        onOutro = )lua" + judge +
+                                "} chapter 'Two' {}";
+    for (const auto way : ComingBack::WAYS)
+        for (const bool isOfChapter : {false, true}) {
+            SCOPED_TRACE(std::to_string(way) + (isOfChapter ? " chapter" : " story"));
+            ComingBack play(withPlot(plot + (isOfChapter ? chapter : ""), hooks));
+            takeQuiz(play, "No");
+            play.comeBack(way);
+            if (way == ComingBack::killed) EXPECT_EQ(play.flag("Entered"), 2);
+            ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
+            play.close();
+            play.comeBack(way);
+            EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+            EXPECT_EQ(play.read(), "The outcome|Not quite.|Try again");
+            play.press("endButton");
+            EXPECT_TRUE(play.hasMenus());
+            play.comeBack(way);
+            EXPECT_EQ(play.read(), "");
+            takeQuiz(play, "Yes");
+            play.comeBack(way);
+            EXPECT_EQ(play.read(), "The outcome|All is well.|Close the case");
+        }
 }
 
 // The script of an outro runs while the outro opens, and may start the next chapter at once.

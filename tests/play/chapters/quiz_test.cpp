@@ -148,6 +148,8 @@ TEST(Quiz, TheStoryHasToAllowEachTryAndTheVerdictScriptRunsOnce) {
     play.run("Effects.setFlag(Flag.Entered, 0)");
     play.solve();
     EXPECT_TRUE(play.reads("know enough yet"));
+    play.run("Effects.setCaseResult(Solution.Fine)");
+    EXPECT_EQ(play.server.requests(CASE_END).size(), 1u) << "outside the quiz, a script can end the play";
 }
 
 TEST(Quiz, IfTheStoryChoosesNoEndingPlayersReadTheFirstAndGetNoReward) {
