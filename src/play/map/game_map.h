@@ -199,6 +199,7 @@ private:
 
     // --- doors and hover spots ---
     void beginDoorMovement(const Ref<MapRegionData>& region);
+    Ref<MapRegionSprite> doorTo(const Text& roomID) const;
     void RoomHoverClicked(const Ref<MapRegionData>& region);
 
     // --- zoom, dragging and centring ---

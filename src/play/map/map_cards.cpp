@@ -106,7 +106,10 @@ void GameMap::addDoorHover(MapRegionSprite* door) {
 }
 
 void GameMap::RoomHoverHover(MapRegionSprite* spot) {
-    if (spot->doorDataVar->roomHoverLocation != Moves::here()) return;
+    if (const Text& room = spot->doorDataVar->roomHoverLocation; room != Moves::here()) {
+        if (const auto door = doorTo(room)) addDoorHover(door.get()); // a click on the spot leads there
+        return;
+    }
     spot->setOpacity(0.5);
     hoveredSpot = spot;
     showCard(SPOT_CARD, spot->doorDataVar->regionID);

@@ -46,10 +46,28 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     if (!std::exchange(isStopped, false) && !move.isOver()) arriveAt(*move.sleuth, destination);
 }
 
+// Returns the visible door between the sleuth's room and another room. Empty if there is none, or if the
+// other room is dark.
+Ref<MapRegionSprite> GameMap::doorTo(const Text& roomID) const {
+    if (isDark() && !Moves::isLit(roomID)) return {};
+    for (const auto& shape : layers.doors->children()) {
+        const auto door = as<MapRegionSprite>(shape);
+        const auto& [from, to] = std::tie(door->doorDataVar->sourcePoint, door->doorDataVar->targetPoint);
+        if (door->isVisible() &&
+            ((from == Moves::here() && to == roomID) || (to == Moves::here() && from == roomID)))
+            return door;
+    }
+    return {};
+}
+
 void GameMap::RoomHoverClicked(const Ref<MapRegionData>& region) {
     const auto spot = RoomHover::getRoomHoverByID(region->regionID);
-    if (Moves::here() != region->roomHoverLocation ||
-        !Moves::flagAllows(spot->useableFlagID, spot->invertUsableFlag).value_or(true))
+    if (Moves::here() != region->roomHoverLocation) {
+        // The player sees a thing or a person in the next room. Go there, as at a click on the door.
+        const auto door = doorTo(region->roomHoverLocation);
+        return door ? beginDoorMovement(door->doorDataVar) : stage->forgetClick();
+    }
+    if (!Moves::flagAllows(spot->useableFlagID, spot->invertUsableFlag).value_or(true))
         return stage->forgetClick();
     Moves::run(
         Moves::scriptOfState(TextEntity::ROOMHOVER, spot->roomHoverID, InGameScript::ROOMHOVER_DEFAULT));

@@ -290,7 +290,7 @@ TEST_F(MapView, HoverCardsFollowThePointerAndCloseWithTheMap) {
     EXPECT_EQ(find("41")->opacity(), 0.5);
     standAt("22");
     stage->pointerMoved(onStage(CLOCK));
-    EXPECT_EQ(openCards(), "");
+    EXPECT_EQ(openCards(), "dToolTip 31") << "a click would lead through this door";
 }
 
 TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {

@@ -336,7 +336,7 @@ TEST_F(Move, ALocationThatIsHiddenOnArrivalStillCountsAsVisited) {
     EXPECT_EQ(saves.back()["sleuthVisited"] + saves.back()["isHidden"], "11");
 }
 
-TEST_F(Move, AHoverSpotWorksOnlyInItsRoomAndWhileItIsUsable) {
+TEST_F(Move, AHoverSpotWorksInItsRoomWhileItIsUsableAndLeadsThereFromTheNextRoom) {
     auto flag = addFlag("2", 1);
     RoomHover::getRoomHoverByID("41")->useableFlagID = "2";
     leaveTrail(TextEntity::ROOMHOVER, "41", InGameScript::ROOMHOVER_DEFAULT, 1);
@@ -345,6 +345,7 @@ TEST_F(Move, AHoverSpotWorksOnlyInItsRoomAndWhileItIsUsable) {
         standAt(room);
         click(onStage(CLOCK));
         EXPECT_EQ(trail->currentvalue, 1) << room;
+        EXPECT_EQ(sleuth->locationId, "21") << room;
     }
 }
 
