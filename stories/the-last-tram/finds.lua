@@ -248,7 +248,7 @@ note "Find the Driver" {
     hints = {
         "Follow the rails, and ask whoever is awake.",
         "The baker at Swan Bridge has had a visitor. Ask who.",
-        "Then go to St. Anne's Hospital, north of the depot, and talk to the patient.",
+        "When the baker has told you, go to St. Anne's Hospital, north of the depot, and talk to the patient.",
     },
 }
 note "Find Who Drove" {
@@ -256,7 +256,7 @@ note "Find Who Drove" {
     hints = {
         "Press the handle, the parcel and the coat in the tram.",
         "Who has violet ink on their hands? Try the print shop, across the canal.",
-        "Press Topic, ask the girl there about the lesson book, and read her what it says.",
+        "Press Topic, ask the girl there about the lesson book from the driver's coat, and read her what it says.",
     },
 }
 note "Board the Tram" {

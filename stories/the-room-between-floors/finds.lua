@@ -262,7 +262,7 @@ note "Name the Poisoner" {
     hints = {
         "How long has she been here? And for how long has somebody been paid for keeping her?",
         "Follow that money to its end. Who lives there?",
-        "To give your answers, press the key behind your portrait.",
+        "When you have the proofs, press the key behind your portrait.",
     },
 }
 note "Follow the Money" {
@@ -298,7 +298,7 @@ note "Open the Door" {
     text = "Number 61 is locked.", under = "Find the Room",
     hints = {
         "The porter has the key. Use it in the passage.",
-        "There is an oil can in the boiler room. Use that at the door first.",
+        "Take a light to the boiler room. There is an oil can: use it at the door first.",
     },
 }
 note "Two Breakfasts" {
