@@ -2,6 +2,7 @@
 // picture.
 #include "core/current_play.h"
 #include "play/pop_ups/media_display.h"
+#include "play/solve/texts.h"
 #include "script/lua_script_utility.h"
 #include "tests/walkthroughs/player.h"
 
@@ -18,6 +19,7 @@ struct Ending {
     std::string found;
     Answers answers;
     std::string words;
+    bool closesTheCase = false; // after the other endings, the player can answer again
 };
 
 void reachEach(PlayOptions options, const std::string& preparation, const std::vector<Ending>& endings) {
@@ -37,6 +39,7 @@ void reachEach(PlayOptions options, const std::string& preparation, const std::v
         you.read();
         EXPECT_TRUE(all<MediaDisplay>(you.stage).empty());
         you.expect(ending.words);
+        you.expect(TextIDs::getText(ending.closesTheCase ? TextIDs::EndTheCase : TextIDs::TryAgain).str());
         you.leave();
     }
     EXPECT_EQ(pictures.size(), endings.size());
@@ -75,7 +78,8 @@ TEST(Endings, EachEndingOfTheLastTramCanBeReached) {
                 "half a key is only half a key"},
                {"Effects.makeClueKnown(Clue.Out_of_the_Canal)",
                 {{"Pia Lund"}, {"Swan Bridge"}, {"Inspector Crane"}, {"Half Key"}},
-                "You put the cash box"}});
+                "You put the cash box",
+                true}});
 }
 
 TEST(Endings, WhoeverGuessesTheDriverOfTheLastTramMissesItsBestEnding) {
@@ -130,6 +134,6 @@ TEST(Endings, EachEndingOfTheRoomBetweenFloorsCanBeReached) {
               {{"", {{"Abel Finch"}, {"Nico"}, {care, drops}}, "you hear the bolt"},
                {"", {{"Lucan Pell"}, {"Nico"}, {care, drops}}, "offers to bring her something"},
                {"", {{"Doctor Sorrel"}, {"Nico"}, {"The key was warm"}}, "the shelf bare"},
-               {"", {{"Doctor Sorrel"}, {"Mrs Dunn"}, {care, drops}}, "her husband eats it"},
-               {"", {{"Doctor Sorrel"}, {"Nico"}, {care, drops}}, "you are a fool"}});
+               {"", {{"Doctor Sorrel"}, {"Mrs Dunn"}, {care, drops}}, "her husband eats it", true},
+               {"", {{"Doctor Sorrel"}, {"Nico"}, {care, drops}}, "you are a fool", true}});
 }

@@ -8,13 +8,18 @@ local function ending(result, picture)
     Effects.setCaseResult(result)
     Effects.showMedia(picture)
 end
+-- Does the same for an ending after which the player can go on and answer again.
+local function badEnding(result, picture)
+    Effects.resetQuiz()
+    ending(result, picture)
+end
 
 if culprit == 1 then
-    ending(Solution.Blood_and_Water, Media.Sweet_Dreams)
+    badEnding(Solution.Blood_and_Water, Media.Sweet_Dreams)
 elseif culprit ~= 2 then
-    ending(Solution.No_Vacancies, Media.No_Vacancies)
+    badEnding(Solution.No_Vacancies, Media.No_Vacancies)
 elseif not proven then
-    ending(Solution.Checked_Out, Media.Checked_Out)
+    badEnding(Solution.Checked_Out, Media.Checked_Out)
 elseif Effects.getQuestionAnswer(Question.The_Breakfast) == 3 then
     ending(Solution.Breakfast_for_Two, Media.Breakfast_for_Two)
 else
