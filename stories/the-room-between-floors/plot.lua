@@ -3,10 +3,8 @@ introduction "Default" {
         "Voss and Kessel? This is the Meridian. A room that we haven't got is ordering breakfast for two. Please come at
         once, and not in a noticeable way."
 
-        Towards midnight you stand in the {Street}. Inside waits {Abel Finch}, the night porter, with one key too many.
-
-        Ida has been a cannonball, and a burglar. Bruno has boxed, and carried pianos. You will need both, and each stays
-        where you leave them. Press a door to go through it, and press anything that looks odd.
+        {Abel Finch}, the night porter, waits inside with one key too many. Press a door to go through it, and press
+        anything that looks odd.
     ]],
     reveals = { "Abel Finch" },
 }

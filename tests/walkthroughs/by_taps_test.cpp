@@ -74,9 +74,10 @@ TEST(ByTaps, EachTutorialFitsOnOnePageEvenInLargeLetters) {
     for (const auto& [story, languageID] : storiesAndLanguages) {
         Player you(Player::optionsFor(story, true, languageID));
         you.begin();
-        // This story's introduction explains how to walk and talk. Many players press Start without turning a
-        // page.
-        if (you.options.story == "the-last-tram") EXPECT_FALSE(you.find("rightTipSprite"));
+        // The introductions of these stories explain how to play, and many players press Start without
+        // turning a page.
+        you.savePicture("introduction");
+        EXPECT_FALSE(you.find("rightTipSprite")) << story << " " << languageID;
         Global::currentUserSettings->largeText = 1;
         you.tap("goToMapButton");
         Tour tour(you);
