@@ -82,7 +82,9 @@ ListRows notes() {
         if (note->parentNoteID == "0" && NoteInstance::isShown(note->noteID))
             rows.push_back({note->name(), note->noteID});
     rows = byLabel(std::move(rows));
-    std::ranges::copy(playerNotes(Kind::NONE), std::back_inserter(rows));
+    for (const ListRow& row : playerNotes(Kind::NONE))
+        rows.push_back({TextIDs::getText(TextIDs::Notepadfor) + " " + EntityKinds::nameOf(row.kind, row.id),
+                        row.id, row.kind});
     return rows;
 }
 

@@ -338,8 +338,8 @@ TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     EXPECT_EQ(as<TextField>(play.find("writingArea"))->text(), "Who lit it?");
 
     play.openMenu("main_notebook", "sub_notes");
-    EXPECT_EQ(play.listed(), "The Case|Lantern Note");
-    play.click("Lantern Note");
+    EXPECT_EQ(play.listed(), "The Case|Your notes – Lantern");
+    play.click("Your notes – Lantern");
     waitForPanel(play);
     EXPECT_GE(shownPanel()->x(), EntityList::currentInstance()->rightEdge());
 
