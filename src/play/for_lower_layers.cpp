@@ -31,9 +31,10 @@
 namespace {
 
 // Returns the case screen, and prepares it for something that opens there, such as a conversation. Closes the
-// open window of an entity, which could cover the conversation. If this window has only just opened, it stays
-// open, because the player hasn't read it yet.
+// player's notepad and the open window of an entity, which could cover the conversation. If this window has
+// only just opened, it stays open, because the player hasn't read it yet.
 Ref<MainScreenDynamic> uncoverCaseScreen() {
+    ContextualDynamicControl::closeNotepad();
     if (auto window = EntityDisplay::shown()) window->closeIfSeen();
     return MainScreenDynamic::shown();
 }

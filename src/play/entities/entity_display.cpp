@@ -94,6 +94,7 @@ EntityDisplay::~EntityDisplay() = default;
 
 void EntityDisplay::build(double width, double height, const Text& id, int kind) {
     name = MainOverlayDynamic::ENTITY_WINDOW;
+    ContextualDynamicControl::closeNotepad();
     after(0, {this, &EntityDisplay::seen});
     setEntity(kind, id);
     bounds(width, height);

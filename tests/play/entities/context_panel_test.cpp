@@ -346,7 +346,8 @@ TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     // A note without words is no note.
     play.pressWithControl('A');
     play.press(Key::BACKSPACE);
-    play.click("exitButton");
+    play.click("The Case");
+    EXPECT_FALSE(shownPanel()) << "the window of the other note would cover the notepad";
     EXPECT_EQ(play.listed(), "The Case");
 
     play.openWindow(Kind::NEIGHBOURHOOD, "Chapel Hill");

@@ -132,6 +132,10 @@ void ContextualDynamicControl::closeContextDynamicControl() {
     if (m_currentInstance) m_currentInstance->closeContextControl();
 }
 
+void ContextualDynamicControl::closeNotepad() {
+    if (m_currentInstance && m_currentInstance->displayType == NOTES) m_currentInstance->removeFromParent();
+}
+
 void ContextualDynamicControl::closeAndStopVoice() {
     AudioController::StopSound("voice");
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();

@@ -64,6 +64,9 @@ public:
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and doesn't open a
     // panel about the next clue of `sequentialClues`.
     static void closeAndStopVoice();
+    // Closes the notepad if it is open. Called when something opens that the notepad would cover, or that
+    // would cover the notepad.
+    static void closeNotepad();
 
     DisplayType displayType = ENTITY;
     int entityType = 0;
