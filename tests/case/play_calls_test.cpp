@@ -256,7 +256,8 @@ TEST_F(PlayCalls, JournalRapportQuestionsAndNotesMatchTheirExamples) {
     expectExchange("UserSleuthInstanceResetQuestions", make<UserSleuthInstanceResetQuestions>("9001"));
 
     Notes::readSection({});
-    expectExchange("UserCreateNewNote", make<UserCreateNewNote>(TextEntity::PERSON, "9001"));
+    expectExchange("UserCreateNewNote",
+                   make<UserCreateNewNote>(TextEntity::PERSON, "9001", Global::sleuthToPlayAs));
     expectExchange("UserNotesUpdate", make<UserNotesUpdate>("1", "Lies."));
     for (bool isReloaded : {false, true}) {
         if (isReloaded) expectExchange("SvrNotesInit", make<SvrNotesInit>());

@@ -254,7 +254,7 @@ TEST(Saving, APartySharesItsQuestionsItsRapportAndItsNotes) {
     for (const auto& response : TopicTalkResponses::topicResponseDict)
         SleuthInstanceQuestion::ask(response->topicTalkQuestionID);
     SleuthInstancePeopleRapport::change(pike, 2);
-    make<UserCreateNewNote>(TextEntity::PERSON, pike)->runServerCall();
+    make<UserCreateNewNote>(TextEntity::PERSON, pike, Global::sleuthToPlayAs)->runServerCall();
     play.settle();
     make<UserNotesUpdate>(Notes::noteDict.all().at(0)->playerNoteID, text)->runServerCall();
     const Text writer = Global::sleuthToPlayAs->sleuthInstanceId;

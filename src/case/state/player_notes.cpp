@@ -20,9 +20,8 @@ void storeNote(const Json& row, const char* playKey) {
     if (note->playerNoteID.isSet()) Notes::setNote(note);
 }
 
-Variables playedSleuth() {
-    return {{"caseInstanceID", Global::sleuthToPlayAs->caseInstanceId},
-            {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
+Variables idsOf(const SleuthInstance& sleuth) {
+    return {{"caseInstanceID", sleuth.caseInstanceId}, {"sleuthInstanceID", sleuth.sleuthInstanceId}};
 }
 
 // The queue for all calls about the player's notes. They are sent one after the other: otherwise, an old list
@@ -54,14 +53,14 @@ void Notes::readSection(const Json& rows) {
 
 void SvrNotesInit::build() {
     saves = ofPlay(QUEUE);
-    sent = playedSleuth();
+    sent = idsOf(*Global::sleuthToPlayAs);
 }
 
 void SvrNotesInit::applyAlways(Answer& answer) { Notes::readSection(answer.json("playerNotesArray")); }
 
-void PlayerNoteSave::savesText(const Text& playerText) {
+void PlayerNoteSave::savesText(const Text& playerText, const SleuthInstance& sleuth) {
     saves = ofPlay(QUEUE);
-    sent = playedSleuth();
+    sent = idsOf(sleuth);
     sent.emplace_back("playerText", playerText.isSet() ? playerText : " ");
 }
 
@@ -69,12 +68,12 @@ void PlayerNoteSave::applyAlways(Answer& answer) {
     for (const Json& row : rowsOf(answer.json("playerNotesArray"))) storeNote(row, "caseinstanceid");
 }
 
-void UserCreateNewNote::build(int entityType, const Text& entityID, const Text& playerText) {
-    savesText(playerText);
+void UserCreateNewNote::build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer) {
+    savesText("", *writer);
     sent.insert(sent.end(), {{"entityType", entityType}, {"entityID", entityID}});
 }
 
 void UserNotesUpdate::build(const Text& playerNoteID, const Text& playerText) {
-    savesText(playerText);
+    savesText(playerText, *Global::sleuthToPlayAs);
     sent.emplace_back("playerNoteID", playerNoteID);
 }

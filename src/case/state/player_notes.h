@@ -7,6 +7,8 @@
 #include "core/lifetime.h"
 #include "core/registry.h"
 
+class SleuthInstance;
+
 class Notes : public Object {
 public:
     Text playerNoteID;
@@ -42,7 +44,7 @@ class PlayerNoteSave : public PlayCall {
 protected:
     PlayerNoteSave(const char* phpFile, const char* systemCall)
         : PlayCall(phpFile, systemCall, ResultRule::stopsUnless1) {}
-    void savesText(const Text& playerText);
+    void savesText(const Text& playerText, const SleuthInstance& sleuth);
 
 private:
     void applyAlways(Answer& answer) override;
@@ -51,7 +53,8 @@ private:
 class UserCreateNewNote : public PlayerNoteSave {
 public:
     UserCreateNewNote() : PlayerNoteSave("user/newPlayerNotes.php", "newPlayerNote") {}
-    void build(int entityType, const Text& entityID, const Text& playerText = "");
+    // Creates an empty note. `writer` is a sleuth of the party.
+    void build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer);
 
 private:
     bool isRepeatable() const override { return false; } // sent twice, the call would create two notes

@@ -357,6 +357,32 @@ TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     EXPECT_FALSE(play.find("noteButton"));
 }
 
+TEST(Notepad, LosesNothingWhileTheServerIsSlow) {
+    Inquiry play({.story = "two-on-the-stairs"});
+    const auto writer = Global::sleuthToPlayAs;
+    play.server.hold("newPlayerNote");
+    for (const char* words : {"She has ", "a cat."}) {
+        Panel::open(Panel::NOTES, Kind::PERSON, play.id("Mrs Pike"));
+        play.type(words);
+        Panel::closeContextDynamicControl();
+    }
+    for (const auto& other : std::vector(Global::getGameSleuths()))
+        if (other != writer) Global::swapGameSleuths(*other);
+    play.server.release("newPlayerNote");
+    play.settle();
+    ASSERT_EQ(Notes::noteDict.size(), 1u);
+    EXPECT_EQ(Notes::noteDict.all().front()->playerText, "She has a cat.");
+
+    // The note of another sleuth is a new one, even if this sleuth is replaced before it is saved.
+    Panel::open(Panel::NOTES, Kind::PERSON, play.id("Mrs Pike"));
+    play.type(std::string(30'000, 'x'));
+    Global::swapGameSleuths(*writer);
+    Panel::closeContextDynamicControl();
+    play.settle();
+    ASSERT_EQ(Notes::noteDict.size(), 2u);
+    EXPECT_EQ(Notes::noteDict.all().back()->playerText.str().size(), 20'000u);
+}
+
 TEST(Notepad, LeavesRoomForAPhonesKeyboard) {
     Inquiry play({.width = 900, .height = 500, .isPhone = true});
     open(play, Kind::PERSON, "Ada Quill", Panel::NOTES);

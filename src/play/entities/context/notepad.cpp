@@ -44,6 +44,8 @@ constexpr std::pair<int, TextID> lists[] = {
     {Kind::LOCATION, TextIDs::LocationNotes},
 };
 
+OfPlay<Weak<Notepad>> latest;
+
 Text titleOf(int kind, const Text& id) {
     if (kind == Kind::PERSONRELATION)
         return EntityKinds::peopleOfRelation(id, " " + TextIDs::getText(TextIDs::Relationshipto) + " ");
@@ -55,21 +57,30 @@ Text titleOf(int kind, const Text& id) {
 Notepad::Notepad() = default;
 Notepad::~Notepad() = default;
 
+Ref<Notepad> Notepad::about(int entityType, const Text& entityID) {
+    if (!latest || latest->entityType != entityType || latest->currentEntityID != entityID ||
+        latest->writer != Global::sleuthToPlayAs)
+        return make<Notepad>(entityType, entityID);
+    return latest.get();
+}
+
+void Notepad::build(int kind, const Text& id) {
+    latest = this;
+    entityType = kind;
+    currentEntityID = id;
+    writer = Global::sleuthToPlayAs;
+    area = make<TextField>(true);
+    area->name = "writingArea";
+    area->maxLength = 20'000; // at most 60,000 bytes; the server refuses texts of more than 64 KB
+    if (const auto written = note()) area->setText(written->playerText);
+    savedText = area->text();
+    area->on("change", {this, &Notepad::textChanged});
+    if (Global::isMobile) area->on("click", {this, &Notepad::makeRoomForKeyboard});
+}
+
 void Notepad::draw() {
-    entityType = panel->entityType;
-    currentEntityID = panel->entityToDisplay;
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display,
                   currentEntityID, "CNTXTnote");
-    if (!area) {
-        Global::stage->on("programEnds", {this, &Notepad::saveChanges});
-        writerID = Global::sleuthToPlayAs->sleuthInstanceId;
-        area = make<TextField>(true);
-        area->name = "writingArea";
-        if (const auto written = note()) area->setText(written->playerText);
-        savedText = area->text();
-        area->on("change", {this, &Notepad::textChanged});
-        if (Global::isMobile) area->on("click", {this, &Notepad::makeRoomForKeyboard});
-    }
     addHeading();
     const double margin = std::round(0.01 * panel->size.x), top = addKindSelector() + margin;
     const Rect paper{margin, top, panel->size.x - 2 * margin, panel->size.y - margin - top};
@@ -125,7 +136,9 @@ void Notepad::makeRoomForKeyboard() {
 
 // --- the note ---
 
-Ref<Notes> Notepad::note() const { return Notes::about(entityType, currentEntityID, writerID); }
+Ref<Notes> Notepad::note() const {
+    return Notes::about(entityType, currentEntityID, writer->sleuthInstanceId);
+}
 
 // Saves the text when the player pauses, because a phone can end the game without warning.
 void Notepad::textChanged() {
@@ -136,7 +149,7 @@ void Notepad::textChanged() {
 
 // Saves the text if it has changed. If there is no note yet, first creates one.
 void Notepad::saveChanges() {
-    if (!area || play.isOver() || area->text() == savedText) return;
+    if (play.isOver() || area->text() == savedText) return;
     if (note())
         saveNote(area->text());
     else if (!isNoteAskedFor)
@@ -147,13 +160,15 @@ void Notepad::saveChanges() {
 // is closed meanwhile.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
-    auto call = make<UserCreateNewNote>(entityType, currentEntityID);
-    call->whenLost = {this, &Notepad::creationLost};
+    auto call = make<UserCreateNewNote>(entityType, currentEntityID, writer);
+    call->whenLost = {hold(this), &Notepad::creationLost};
     call->runServerCall({hold(this), &Notepad::downloadNewNotes});
 }
 
 void Notepad::downloadNewNotes() {
-    if (!play.isOver()) make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::saveChanges});
+    if (play.isOver()) return;
+    Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
+    make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::saveChanges});
 }
 
 void Notepad::saveNote(const Text& text) {
@@ -161,7 +176,6 @@ void Notepad::saveNote(const Text& text) {
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
         currentEntityID, "CNTXTnote");
     const bool isNew = savedText.empty();
-    if (isNew) Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
     // Change the record before the server has answered, so that the new text is already there if the player
     // opens the notepad again.
     note()->playerText = savedText = text;
@@ -175,6 +189,7 @@ void Notepad::saveNote(const Text& text) {
 // --- opening and closing ---
 
 void Notepad::opened() {
+    Global::stage->on("programEnds", {this, &Notepad::saveChanges});
     // Hide the window from which the player comes, because the notepad would cover only its middle.
     if (const auto window = EntityDisplay::shown()) window->setVisible(false);
 }

@@ -6,6 +6,7 @@
 
 class ControlEvent;
 class Notes;
+class SleuthInstance;
 class TextField;
 class Timer;
 
@@ -13,6 +14,10 @@ class Notepad : public PanelView {
 public:
     Notepad();
     ~Notepad() override;
+    // Returns the notepad of the played sleuth for an entity. If this notepad was the last one that was open,
+    // returns it again, because the server may not have saved its text yet.
+    static Ref<Notepad> about(int entityType, const Text& entityID);
+    void build(int kind, const Text& id);
     void draw() override;
     void opened() override;
     void panelLeft() override;
@@ -31,10 +36,11 @@ private:
     void saveNote(const Text& text);
 
     const ThisPlay play;
-    Text writerID, currentEntityID;
+    Ref<SleuthInstance> writer;
+    Text currentEntityID;
     int entityType = 0;
     bool isNoteAskedFor = false;
     Ref<Timer> saveTimer;
-    Ref<TextField> area; // stays the same when the panel is laid out again
+    Ref<TextField> area;
     Text savedText = "";
 };
