@@ -20,8 +20,11 @@ constexpr double GLOW = 1.25; // width of the glow behind the marker of the dire
 // its place near the pointer. `marker` is the part of the stage that the location's marker covers.
 void placeBesideMarker(ContextualEntityToolTip& card, const Rect& marker) {
     constexpr double GAP = 20;
-    const bool fitsRight = marker.right() + GAP + card.width() <= Global::stage->stageWidth;
-    card.moveTo(fitsRight ? marker.right() + GAP : marker.x - GAP - card.width(),
+    const double left = marker.x - GAP - card.width(), right = marker.right() + GAP;
+    const double room = Global::stage->stageWidth;
+    // If a large house leaves no room on either side, keep the card away from the pointer at least.
+    const bool isPointerLeft = Global::stage->pointerPlace().x < room / 2;
+    card.moveTo(right + card.width() <= room || (left < 0 && isPointerLeft) ? right : left,
                 marker.y + (marker.height - card.height()) / 2);
 }
 

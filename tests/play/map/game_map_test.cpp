@@ -320,6 +320,17 @@ TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {
     EXPECT_EQ(find("toolTip")->x(), card.x - 100) << "the card is no longer beside the mill";
     click(dragged);
     EXPECT_EQ(sleuth->locationId, "16");
+
+    // A house can be so large that the card has no room beside it.
+    map().MapScaleX = map().MapScaleY = 6;
+    map().clearAndDrawEverything();
+    map().centerMapOnPoint({690, 545}, false);
+    for (double x : {610, 770}) {
+        const Point place = onStage({x, 545});
+        stage->pointerMoved({1, 1});
+        stage->pointerMoved(place);
+        EXPECT_FALSE(find("toolTip")->measuredInParent().contains(place)) << x;
+    }
 }
 
 TEST_F(MapView, AnEntranceReactsToTheMouseBeforeItsIconsAreLoaded) {
