@@ -68,8 +68,9 @@ void PlayerNoteSave::applyAlways(Answer& answer) {
     for (const Json& row : rowsOf(answer.json("playerNotesArray"))) storeNote(row, "caseinstanceid");
 }
 
-void UserCreateNewNote::build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer) {
-    savesText("", *writer);
+void UserCreateNewNote::build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer,
+                              const Text& playerText) {
+    savesText(playerText, *writer);
     sent.insert(sent.end(), {{"entityType", entityType}, {"entityID", entityID}});
 }
 

@@ -53,8 +53,9 @@ private:
 class UserCreateNewNote : public PlayerNoteSave {
 public:
     UserCreateNewNote() : PlayerNoteSave("user/newPlayerNotes.php", "newPlayerNote") {}
-    // Creates an empty note. `writer` is a sleuth of the party.
-    void build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer);
+    // `writer` is a sleuth of the party.
+    void build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer,
+               const Text& playerText = "");
 
 private:
     bool isRepeatable() const override { return false; } // sent twice, the call would create two notes

@@ -328,7 +328,14 @@ TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     EXPECT_EQ(Notes::noteDict.size() + linesInJournal(), 0) << "nothing was written";
 
     openNotepad();
-    play.type("Who lit it?");
+    play.type("Who lit");
+    play.mustComeBackTheSame = false; // the note is saved only now
+    play.leave();
+    play.resume();
+    play.mustComeBackTheSame = true;
+    play.openWindow(Kind::ITEM, "Lantern");
+    openNotepad();
+    play.type(" it?");
     play.stage->send("programEnds");
     Saves::finish(30'000);
     play.restart();

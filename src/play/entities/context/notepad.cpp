@@ -156,19 +156,26 @@ void Notepad::saveChanges() {
         createNewNote();
 }
 
-// Creates the note on the server, and then fetches it and saves the text. All this happens even if the panel
-// is closed meanwhile.
+// Creates the note on the server, then fetches it, and saves the text again, because the player may have
+// typed more. All this happens even if the panel is closed meanwhile. But if the player leaves the play,
+// nothing follows the first call, so this call already has the text.
 void Notepad::createNewNote() {
     isNoteAskedFor = true;
-    auto call = make<UserCreateNewNote>(entityType, currentEntityID, writer);
+    Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
+    auto call = make<UserCreateNewNote>(entityType, currentEntityID, writer, area->text());
     call->whenLost = {hold(this), &Notepad::creationLost};
     call->runServerCall({hold(this), &Notepad::downloadNewNotes});
 }
 
+// Lets the next `saveChanges` try again. Fetches the notes before, because only the answer may have been
+// lost.
+void Notepad::creationLost() {
+    isNoteAskedFor = false;
+    if (!play.isOver()) make<SvrNotesInit>()->runServerCall();
+}
+
 void Notepad::downloadNewNotes() {
-    if (play.isOver()) return;
-    Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
-    make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::saveChanges});
+    if (!play.isOver()) make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::saveChanges});
 }
 
 void Notepad::saveNote(const Text& text) {

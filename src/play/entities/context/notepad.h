@@ -31,7 +31,7 @@ private:
     void textChanged();
     void saveChanges();
     void createNewNote();
-    void creationLost() { isNoteAskedFor = false; } // the next `saveChanges` tries again
+    void creationLost();
     void downloadNewNotes();
     void saveNote(const Text& text);
 
