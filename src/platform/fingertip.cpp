@@ -20,11 +20,7 @@ bool isControl(const Display& display) {
 std::optional<Rect> controlSmallerThan(double length, Ref<Display> display) {
     while (display->parent && !isControl(*display)) display = display->parent;
     if (!display->parent) return {};
-    const Rect& own = display->measured();
-    Extent onStage;
-    for (double x : {own.x, own.right()})
-        for (double y : {own.y, own.bottom()}) onStage.add(display->toStage({x, y}));
-    const Rect box = onStage.box();
+    const Rect box = display->measuredOnStage();
     return std::min(box.width, box.height) < length ? std::optional(box) : std::nullopt;
 }
 

@@ -54,8 +54,7 @@ public:
         auto found = std::find_if(shownBefore.rbegin(), shownBefore.rend(),
                                   [&](auto& each) { return each->name == name; });
         if (found == shownBefore.rend()) throw Error("The page has no " + name.str());
-        const Rect box = (*found)->measured();
-        click((*found)->toStage({box.x + box.width / 2, box.y + box.height / 2}));
+        click(middleOnStage(*found));
         pass(0);
     }
     // Returns those `names` whose displays are visible.

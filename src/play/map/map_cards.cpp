@@ -68,12 +68,8 @@ void GameMap::showCard(CardKind kind, const Text& entityID) {
     // Measure the location's marker, so that the card doesn't hide it: the marker can be as large as a house.
     Extent covered;
     covered.add(Global::stage->pointerPlace());
-    if (kind == LOCATION_CARD && showsMarkerOf(entityID)) {
-        const Display& marker = *mapLocationToDisplayDictionary[entityID];
-        const Rect& box = marker.measured();
-        for (Point corner : {Point{box.x, box.y}, Point{box.right(), box.bottom()}})
-            covered.add(marker.toStage(corner));
-    }
+    if (kind == LOCATION_CARD && showsMarkerOf(entityID))
+        covered.add(mapLocationToDisplayDictionary[entityID]->measuredOnStage());
     row.place(*card, covered.box());
     keepWithin(*card, Global::stage->stageWidth, Global::stage->stageHeight);
     card->setVisible(!drag);

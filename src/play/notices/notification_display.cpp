@@ -18,7 +18,7 @@ using namespace PlayUI;
 namespace {
 
 constexpr double PICTURE = 60, CORNER = 5;
-constexpr double LIST_WIDTH = 298, LIST_SHIFT = -100, ALERT_WIDTH = 350;
+constexpr double LIST_WIDTH = 298, LIST_SHIFT = -204, ALERT_WIDTH = 350;
 constexpr double FADE_AFTER = 4000, GONE_AFTER = 5000;
 constexpr Shadow TEXT_SHADOW{.distance = 1, .angle = 90, .opacity = 0.5, .blurX = 0, .blurY = 1};
 
@@ -125,8 +125,8 @@ void NotificationList::draw() {
     paint.line = int(theme().notificationsBorderColour);
     paint.lineOpacity = theme().notificationBorderOpacity;
     paint.lineWidth = 2;
-    panel->drawPolygon({{0.3 * LIST_WIDTH, 0}, {0.7 * LIST_WIDTH, 0}, {LIST_WIDTH / 2, -0.04 * height}},
-                       {.fill = 0, .opacity = 0.8});
+    const double tip = LIST_WIDTH / 2 - 100 - LIST_SHIFT; // below the middle of the notifications button
+    panel->drawPolygon({{tip - 40, 0}, {tip + 40, 0}, {tip, -0.04 * height}}, {.fill = 0, .opacity = 0.8});
     panel->drawRoundRect({0, 0, LIST_WIDTH, height}, CORNER, paint);
 
     auto rows =

@@ -21,8 +21,9 @@ private:
 // The list of all notifications, the newest first. New notifications appear only when the list is drawn
 // again.
 //
-// The list opens below the notifications button. It is 298 wide, and its left edge is at x = -100 instead of
-// 0. This way, the arrow in the middle of its upper edge points at the button.
+// The list opens below the notifications button. It is 298 wide, and its left edge is at x = -204 instead of
+// 0, so that it doesn't cover the button of the map's menu. An arrow on its upper edge points at the
+// notifications button.
 class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";

@@ -79,10 +79,7 @@ public:
     // Clicks the display called `name` that is inside `holder`. Use this if several displays have that name.
     void clickIn(const Text& holder, const Text& name) {
         for (const auto& display : all<Display>(find(holder)))
-            if (display->name == name) {
-                const Rect box = display->measured();
-                return click(display->toStage({box.x + box.width / 2, box.y + box.height / 2}));
-            }
+            if (display->name == name) return click(middleOnStage(display));
         throw Error("Nothing is called " + name.str());
     }
 };
