@@ -16,7 +16,7 @@ void continueToState(const Text& stateID) {
         machine->ContinueToNextState(stateID);
 }
 
-// Do nothing. Old stories still call these two commands.
+// Do nothing. Stories on other servers may call these two commands.
 void runStateMachine() {}
 void runScript() { TRACE("Returning: null."); }
 
