@@ -190,7 +190,8 @@ void EntityDisplay::addHistoryButtons() {
 }
 
 // Adds the entity's name. Beside the name of a person or an item can be their location, or a word such as
-// "Missing". Below the name of an event is its time. Texts that would reach the close button are cut.
+// "Missing". Below the name of an event is its time. Texts that would reach the buttons in the upper right
+// corner are cut.
 void EntityDisplay::addTitle() {
     constexpr double BEFORE_STATUS = 15, HINT_BUTTON = 42;
     const Text words = EntityKinds::nameOf(EntityType, EntityID), status = statusOf(EntityType, EntityID);

@@ -6,7 +6,8 @@
 // The kind determines most other things, such as the title, the rows and what a click on a row does (see
 // list_kinds.cpp):
 //
-//     PERSON, CLUE, TOPIC, NOTES   the lists of the notebook menu; a click opens the entity's window
+//     PERSON, CLUE, TOPIC, NOTES   the lists of the notebook menu; a click opens the entity's window, or the
+//                                  notepad if the row is one of the player's own notes
 //     LOCATION                     the directory, which also marks locations on the map
 //     EVENT                        the list beside the timeline
 //     ITEM                         a column of the inventory
