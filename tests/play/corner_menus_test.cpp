@@ -81,7 +81,7 @@ TEST(CornerMenus, ShowEachLabelAtItsButtonOnATouchScreen) {
                 EXPECT_FALSE(label.meets(boxOf(Text("sub_nameOf_") + other.name))) << other.name;
                 // The buttons are round, so measure how far the label is from the middle of the other one.
                 const Rect button = boxOf(other.name);
-                const Point middle{button.x + button.width / 2, button.y + button.height / 2};
+                const Point middle = button.middle();
                 EXPECT_GE(std::hypot(std::clamp(middle.x, label.x, label.right()) - middle.x,
                                      std::clamp(middle.y, label.y, label.bottom()) - middle.y),
                           button.width / 2 - 2)

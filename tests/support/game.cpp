@@ -240,7 +240,7 @@ void Game::checkPicture(const std::string& name, const Ref<Display>& page) {
     EXPECT_FALSE(placed.empty()) << name;
     for (const auto& display : placed) {
         const Rect& box = display->measured();
-        const Point middle = display->toStage({box.x + box.width / 2, box.y + box.height / 2});
+        const Point middle = display->toStage(box.middle());
         SCOPED_TRACE(name + ": the display at " + textOf(middle.x).str() + ", " + textOf(middle.y).str());
         // A line along the edge of the stage is drawn half outside it. Allow for lines thinner than 4 units.
         const Rect picture{-2, -2, stage->stageWidth + 4, stage->stageHeight + 4};

@@ -61,8 +61,8 @@ void TouchAreas::check(Game& game) {
         if (!control->stage || !(control->hears("click") || control->hears("over")) || isLeftOut(control) ||
             !isInSight(control))
             continue;
-        const Rect box = boxOnStage(*control, control->measured());
-        const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+        const Rect box = control->measuredOnStage();
+        const Point middle = box.middle();
         if (!window.contains(middle) || isPartlyHidden(*control, box)) continue;
         if (!control->contains(displayAt(stage, middle).get())) continue; // another display covers it
         // Measure each control only once in each place.

@@ -15,12 +15,6 @@
 #include "ui/controls/button.h"
 #include "ui/services/message_box.h"
 
-namespace {
-
-Point middleOfBox(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
-
-} // namespace
-
 PlayOptions Player::optionsFor(const std::string& folder, bool isOnPhone, const Text& languageID) {
     return {.story = folder,
             .storiesFolder = inProject("/stories"),
@@ -98,7 +92,7 @@ void Player::bringIntoView(const Ref<Display>& display, Point own) {
             const Rect view = *above->clip();
             const Point at = above->fromStage(display->toStage(own));
             if (view.grown(-4).contains(at)) break;
-            const Point middle = middleOfBox(view);
+            const Point middle = view.middle();
             const bool isAside = at.x < view.x + 4 || at.x > view.right() - 4;
             scroll(*above, isAside ? Point{middle.x - at.x, 0} : Point{0, middle.y - at.y});
         }
@@ -107,7 +101,7 @@ void Player::bringIntoView(const Ref<Display>& display, Point own) {
 
 void Player::scroll(const Display& view, Point way) {
     const Rect box = *view.clip();
-    const Point over = view.toStage(middleOfBox(box));
+    const Point over = view.toStage(box.middle());
     if (!options.isPhone) {
         stage->pointerMoved(over);
         return stage->wheelTurned(over, way.x + way.y > 0 ? 1 : -1);
@@ -115,8 +109,8 @@ void Player::scroll(const Display& view, Point way) {
     const auto step = [](double wanted, double length) {
         return std::clamp(wanted, -length / 3, length / 3);
     };
-    drag(over, view.toStage({middleOfBox(box).x + step(way.x, box.width),
-                             middleOfBox(box).y + step(way.y, box.height)}));
+    drag(over,
+         view.toStage({box.middle().x + step(way.x, box.width), box.middle().y + step(way.y, box.height)}));
 }
 
 void Player::click(Point place) {
@@ -129,7 +123,7 @@ void Player::click(Point place) {
 
 void Player::tap(const Text& name) {
     const auto display = topmost(name);
-    bringIntoView(display, middleOfBox(display->measured()));
+    bringIntoView(display, display->measured().middle());
     click(middleOnStage(display));
     wait();
 }
@@ -283,7 +277,7 @@ Point Player::placeOfItem(const std::string& item) {
                 wait();
                 break;
             }
-    bringIntoView(icon, middleOfBox(icon->measured()));
+    bringIntoView(icon, icon->measured().middle());
     return middleOnStage(icon);
 }
 

@@ -217,9 +217,7 @@ void GameMap::centerMapOnPoint(Point point, bool animate) {
         moveMapTo(position);
 }
 
-void GameMap::centerOnMap(bool animate) {
-    centerMapOnPoint({ground.x + ground.width / 2, ground.y + ground.height / 2}, animate);
-}
+void GameMap::centerOnMap(bool animate) { centerMapOnPoint(ground.middle(), animate); }
 
 void GameMap::centerOnSleuth(bool animate) {
     if (auto place = placeOfSleuth()) centerMapOnPoint(centreForSleuthAt(*place), animate);

@@ -20,8 +20,7 @@ struct Walker : Play {
 
     // Brings a marker or a door into view, clicks it, and waits until the map has stopped moving.
     void use(const Ref<Display>& thing) {
-        const Rect box = thing->measuredInParent();
-        const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+        const Point middle = thing->measuredInParent().middle();
         // Close everything that scripts have opened, because it could cover the marker or door.
         if (!all<MessageBox>(stage).empty()) ManageMessageBox::removeMessageBoxFromStage();
         Global::mainScreenDynamic->removeCurrentMainDisplay(true);
