@@ -63,7 +63,7 @@ void MainNavigationDynamic::bounds(double width, double) {
 
 void MainNavigationDynamic::disableButtons() {
     isDisabled = true;
-    // Remove the list of notifications, because the button that closes it disappears now.
+    // Remove the list of notifications, because its arrow points at a button that disappears now.
     Global::stage->removeChildNamed(LIST);
     draw();
 }
