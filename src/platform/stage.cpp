@@ -13,7 +13,7 @@ namespace {
 // - TIME_SINCE_CLICK_EVENT milliseconds since the last event "click", even if the player keeps clicking
 constexpr double TIME_SINCE_CLICK = 500, TIME_SINCE_CLICK_EVENT = 1000;
 
-// How long a window has to be in view before the player can have read it.
+// How many milliseconds a window has to be in view before the player can have read it.
 constexpr double TIME_TO_READ = 1000;
 
 // The most regions that are painted separately. If more have changed, some are joined.
@@ -440,7 +440,7 @@ void Stage::closeTopmostWindow() {
 }
 
 // Sends "click". If this closes a window that had covered another one from the start, the player sees the
-// other window only now.
+// other window only now, so treat that window as new.
 void Stage::sendClick(const Ref<Display>& target) {
     const double openedAt = target->appearedAt;
     const bool closesWindow = target->closesWindow;
@@ -491,7 +491,7 @@ void Stage::setFocus(const Ref<Display>& display) {
 void Stage::askForKeyboard() const {
     if (!softKeyboard) return;
     if (focused && focused->isEditable)
-        softKeyboard(focused->toStageMatrix().apply(focused->measured()));
+        softKeyboard(focused->measuredOnStage());
     else
         softKeyboard({});
 }

@@ -190,6 +190,6 @@ private:
 
     Weak<Display> focused;
     bool isFocusMoving = false, isEscapeHeld = false;
-    bool isEscapeRepeated = false; // whether the player has pressed Escape since the last click
+    bool isEscapeRepeated = false; // whether Escape was pressed since the last press of the pointer
     std::optional<Ref<Display>> nextFocus;
 };

@@ -342,10 +342,12 @@ Ref<Display> MainScreenDynamic::receiverOfClick(const Ref<Display>& hit) {
     while (window->parent != Global::stage && window->parent != screen->mainOverlay.get())
         window = window->parent;
     // The dark layer behind a window is beside it, too.
-    const bool isBeside = !window->contains(hit.get()) || hit->name == "dimLayer";
-    const auto inSlot = as<PlayScreen>(window);
+    const bool isBeside = !window->contains(hit.get()) || hit->name == Layout::DIM_LAYER;
+    const auto asScreen = as<PlayScreen>(window);
     // An open menu in a corner closes by itself at any click.
-    if (!isBeside || window->name == "mainSprite" || (inSlot && !inSlot->closesAtClickBeside())) return hit;
+    if (!isBeside || window->name == MainOverlayDynamic::MENUS ||
+        (asScreen && !asScreen->closesAtClickBeside()))
+        return hit;
     if (const auto control = controlAt(hit)) {
         const auto inItsMiddle = Global::stage->targetAt(control->measuredOnStage().middle());
         if (window->contains(control.get()) || !window->contains(inItsMiddle.get())) return hit;

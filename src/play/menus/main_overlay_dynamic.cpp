@@ -98,7 +98,7 @@ void MainOverlayDynamic::bounds(double width, double height) {
         retractSubButtons();
         if (mainSprite) removeChild(mainSprite);
         mainSprite = make<Display>();
-        mainSprite->name = "mainSprite";
+        mainSprite->name = MENUS;
         addChild(mainSprite);
         if (!btnsDisabled) createMainButtons();
         drawArrows();

@@ -20,7 +20,7 @@ public:
     static constexpr double mainButtonSize = 128, subButtonSize = 64;
     // Names of the overlay's children.
     static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
-                          ENTITY_WINDOW = "entityWindow";
+                          MENUS = "mainSprite", ENTITY_WINDOW = "entityWindow";
     // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map,
     // but not the navigation bar.
     Ref<Display> veil;

@@ -75,7 +75,7 @@ bool MediaDisplay::open(const std::vector<Text>& ids, const Callback& onClose, b
 
 void MediaDisplay::fitStage() {
     constexpr double BAR = MainNavigationDynamic::HEIGHT;
-    removeChildNamed("dimLayer");
+    removeChildNamed(DIM_LAYER);
     addChildAt(dimLayer(stage->stageWidth, stage->stageHeight - BAR, 0.9), 0);
     children().front()->setY(BAR);
     panel->setScale(frameFor(*firstRecord).width / panel->measured().width);

@@ -58,7 +58,7 @@ Ref<Display> Layout::stretched(const Ref<Bitmap>& bitmap, double width, double h
 
 Ref<Display> Layout::dimLayer(double width, double height, double opacity) {
     auto layer = make<Display>();
-    layer->name = "dimLayer";
+    layer->name = DIM_LAYER;
     layer->drawRect({0, 0, width, height}, {.fill = 0, .opacity = opacity});
     return layer;
 }

@@ -61,6 +61,7 @@ Ref<Display> packaged(const Text& fileName, double width, double height);
 Ref<Display> packagedIn(const Text& fileName, const Rect& box);
 // Returns a black layer that darkens everything below it. The pointer can't reach what is below the layer,
 // even if its opacity is 0.
+inline constexpr auto DIM_LAYER = "dimLayer"; // the layer's name
 Ref<Display> dimLayer(double width, double height, double opacity);
 
 // --- the pointer ---
