@@ -98,6 +98,37 @@ TEST(MessageBox, EnterHasNoEffectOutsideTheOpenBox) {
     ManageMessageBox::removeMessageBoxFromStage();
 }
 
+TEST(MessageBox, AClickBesideABoxClosesItUnlessThePlayerCouldLoseSomething) {
+    Themed game;
+    ButtonData button;
+    button.ButtonOnClick = {&ManageMessageBox::removeMessageBoxFromStage};
+    const struct {
+        const char* name;
+        MessageBoxOptions options;
+        bool closes;
+    } boxes[] = {
+        {"message", {}, true},
+        {"message with its own button", {.buttons = {button}}, true},
+        {"message in the store", {.isMarket = true}, true},
+        {"question", {.buttons = {button, button}}, false},
+        {"question in the store", {.isMarket = true, .buttons = {button}}, false},
+        {"text field", {.hasTextField = true}, false},
+    };
+    const Point inside{640, 400}, beside{20, 400};
+    for (const auto& [name, options, closes] : boxes) {
+        SCOPED_TRACE(name);
+        ManageMessageBox::addMsgBoxToStage(name, "Message", options);
+        game.click(beside);
+        EXPECT_EQ(boxesOn(game), 1u) << "the player can't have read the box yet";
+        game.pass(1000);
+        game.click(inside);
+        EXPECT_EQ(boxesOn(game), 1u);
+        game.click(beside);
+        EXPECT_EQ(boxesOn(game), closes ? 0u : 1u);
+        ManageMessageBox::removeMessageBoxFromStage();
+    }
+}
+
 TEST(MessageBox, FitsAWindowThatHasBecomeSmaller) {
     Themed game;
     ManageMessageBox::addMsgBoxToStage("first", "", {.width = 1200, .height = 700});

@@ -48,6 +48,9 @@ void MessageBox::build(const Text& newTitle, const Text& newMessage, const Messa
     width = options.width > 0 ? options.width : 0.6 * stageWidth;
     height = std::max(options.height > 0 ? options.height : 0.5 * stageHeight, MIN_MENU_HEIGHT);
     const bool hasButtonRow = !options.isMarket || !options.buttons.empty();
+    // In the store's look, there is always an "X", so a single button beside it already makes a question.
+    const bool isQuestion = options.buttons.size() > (options.isMarket ? 0 : 1);
+    if (!isQuestion && !options.hasTextField) on("click", {this, &MessageBox::clickedBeside});
     if (options.buttons.empty()) {
         options.buttons = {okButton()};
         options.runOnEnter = 0;
@@ -193,6 +196,12 @@ void MessageBox::addCopyButton() {
 }
 
 void MessageBox::copy() { System::setClipboardText(title + ":" + message); }
+
+// Does what the box's only button does, if the click hit the dark layer. Ignores the click if the box has
+// only just appeared, because the player can't have read the message yet.
+void MessageBox::clickedBeside(Event& event) {
+    if (event.target == this && !Stage::isUnread(*this)) options.buttons.front().ButtonOnClick(event);
+}
 
 // Returns the height between the title and the buttons, without the gaps above and below.
 double MessageBox::contentHeight() const {

@@ -1,5 +1,6 @@
 // A message box: a dark layer over the whole stage, and in its middle a box with a title, a message that can
-// scroll, and buttons. Use ManageMessageBox to show one.
+// scroll, and buttons. A click on the dark layer closes the box, unless the box asks a question or has a text
+// field. Use ManageMessageBox to show one.
 #pragma once
 
 #include "core/screen_contracts.h"
@@ -39,6 +40,7 @@ private:
     void addTextField();
     void updateHint() { hint->setVisible(textField->text().empty()); }
     void copy();
+    void clickedBeside(Event& event);
     void keepEnter(KeyEvent& event);
     void pressEnter();
 
