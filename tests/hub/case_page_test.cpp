@@ -358,7 +358,7 @@ TEST(CasePage, TheFullSizeCoverClosesWhenThePlayerGoesOn) {
     Book book;
     book.addSleuth(1);
     book.open();
-    book.tap("imageHover");
+    book.tap("cover");
     ASSERT_TRUE(book.find("imgSprite"));
     book.tap("play");
     EXPECT_EQ(book.tiles(), "1* ");

@@ -83,6 +83,21 @@ TEST(ImageHover, TheSourceButtonNeedsATextAndALink) {
     EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "a double click opens only one picture";
 }
 
+TEST(ImageHover, AClickOnTheSmallPictureOpensAndClosesTheWholeOne) {
+    Pictures game;
+    game.show("Plate 7", SOURCE, true);
+    game.hover->openAtClickOn({0, 0, 200, 60});
+    const Point picture = game.hover->toStage({100, 50});
+    for (bool isOpen : {true, false}) {
+        game.doubleClick(picture);
+        game.pass(1000);
+        EXPECT_EQ(bool(game.stage->childNamed("imgSprite")), isOpen);
+    }
+    game.click("imageHoverAttrib");
+    EXPECT_EQ(opened, SOURCE);
+    EXPECT_FALSE(game.stage->childNamed("imgSprite")) << "the other button keeps its own meaning";
+}
+
 TEST(ImageHover, AFingerHitsTheSourceWithoutALink) {
     Pictures game;
     Global::isMobile = Fingertip::isTouch = true;

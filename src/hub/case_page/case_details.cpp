@@ -215,6 +215,7 @@ void CaseInfo::coverArrived() {
     buttons->createImageHoverForAttribution(story.Graphic, story.attribution, story.attributionURL,
                                             cover->size.x - ImageHover::hoverButtonWidth - INSET,
                                             cover->size.y - ImageHover::hoverButtonHeight - INSET);
+    buttons->openAtClickOn({0, 0, cover->size.x, cover->size.y});
     cover->sheet->addChild(buttons);
 }
 

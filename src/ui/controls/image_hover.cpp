@@ -8,6 +8,7 @@
 #include "platform/system.h"
 #include "platform/timer.h"
 #include "text/common_texts.h"
+#include "ui/controls/layout.h"
 #include "ui/controls/main_border_display_dynamic.h"
 #include "ui/controls/texts.h"
 #include "ui/controls/upper_layers.h"
@@ -204,6 +205,18 @@ void ImageHover::createImageHoverForAttribution(const Text& imagePath, const Tex
                                      {this, &ImageHover::openSource})),
               x, y);
 }
+
+void ImageHover::openAtClickOn(const Rect& picture) {
+    if (UpperLayers::areCornerMenusOff()) return;
+    auto area = make<Display>();
+    area->drawRect(picture, Layout::UNSEEN);
+    area->clicksOnce = true;
+    Layout::makeClickable(area, {this, &ImageHover::pictureClicked});
+    addChildAt(area, 0);
+}
+
+// Opens the full-size picture. If it is open already, closes it, because the click was beside it.
+void ImageHover::pictureClicked() { findFullSizeImage(path) ? closeWholePicture() : openWholePicture(); }
 
 void ImageHover::addButton(const Text& buttonName, const Ref<Button>& button, double x, double y) {
     button->name = buttonName;

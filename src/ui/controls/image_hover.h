@@ -24,6 +24,11 @@ public:
                                         const Text& attribURLText, double x, double y,
                                         bool contextDisplay = false);
 
+    // Lets a click anywhere on the small picture open it in full size, as the "+" button does. `picture` is
+    // its place in this display. Call this after `createImageHover`. Does nothing while a screen has switched
+    // off the buttons in the corners of the stage.
+    void openAtClickOn(const Rect& picture);
+
     // Closes the full-size picture if it is open. For screens that show something else from now on.
     void closeWholePicture();
     // Shows the buttons again when the full-size picture closes. On a story's page in the hub, the buttons
@@ -35,6 +40,7 @@ private:
                          bool contextDisplay);
     void addButton(const Text& buttonName, const Ref<Button>& button, double x, double y);
     void openWholePicture();
+    void pictureClicked();
     void openSource();
 
     Text path, attributionText, attributionURL;

@@ -58,5 +58,6 @@ Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Poin
     buttons->createImageHover(path, text, link, 0, 0, true);
     buttons->createImageHoverForAttribution(path, text, link, size.x - ImageHover::hoverButtonWidth,
                                             size.y - ImageHover::hoverButtonHeight, true);
+    buttons->openAtClickOn({0, 0, size.x, size.y});
     return buttons;
 }

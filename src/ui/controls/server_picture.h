@@ -36,5 +36,6 @@ private:
 // - The button in the top left corner opens the whole picture.
 // - The button in the bottom right corner opens the picture's source. It is missing unless the source has
 //   both a text and a link.
-// Both buttons are left out if the menus in the corners of the screen are switched off.
+// A click elsewhere on the picture also opens the whole picture. All this is left out if the menus in the
+// corners of the screen are switched off.
 Ref<Display> buttonsOverPicture(int kind, const Text& id, const Text& path, Point size);

@@ -114,7 +114,7 @@ TEST(EntityDisplay, LinksAndTheHistoryOpenOtherEntities) {
     play.openWindow(Kind::PERSON, "Tom Reed");
     EXPECT_TRUE(isKnown(Kind::PERSON, play.id("Ada Quill"))) << "the text links to her, so she becomes known";
     EXPECT_TRUE(play.find("imageHover") && !play.find("imageHoverAttrib"));
-    play.click("imageHover");
+    play.click("picture");
     play.resize(1280, 760);
     play.pass(200);
     EXPECT_TRUE(play.find("imgSprite")) << "the picture stays open while its window is only redrawn";
