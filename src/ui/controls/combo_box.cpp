@@ -151,6 +151,7 @@ void ComboBox::showList(bool isOpen) {
     moveToTop(); // so that the list covers what is below the box
     showOptions = isOpen;
     onRender();
+    if (!isOpen) send("listClosed");
 }
 
 void ComboBox::onKeyDown(KeyEvent& event) {

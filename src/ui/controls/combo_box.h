@@ -2,6 +2,9 @@
 //
 // A click on the box opens the list of all options, and the next click anywhere closes the list. When the
 // player chooses an option, the box sends ControlEvent::OPTION_CHANGE.
+//
+// When the player closes the list with a click on an option or the box, or with Escape, the box takes the
+// focus and then sends "listClosed". A screen can then move the focus to another display.
 #pragma once
 
 #include "text/text_font.h"

@@ -310,6 +310,22 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     EXPECT_EQ(EntityDisplay::shown()->EntityType, Kind::PLAYERNOTE);
 }
 
+TEST(Notepad, ThePlayerCanGoOnTypingAfterUsingTheListAndCloseTheNotepadWithOneEscape) {
+    Inquiry play;
+    open(play, Kind::PERSON, "Ada Quill", Panel::NOTES);
+    play.type("Has ");
+    play.choose("notesKind", "Notes on people");
+    play.type("a ");
+    play.click("notesKind");
+    play.press(Key::ESCAPE);
+    play.type("key.");
+    EXPECT_EQ(as<TextField>(play.find("writingArea"))->text(), "Has a key.");
+    play.press(Key::ESCAPE);
+    EXPECT_FALSE(shownPanel());
+    play.settle();
+    EXPECT_EQ(Notes::noteDict.all().front()->playerText, "Has a key.");
+}
+
 TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     Inquiry play;
     auto openNotepad = [&] {

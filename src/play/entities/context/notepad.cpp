@@ -75,7 +75,10 @@ void Notepad::build(int kind, const Text& id) {
     if (const auto written = note()) area->setText(written->playerText);
     savedText = area->text();
     area->on("change", {this, &Notepad::textChanged});
-    if (Global::isMobile) area->on("click", {this, &Notepad::makeRoomForKeyboard});
+    if (Global::isMobile)
+        area->on("click", {this, &Notepad::makeRoomForKeyboard});
+    else
+        area->on("keyDown", {this, &Notepad::closeAtEscape});
 }
 
 void Notepad::draw() {
@@ -118,6 +121,8 @@ double Notepad::addKindSelector() {
     box->name = "notesKind";
     for (const auto& [kind, words] : lists) box->addOption(TextIDs::getText(words), textOf(kind));
     box->on(ControlEvent::OPTION_CHANGE, {this, &Notepad::selectEntityChanged});
+    // Let the player go on typing. On a phone, this would open the keyboard.
+    if (!Global::isMobile) box->on("listClosed", {Global::stage, &Stage::setFocus, area});
     addChild(box);
     return y + height;
 }
@@ -132,6 +137,14 @@ void Notepad::selectEntityChanged(ControlEvent& event) {
 void Notepad::makeRoomForKeyboard() {
     panel->setY(panel->size.y - Global::mainScreenDynamic->navBarHeight());
     area->resize(area->width(), stage->stageHeight / 2 - area->y());
+}
+
+// Closes the notepad when the player presses Escape while typing. Cancels the event, or the stage would also
+// react to it.
+void Notepad::closeAtEscape(KeyEvent& event) {
+    if (event.keyCode != Key::ESCAPE) return;
+    event.cancel();
+    panel->closeContextControl();
 }
 
 // --- the note ---

@@ -27,6 +27,7 @@ private:
     double addKindSelector();
     void selectEntityChanged(ControlEvent& event);
     void makeRoomForKeyboard();
+    void closeAtEscape(KeyEvent& event);
     Ref<Notes> note() const; // empty until the server has created it
     void textChanged();
     void saveChanges();
