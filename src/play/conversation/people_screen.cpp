@@ -86,9 +86,9 @@ void PeopleScreen::initItAll() {
         auto frame = make<FramedPanel>(width, height, Ground{theme().talkScreen});
         frame->name = "peoplePanel";
         put(*this, frame, listWidth + beside - 3, std::round((sizeHeight - height) / 2));
-        drawButtons(*frame, width, height);
         const double inset = frameThickness() + 2;
         drawGrid(*frame, {inset, inset, width - 3 * inset - BUTTON_SIZE, height - 2 * inset});
+        if (!tiles.empty()) drawButtons(*frame, width, height);
         select(tiles.contains(selectedPerson) ? selectedPerson : Text());
     });
 }

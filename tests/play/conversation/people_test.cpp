@@ -282,6 +282,7 @@ TEST(CharacterPanel, SwitchingTheSleuthUpdatesTheMapAndAllOpenScreens) {
     play.run("Effects.movePlayer(Location.Pump)");
     EXPECT_FALSE(play.find("person_" + play.id("Mrs Pike", "person")));
     EXPECT_TRUE(MainScreenDynamic::opened<PeopleScreen>()->selectedPerson.empty());
+    EXPECT_FALSE(play.find("sub_talk") || play.find("sub_info")) << "nobody is here";
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
     Global::mainScreenDynamic->mainOverlay->loadCharBio();
     for (const char* sleuth : {"Ida Brandt", "Ben Okoro"}) {
