@@ -203,7 +203,6 @@ void SleuthChoice::showParty() {
         const auto& member = sleuthsChosen[at];
         const size_t column = at / IN_A_COLUMN, row = at % IN_A_COLUMN;
         const Rect box = Rect{double(column) * width, double(row) * height, width, height}.grown(-2);
-        panel->drawRect(box, {.fill = PALE_INK, .opacity = 0.12});
         addPortrait(panel, member, {box.x, box.y, box.height, box.height});
         const Text name = shortened(member->sleuthFirstName + " " + member->sleuthLastName, font,
                                     box.width - box.height - GAP);
