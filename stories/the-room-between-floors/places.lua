@@ -35,15 +35,16 @@ map "Cellar" {
 }
 map "Between" { name = "Between Floors", inside = "Hotel", dark = true, closed = true }
 
--- On a dark map, the box of a door between two rooms is the whole wall between them. It doesn't reach into either room,
--- because the door would be cut wherever that room is dark. The door is `unseen`, or the whole wall would be coloured.
+-- On these dark maps, the outline of a room includes the masonry around it. The wall that has the door to the next room
+-- belongs to the outlines of both rooms, so it is visible from each. Only the door itself is in neither outline, or it
+-- would be dimmed together with the room behind it. Above and below this wall, two neighbours meet in its middle. The
+-- pictures are dark there, so that the masonry has no visible edge if one of the rooms is dimmed or hidden.
 --
--- The outline of a room includes the masonry around it. Two neighbours meet above and below the middle of the wall
--- between them. The pictures are dark there, so that the masonry has no visible edge if one of the rooms is dimmed or
--- hidden.
-local leftRoom = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1040 0,1040"
-local middleRoom = "1260,0 2020,0 2020,250 1960,250 1960,780 2020,780 2020,1040 1260,1040 1260,780 1320,780 1320,250 1260,250"
-local rightRoom = "2020,0 3280,0 3280,1040 2020,1040 2020,780 2080,780 2080,250 2020,250"
+-- The box of such a door is as wide as the wall. The door is `unseen`, or the bricks beside it would be coloured, too.
+local leftRoom = "0,0 1260,0 1260,250 1320,250 1320,534 1200,534 1200,746 1320,746 1320,780 1260,780 1260,1040 0,1040"
+local middleRoom = "1260,0 2020,0 2020,250 2080,250 2080,534 1960,534 1960,746 2080,746 2080,780 2020,780 2020,1040 " ..
+    "1260,1040 1260,780 1200,780 1200,746 1320,746 1320,534 1200,534 1200,250 1260,250"
+local rightRoom = "2020,0 3280,0 3280,1040 2020,1040 2020,780 1960,780 1960,746 2080,746 2080,534 1960,534 1960,250 2020,250"
 
 -- Outside. Once a floor is shown on the hotel's map, a click there opens it. These flags then remove the windows that
 -- would be in the way.
@@ -118,8 +119,8 @@ location "Kitchen" {
     map = "Ground Floor", outline = rightRoom, at = { 2262, 497 }, visited = true,
     onArrive = "Effects.makePersonKnown(People.Mrs_Dunn)",
 }
-door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 250, 120, 530 }, unseen = true }
-door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1960, 250, 120, 530 }, unseen = true }
+door "Office Door" { text = "Private.", from = "Lobby", to = "Office", box = { 1200, 534, 120, 212 }, unseen = true }
+door "Kitchen Door" { text = "Staff only.", from = "Lobby", to = "Kitchen", box = { 1960, 534, 120, 212 }, unseen = true }
 door "Stairs Up" {
     text = "Between the second floor and the third there are seven steps more than elsewhere.",
     from = "Lobby", to = "Corridor", box = { 1822, 414, 100, 200 }, oneWay = true, cursor = "up",
@@ -243,8 +244,8 @@ curiosity "Jars" {
 location "Laundry" { text = "Sheets hang in the dark like guests.", map = "Cellar", outline = leftRoom, at = { 960, 532 } }
 location "Cellar" { text = "Wet steps, and barrels from the builders' time.", map = "Cellar", outline = middleRoom, at = { 1590, 540 } }
 location "Boiler Room" { text = "The heart of the house. It ticks.", map = "Cellar", outline = rightRoom, at = { 2190, 540 } }
-door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 250, 120, 530 }, unseen = true }
-door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 250, 120, 530 }, unseen = true }
+door "Laundry Door" { text = "Swollen with damp.", from = "Cellar", to = "Laundry", box = { 1200, 534, 120, 212 }, unseen = true }
+door "Iron Door" { text = "Warm to the touch.", from = "Cellar", to = "Boiler Room", box = { 1960, 534, 120, 212 }, unseen = true }
 door "Cellar Stairs" {
     text = "Up to the kitchen.",
     from = "Cellar", to = "Kitchen", box = { 1340, 280, 100, 200 }, oneWay = true, cursor = "up", picture = "pictures/kitchen.svg",
@@ -342,8 +343,8 @@ location "Linen Room" {
     map = "Second Floor", outline = rightRoom, at = { 2270, 530 },
     looks = { open = { text = "The wardrobe stands aside. Behind it seven steps go up." } },
 }
-door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 250, 120, 530 }, unseen = true }
-door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1960, 250, 120, 530 }, unseen = true }
+door "Door 27" { text = "\"Dr. Sorrel. Please knock.\"", from = "Corridor", to = "Room 27", box = { 1200, 534, 120, 212 }, unseen = true }
+door "Linen Door" { text = "It is never locked.", from = "Corridor", to = "Linen Room", box = { 1960, 534, 120, 212 }, unseen = true }
 door "Stairs Down" {
     text = "To the lobby.",
     from = "Corridor", to = "Lobby", box = { 1590, 430, 100, 200 }, oneWay = true, cursor = "down", picture = "pictures/lobby.svg",
@@ -444,12 +445,12 @@ curiosity "Oak" {
 
 location "Passage" {
     text = "Seven steps, hot pipes, and a door with a number that the hotel doesn't have.",
-    map = "Between", outline = "0,0 1260,0 1260,250 1200,250 1200,780 1260,780 1260,1100 0,1100", at = { 905, 600 },
+    map = "Between", outline = "0,0 1260,0 1260,250 1320,250 1320,534 1200,534 1200,746 1320,746 1320,780 1260,780 1260,1100 0,1100", at = { 905, 600 },
     onArrive = "Effects.noteMakeKnown(Note.Open_the_Door)",
 }
 location "Room 61" {
     text = "Too low to stand up in, for some. The table is laid for two.",
-    map = "Between", outline = "1260,0 2520,0 2520,1100 1260,1100 1260,780 1320,780 1320,250 1260,250", at = { 1604, 510 },
+    map = "Between", outline = "1260,0 2520,0 2520,1100 1260,1100 1260,780 1200,780 1200,746 1320,746 1320,534 1200,534 1200,250 1260,250", at = { 1604, 510 },
     onArrive = {
         start = [[
             Effects.noteSetStateForAllChildNotes(Note.Find_the_Room, 1)
@@ -468,7 +469,7 @@ door "Way Out" {
 }
 door "Door 61" {
     text = "The lock is red with rust.",
-    from = "Passage", to = "Room 61", box = { 1200, 250, 120, 530 }, unseen = true, picture = "pictures/passage.svg",
+    from = "Passage", to = "Room 61", box = { 1200, 534, 120, 212 }, unseen = true, picture = "pictures/passage.svg",
     usableIf = "Unlocked",
     looks = { oiled = { text = "The lock drips with oil." }, open = { text = "Unlocked, and very well oiled." } },
     onPass = [[
