@@ -123,12 +123,16 @@ void GameMap::drawMarkers() {
 
 void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* nested) {
     const double size = markerSize();
+    const auto location = Location::getLocationByID(marker.locationID);
+    const bool isHere = marker.locationID == Moves::here(), isEntrance = nested && location->isNestedLocation;
+    // A click on the marker of the sleuth's own location does nothing. So where there are doors or hover
+    // spots, let the pointer reach what is behind this marker.
+    const bool isAmongThings = !layers.doors->children().empty() || !layers.spots->children().empty();
+    marker.mouseEnabled = !isHere || isEntrance || !isAmongThings;
     if (displayByLocationType && locationsTypeID != "all") {
         const bool isOfType = LocationAssignedTypes::isLocationOfTypeID(marker.locationID, locationsTypeID);
         return isOfType ? marker.showTypeIcon(locationTypeImage, size) : marker.showNothing();
     }
-    const auto location = Location::getLocationByID(marker.locationID);
-    const bool isHere = marker.locationID == Moves::here(), isEntrance = nested && location->isNestedLocation;
     if (currentMapData->isPointOfView == "1" || (location->isRoomLocation && !isHere))
         return marker.showNothing();
     isEntrance ? marker.showNested(*nested) : marker.showFlags(size);

@@ -3,6 +3,7 @@
 #include "platform/fingertip.h"
 #include "platform/picture.h"
 #include "platform/system.h"
+#include "play/map/moves.h"
 #include "play/ui/hover_card.h"
 #include "tests/play/map/town.h"
 #include "tests/support/temporary_value.h"
@@ -291,6 +292,20 @@ TEST_F(MapView, HoverCardsFollowThePointerAndCloseWithTheMap) {
     standAt("22");
     stage->pointerMoved(onStage(CLOCK));
     EXPECT_EQ(openCards(), "dToolTip 31") << "a click would lead through this door";
+}
+
+TEST_F(MapView, TheSleuthsOwnMarkerCoversNoDoor) {
+    standAt("11");
+    stage->pointerMoved(onMarker(QUAY));
+    EXPECT_EQ(openCards(), "toolTip 11") << "the town's map has no doors";
+
+    const Point hall = *Moves::pointOf("21");
+    addDoor("33", "21", "22", {hall.x - 30, hall.y - 60, 60, 120});
+    standAt("21");
+    stage->pointerMoved(onMarker(hall));
+    EXPECT_EQ(openCards(), "dToolTip 33");
+    click(onMarker(hall));
+    EXPECT_EQ(sleuth->locationId, "22");
 }
 
 TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {
