@@ -184,6 +184,7 @@ private:
     enum CardKind { LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD, CARD_KINDS };
     void showCard(CardKind kind, const Text& entityID);
     void refreshCard(CardKind kind);
+    void refreshCards();
     void fadeInDirectoryCard();
     void locationOnHover(LocationMarker* marker);
     void addNHover(const Text& neighbourhoodID);

@@ -81,6 +81,10 @@ void GameMap::refreshCard(CardKind kind) {
     if (auto card = as<ContextualEntityToolTip>(cards[kind])) showCard(kind, card->getCurrentEntityID());
 }
 
+void GameMap::refreshCards() {
+    for (CardKind kind : {LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD}) refreshCard(kind);
+}
+
 void GameMap::clearAllTooltips() {
     for (auto& card : cards)
         if (card) std::exchange(card, {})->removeFromParent();

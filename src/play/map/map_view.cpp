@@ -121,7 +121,7 @@ void GameMap::draw(Level level) {
         if (!currentMapData->theMapImage()) fetchGround();
         drawRegions();
         showLocationModule();
-        for (CardKind kind : {LOCATION_CARD, NEIGHBOURHOOD_CARD, DOOR_CARD, SPOT_CARD}) refreshCard(kind);
+        refreshCards();
     }
     if (level >= Level::redraw) coverWithSnapshot();
     if (level >= Level::redraw && !isFree()) {

@@ -173,7 +173,7 @@ void GameMap::showPanelAndCards(bool visible) {
     if (auto panel = childNamed("locationDisplay")) panel->setVisible(visible);
     for (const auto& card : cards)
         if (card) card->setVisible(visible);
-    if (visible) refreshLocationTooltip(); // puts the card beside its marker, which has moved with the map
+    if (visible) refreshCards(); // puts each card beside what it describes, which has moved with the map
 }
 
 // --- moving the map, which also gets the scale MapScaleX, MapScaleY ---

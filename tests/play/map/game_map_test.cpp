@@ -308,6 +308,22 @@ TEST_F(MapView, TheSleuthsOwnMarkerCoversNoDoor) {
     EXPECT_EQ(sleuth->locationId, "22");
 }
 
+TEST_F(MapView, AfterADragTheCardIsBesideThePointer) {
+    standAt("21");
+    Point pointer = onStage(STUDY_DOOR);
+    stage->pointerPressed(pointer); // at once, before the door's card could open
+    for (int step = 0; step < 10; ++step) {
+        stage->pointerMoved(pointer = {pointer.x + 10, pointer.y + 5});
+        EXPECT_EQ(openCards(), "");
+    }
+    stage->pointerReleased(pointer);
+    ASSERT_EQ(openCards(), "dToolTip 31");
+    const Rect card = find("dToolTip")->measuredInParent();
+    stage->pointerLeft();
+    stage->pointerMoved(pointer);
+    EXPECT_EQ(card, find("dToolTip")->measuredInParent());
+}
+
 TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {
     constexpr Rect MILL{600, 500, 180, 90};
     addRoom("16", "The mill", "1", MILL);
