@@ -5,9 +5,11 @@
 #include "core/global.h"
 #include "platform/fingertip.h"
 #include "platform/tween.h"
+#include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_marker.h"
 #include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/hover_card.h"
 #include "ui/controls/cursor_control.h"
 
@@ -62,6 +64,8 @@ void keepWithin(Display& card, double width, double height) {
 
 void GameMap::showCard(CardKind kind, const Text& entityID) {
     if (Fingertip::isTouch) dragStop(); // the finger rests to show this card, not to drag the map
+    // Show no card while a corner menu is open, because the card could cover the menu's buttons.
+    if (const auto screen = MainScreenDynamic::shown(); screen && screen->mainOverlay->isMenuOpen()) return;
     const KindOfCard& row = kindsOfCards[kind];
     auto card = cardOf(row, entityID);
     card->name = row.name;

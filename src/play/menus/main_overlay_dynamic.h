@@ -43,6 +43,7 @@ public:
     void enableButtons();
     bool areButtonsDisabled() const { return btnsDisabled; }
     bool areButtonsEnabled() const { return !btnsDisabled; }
+    bool isMenuOpen() const { return openMenu; }
 
     void loadCharBio();
     void layOutCharBio(); // does nothing if the panel isn't open

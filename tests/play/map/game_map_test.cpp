@@ -324,6 +324,17 @@ TEST_F(MapView, AfterADragTheCardIsBesideThePointer) {
     EXPECT_EQ(card, find("dToolTip")->measuredInParent());
 }
 
+TEST_F(MapView, NoCardCoversAnOpenCornerMenu) {
+    standAt("21");
+    const auto button = find("main_sleuth");
+    click(button->toStage(button->measured().middle()));
+    stage->pointerMoved(onStage(STUDY_DOOR));
+    EXPECT_EQ(openCards(), "");
+    click(onStage(FIELD)); // closes the menu
+    stage->pointerMoved(onStage(STUDY_DOOR));
+    EXPECT_EQ(openCards(), "dToolTip 31");
+}
+
 TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {
     constexpr Rect MILL{600, 500, 180, 90};
     addRoom("16", "The mill", "1", MILL);
