@@ -46,15 +46,17 @@ void GameMap::beginDoorMovement(const Ref<MapRegionData>& region) {
     if (!std::exchange(isStopped, false) && !move.isOver()) arriveAt(*move.sleuth, destination);
 }
 
-// Returns the visible door between the sleuth's room and another room. Empty if there is none, or if the
+// Returns a visible door that leads from the sleuth's room to another room. Empty if there is none, or if the
 // other room is dark.
 Ref<MapRegionSprite> GameMap::doorTo(const Text& roomID) const {
     if (isDark() && !Moves::isLit(roomID)) return {};
     for (const auto& shape : layers.doors->children()) {
         const auto door = as<MapRegionSprite>(shape);
-        const auto& [from, to] = std::tie(door->doorDataVar->sourcePoint, door->doorDataVar->targetPoint);
-        if (door->isVisible() &&
-            ((from == Moves::here() && to == roomID) || (to == Moves::here() && from == roomID)))
+        const MapRegionData& region = *door->doorDataVar;
+        const auto& [from, to] = std::tie(region.sourcePoint, region.targetPoint);
+        if (door->isVisible() && ((from == Moves::here() && to == roomID) ||
+                                  (to == Moves::here() && from == roomID &&
+                                   !DoorData::getDoorByID(region.regionID)->isOneWayDoor)))
             return door;
     }
     return {};

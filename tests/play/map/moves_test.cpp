@@ -347,6 +347,12 @@ TEST_F(Move, AHoverSpotWorksInItsRoomWhileItIsUsableAndLeadsThereFromTheNextRoom
         EXPECT_EQ(trail->currentvalue, 1) << room;
         EXPECT_EQ(sleuth->locationId, "21") << room;
     }
+
+    addSpot("42", "22", {240, 70, 40, 40});
+    addDoor("33", "23", "22", {430, 70, 30, 60})->isOneWayDoor = true;
+    standAt("23");
+    click(onStage({260, 90}));
+    EXPECT_EQ(sleuth->locationId, "22") << "the other door between these rooms leads only to 23";
 }
 
 namespace {
