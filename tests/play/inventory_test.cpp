@@ -134,7 +134,7 @@ TEST(Inventory, TakesAndDropsItemsWhichAreStillThereAfterARestart) {
     play.server.hold("updateItemInstance");
     play.drag(play.at("Candle"), play.middleOf(CARRIED));
     EXPECT_EQ(play.closeBoxes(), "You picked up: Candle");
-    EXPECT_EQ(play.shown(), "/ Candle Coins Notebook / Brass Key* ")
+    EXPECT_EQ(play.shown(), "/ Candle* Coins Notebook / Brass Key ")
         << "the candle is carried even before the server has answered";
     EXPECT_EQ(ask("isItemInInventory(Item.Candle)"), 1);
     play.server.release("updateItemInstance");
@@ -214,6 +214,11 @@ TEST(Inventory, TakingAllItemsKeepsTheSelectedOneSelected) {
         EXPECT_TRUE(play.icon(selected)->isGlowing) << play.shown();
         for (const char* taken : {"Candle", "Brass Key"}) play.dragTo(taken, GROUND);
     }
+    play.click("sub_takeall");
+    play.closeBoxes();
+    play.click(Point{20, play.stage->stageHeight - 160});
+    EXPECT_FALSE(play.screen())
+        << "a click beside closes the inventory, although it has just been drawn again";
 }
 
 TEST(Inventory, ScriptsCanCancelTakingAndDroppingAndTheirMessages) {
@@ -261,12 +266,12 @@ TEST(Inventory, CombiningRunsTheScriptsOfAllItemsInTheCraftingBin) {
                                         "onCombine = 'Effects.setContinueAfterScript(false) "
                                         "Effects.cancelCombining() Effects.cancelCombiningMessageBox()'"));
     for (const char* name : {"Steel", "Notebook", "Flint"}) play.dragTo(name, BIN);
-    EXPECT_EQ(play.shown(), "Steel Notebook Flint / Coins Damp* / Brass Key ");
+    EXPECT_EQ(play.shown(), "Steel Notebook Flint* / Coins Damp / Brass Key ");
     play.dragTo("Notebook", CARRIED);
-    EXPECT_EQ(play.shown(), "Steel Flint* / Coins Damp Notebook / Brass Key ");
+    EXPECT_EQ(play.shown(), "Steel Flint / Coins Damp Notebook* / Brass Key ");
     EXPECT_EQ(play.doubleClickButton("sub_combine"), "");
     EXPECT_EQ(ask("getFlag(Flag.Walks)"), 4);
-    EXPECT_EQ(play.shown(), "/ Coins Damp Flint* Notebook Steel / Brass Key ");
+    EXPECT_EQ(play.shown(), "/ Coins Damp Flint Notebook* Steel / Brass Key ");
 
     play.dragTo("Damp", BIN);
     EXPECT_EQ(play.doubleClickItem("Damp"), "");
@@ -329,7 +334,7 @@ TEST(Inventory, AFailedActionDoesNotAffectTheNextOne) {
     play.dragTo("The \"Good\" Cup", BIN);
     EXPECT_EQ(play.doubleClickButton("sub_combine"), "")
         << "combining succeeds unless a script says otherwise";
-    EXPECT_EQ(play.shown(), "/ Coins Dud Notebook* / Brass Key ");
+    EXPECT_EQ(play.shown(), "/ Coins Dud* Notebook / Brass Key ");
 }
 
 TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
@@ -365,18 +370,15 @@ TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
 
     play.dragTo("Flint", BIN);
     EXPECT_EQ(play.doubleClickButton("sub_combine"), "");
-    EXPECT_EQ(play.shown(), "/ Bell Coins Notebook* / Brass Key ");
-    play.doubleClickButton("sub_info");
-    ASSERT_TRUE(EntityDisplay::shown());
-    EXPECT_EQ(EntityDisplay::shown()->EntityID, play.id("Notebook"))
-        << "the window is about the selected item";
+    EXPECT_EQ(play.shown(), "/ Bell Coins Notebook / Brass Key ");
+    EXPECT_EQ(play.doubleClickButton("sub_info"), "Select an item first.");
 }
 
 TEST(Inventory, CountedItemsAreCarriedUnlessTheyLieSomewhere) {
     InventoryPlay play;
     EXPECT_EQ(play.dragTo("Coins", GROUND), "You dropped: Coins");
     EXPECT_EQ(ask("isItemInInventory(Item.Coins)"), 0);
-    EXPECT_EQ(play.shown(), "/ Notebook* / Coins Brass Key ");
+    EXPECT_EQ(play.shown(), "/ Notebook / Coins* Brass Key ");
     play.click(play.at("Coins"));
     EXPECT_EQ(play.doubleClickButton("sub_use"), "Take the item first, then use it.");
     EXPECT_EQ(play.doubleClickItem("Coins"), "You picked up: Coins");
@@ -426,10 +428,10 @@ TEST(Inventory, SelectsByIconOrListAndStaysOpenBelowTheSettings) {
 
     play.dragTo("Notebook", BIN);
     play.resize(1000, 700);
-    EXPECT_EQ(play.shown(), "Notebook / Coins* / Brass Key ");
+    EXPECT_EQ(play.shown(), "Notebook* / Coins / Brass Key ");
     EXPECT_FALSE(hasLocationPanel());
     play.lookAtSettings();
-    EXPECT_EQ(play.shown(), "Notebook / Coins* / Brass Key ");
+    EXPECT_EQ(play.shown(), "Notebook* / Coins / Brass Key ");
     play.dragTo("Coins", BIN);
     for (const auto& words : all<PrintedText>(play.panel(CARRIED)))
         EXPECT_FALSE(isInSight(words))
@@ -548,7 +550,7 @@ TEST(Inventory, ADragGoesOnWhileTheServerAnswers) {
     play.settle();
     play.stage->pointerReleased(play.middleOf(GROUND));
     EXPECT_EQ(play.finishAction(), "You dropped: Notebook");
-    EXPECT_EQ(play.shown(), "/ Coins Lantern* / Notebook Brass Key ");
+    EXPECT_EQ(play.shown(), "/ Coins Lantern / Notebook* Brass Key ");
 
     LuaScriptUtility::executeScript("Effects.switchItemLook(Look.Item#Lantern#lit)");
     EXPECT_EQ(play.dragTo("Lantern", GROUND), "You dropped: Lit Lantern");

@@ -175,13 +175,15 @@ void InventoryScreen::postDropItemClick(const Text& id) {
     if (auto open = getCurrentInventoryScreen()) open->moveItem(id, ground);
 }
 
-// Moves an item to the list of another place. If the item was selected, its neighbour in the old list is
-// selected instead.
+// Moves an item to the list of another place. If the player has dragged the item, it stays selected.
+// Otherwise, its neighbour in the old list is selected instead, so that the player can take one item after
+// the other.
 void InventoryScreen::moveItem(const Text& id, Place to) {
+    const bool isDragged = std::exchange(draggedItem, {}) == id;
     for (Place place : PLACES) {
         Items& items = itemsOf(place);
         const size_t index = size_t(std::ranges::find(items, id) - items.begin());
-        if (std::erase(items, id) > 0 && place != to && id == selectedItem)
+        if (std::erase(items, id) > 0 && place != to && id == selectedItem && !isDragged)
             selectedItem = items.empty() ? Text() : items[std::min(index, items.size() - 1)];
     }
     itemsOf(to).push_back(id);

@@ -169,7 +169,7 @@ void InventoryScreen::processDragDropEvent(const Text& id, const Places& targets
         if (!from[drop.from] || !targets[drop.onto] || hasLeft()) continue;
         // Select the item before each action: the action is about the selected item, and an earlier action
         // may have selected another one.
-        selectedItem = id;
+        selectedItem = draggedItem = id;
         showSelection();
         selectInList(id);
         (this->*drop.action)();

@@ -114,6 +114,7 @@ private:
 
     // The items in the inventory's panel, sorted by name, and the items on the ground.
     Items inventoryArray, takeArray;
+    Text draggedItem; // the item that the player has dropped on another panel, until it has moved there
     // Whether the latest combination has succeeded: at least one item's script has accepted it.
     bool hasCombined = false;
     double parentSizeWidth = 600, parentSizeHeight = 400;
