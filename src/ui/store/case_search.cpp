@@ -5,6 +5,7 @@
 #include "case/model/case.h"
 #include "case/model/city.h"
 #include "case/model/time_period.h"
+#include "core/control_event.h"
 #include "core/utility_functions.h"
 #include "platform/codecs.h"
 #include "text/common_texts.h"
@@ -56,7 +57,7 @@ void CaseSearch::build(double width, double height) {
     words = StoreUI::inputIn({0, (height - INPUT_HEIGHT) / 2, inputWidth, INPUT_HEIGHT}, MOST_LETTERS,
                              TextIDs::getText(TextIDs::CaseSearch) + "...");
     words->name = "searchWords";
-    words->on("keyDown", {this, &CaseSearch::pressedKey});
+    words->on(ControlEvent::SUBMIT, {this, &CaseSearch::search});
     addChild(words);
     auto button = make<Button>(StoreUI::buttonData(TextIDs::getText(TextIDs::Search), BUTTON_WIDTH, height,
                                                    "storesearch_inactive.png", "storesearch_active.png",
@@ -64,10 +65,6 @@ void CaseSearch::build(double width, double height) {
     button->name = "search";
     button->moveTo(inputWidth + GAP, 0);
     addChild(button);
-}
-
-void CaseSearch::pressedKey(KeyEvent& event) {
-    if (event.keyCode == Key::ENTER) search();
 }
 
 void CaseSearch::search() {

@@ -9,7 +9,6 @@ public:
     void build(double width, double height);
 
 private:
-    void pressedKey(KeyEvent& event);
     void search();
 
     Ref<Input> words;
