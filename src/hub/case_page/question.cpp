@@ -20,7 +20,8 @@ void Question::build(const Text& words, const Answer& left, const Answer& right,
         addButton(*panel, answer->label,
                   {answer == &left ? EDGE : WIDTH - EDGE - BUTTON_WIDTH, height - EDGE - BUTTON_HEIGHT,
                    BUTTON_WIDTH, BUTTON_HEIGHT},
-                  {this, &Question::answered, answer->call});
+                  {this, &Question::answered, answer->call})
+            ->closesWindow = !answer->call; // Escape chooses the answer that does nothing, such as "Cancel"
 }
 
 void Question::answered(const Callback& call) {

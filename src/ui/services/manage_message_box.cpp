@@ -42,6 +42,7 @@ void ManageMessageBox::ask(const Text& title, const Text& question, const std::v
         button.ButtonSizeHeight = 35;
         button.toolTipData = {choice.tip, ToolTipData::BOTTOM};
         button.ButtonOnClick = {&choose, choice.next};
+        if (!choice.next) options.cancelButton = int(options.buttons.size()) - 1;
     }
     options.runOnEnter = 0;
     addMsgBoxToStage(title, question, options);

@@ -18,6 +18,7 @@ struct MessageBoxOptions {
     bool isMarket = false;              // the store's look, with "X" instead of "OK"; Enter closes the box
     std::vector<ButtonData> buttons;    // up to four, instead of "OK"; `ButtonOnClick` must close the box
     int runOnEnter = -1;                // index of the button for Enter, or -1; ignored with `isMarket`
+    int cancelButton = -1;              // index of the button that Escape presses, or -1
     Callback onClose;                   // runs when the box is closed, but not when the stage is cleared
     bool hasClipBoardButton = false;    // adds a button that copies the title and the message
     bool hasTextField = false;          // adds a field into which an author can paste a script

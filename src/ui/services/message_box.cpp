@@ -133,7 +133,7 @@ void MessageBox::drawButtons() {
         data.ButtonSizeWidth = std::min(data.ButtonSizeWidth, std::floor(section));
         auto button = make<Button>(data);
         if (int(i) == options.runOnEnter) enterDefault = data.ButtonOnClick;
-        button->closesWindow = count == 1; // otherwise the box asks a question
+        button->closesWindow = count == 1 || int(i) == options.cancelButton;
         button->moveTo(PADDING + (section - button->width()) / 2 + double(i) * section,
                        height - button->height() - inset);
         buttonsHeight = std::max(buttonsHeight, button->height());
