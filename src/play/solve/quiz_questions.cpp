@@ -113,8 +113,9 @@ void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
     const Text value = selection();
     if (!value.isSet()) return createCheckText();
-    quiz.answers.resize(previousQuestionIndex());
-    quiz.answers.push_back({questionID, value});
+    const size_t place = previousQuestionIndex();
+    if (place == quiz.answers.size()) quiz.answers.emplace_back();
+    quiz.answers[place] = {questionID, value};
     changeQuestion();
 }
 
@@ -136,7 +137,13 @@ void QuizQuestions::changeQuestion() {
 }
 
 void QuizQuestions::SetupNextQuestion() {
-    question->LastQuestion || quiz.nextQuestionID == "0" ? goToReview() : showQuestion(quiz.nextQuestionID);
+    const bool isLast = question->LastQuestion || quiz.nextQuestionID == "0";
+    // If the player has come back to an earlier question, the later ones are already answered. Keep these
+    // answers only if the same question follows again.
+    const size_t next = previousQuestionIndex() + 1;
+    if (next < quiz.answers.size() && (isLast || quiz.answers[next].questionID != quiz.nextQuestionID))
+        quiz.answers.resize(next);
+    isLast ? goToReview() : showQuestion(quiz.nextQuestionID);
 }
 
 // Goes back to the previous question. Keeps all answers, and also stores what the player has chosen for the

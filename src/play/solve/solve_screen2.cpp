@@ -236,6 +236,8 @@ void SolveScreen2::showEnding(bool isPassed) {
     // with which the player leaves the ending.
     endingTextID = ending ? orNone(ending->ResultTextID) : "0";
     (isPassed ? quiz.verdict : quiz.ending) = quiz.caseResultID;
+    // The menus in the corners could open a list in place of this screen, and the player would miss the text.
+    switchMenusOff();
     enter(ResultState);
 }
 

@@ -262,7 +262,7 @@ TEST(ComingBack, AnEndingOpensAgainUntilThePlayerLeavesIt) {
         EXPECT_EQ(play.flag("Entered"), sessions);
         play.pass(600);
         play.press("endButton");
-        play.pass(600);
+        play.pass(1000);
         play.click(Point{5, 5});
         play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
         play.restart();
@@ -355,7 +355,9 @@ TEST(ComingBack, AWrongEndingAndItsPictureOpenAgainUntilThePlayerTriesAgain) {
             ComingBack play(withPlot(plot + (isOfChapter ? chapter : ""), hooks));
             takeQuiz(play, "No");
             play.comeBack(way);
-            if (way == ComingBack::killed) EXPECT_EQ(play.flag("Entered"), 2);
+            if (way == ComingBack::killed) {
+                EXPECT_EQ(play.flag("Entered"), 2);
+            }
             ASSERT_EQ(all<MediaDisplay>(play.stage).size(), 1u);
             play.close();
             play.comeBack(way);

@@ -408,10 +408,8 @@ TEST(ChapterQuiz, CanBeTriedAgainUntilItIsPassedAndIsNotAskedAfterThat) {
         play.press("endButton");
         EXPECT_EQ(play.read(), "") << "the play stays in this chapter";
     }
-    play.pressInMenu("sub_inventory");
-    EXPECT_TRUE(InventoryScreen::IsInventoryScreenOpen());
-    play.solve();
-    EXPECT_EQ(play.read(), "The outcome|All is well.|Go on") << "the outcome is shown again";
+    EXPECT_EQ(play.read(), "The outcome|All is well.|Go on");
+    EXPECT_FALSE(play.hasMenus()) << "another screen could replace the outcome";
     play.press("endButton");
     EXPECT_EQ(play.read(), "One ends.");
     play.close();
