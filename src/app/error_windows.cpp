@@ -56,10 +56,12 @@ struct Box {
 
     // Adds a button below the text. `share` says where the middle of the button is, from 0 for the left edge
     // of the box to 1 for the right edge.
-    void addButton(const TextID& text, double buttonWidth, double share, const Callback& onClick) const {
+    Ref<Button> addButton(const TextID& text, double buttonWidth, double share,
+                          const Callback& onClick) const {
         auto button = StoreUI::dialogButton(text, buttonWidth, 40, onClick);
         button->moveTo(share * width - buttonWidth / 2, std::min(0.83 * height, height - 48));
         box->addChild(button);
+        return button;
     }
 };
 
@@ -179,7 +181,7 @@ void ErrorHandler::draw() {
     textArea = box.textArea;
     printErrors();
     scrollbar = addScrollbar(box);
-    box.addButton(TextIDs::CloseErrors, 100, 0.25, {&closeErrorScreen});
+    box.addButton(TextIDs::CloseErrors, 100, 0.25, {&closeErrorScreen})->closesWindow = true;
     box.addButton(TextIDs::ClearErrors, 100, 0.75, {this, &ErrorHandler::ClearErrors});
 }
 

@@ -110,8 +110,9 @@ public:
     bool isEditable = false;
     // Set for a button that closes its window. Escape clicks the topmost such button.
     bool closesWindow = false;
-    // When this display last came onto the stage. For a close button, this is when its window came into view:
-    // later, if another window covered this one at first.
+    // When this display last came onto the stage. For a close button, this is when the player first saw its
+    // window: later, if another window covered this one at first, and earlier, if the window has only been
+    // drawn again.
     double appearedAt = 0;
     Point pointer() const; // the pointer's place, in this display's coordinates
 

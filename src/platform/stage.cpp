@@ -13,8 +13,8 @@ namespace {
 // - TIME_SINCE_CLICK_EVENT milliseconds since the last event "click", even if the player keeps clicking
 constexpr double TIME_SINCE_CLICK = 500, TIME_SINCE_CLICK_EVENT = 1000;
 
-// How many milliseconds a window has to be in view before the player can have read it.
-constexpr double TIME_TO_READ = 1000;
+// How many milliseconds a window has to be in view before the player can have read anything in it.
+constexpr double TIME_TO_READ = 700;
 
 // The most regions that are painted separately. If more have changed, some are joined.
 constexpr size_t MOST_REGIONS = 8;
@@ -198,8 +198,10 @@ void Stage::askForCards() {
     asked = now;
 }
 
+bool Stage::isDrag() const { return distance(pointerAt, pressedAt) > Fingertip::SLIP; }
+
 void Stage::cancelClickOfDrag() {
-    if (distance(pointerAt, pressedAt) > Fingertip::SLIP) cancelClick();
+    if (isDrag()) cancelClick();
 }
 
 void Stage::endHold() {
@@ -243,7 +245,6 @@ void Stage::pointerPressed(Point place, bool rightButton) {
     if (rightButton) return sendPointerEvent("rightPress", target);
     pressed = target;
     pressedAt = place;
-    isEscapeRepeated = false;
     if (series && hasSeriesEnded(target)) forgetClick();
     isClickCancelled = fingers.size() == 2;
     if (Fingertip::isTouch) {
@@ -278,7 +279,7 @@ bool Stage::isMeant(const Ref<Display>& target) const { return !series || series
 
 void Stage::click(const Ref<Display>& hit) {
     const Ref<Display> target = receiverOfClick ? receiverOfClick(hit) : hit;
-    ClickSeries now{pressedAt, target};
+    ClickSeries now{pressedAt, hit};
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);
     if (!series) series = now;
@@ -426,17 +427,13 @@ Ref<Display> Stage::topmostCloseButton() {
     return button && targetAt(button->measuredOnStage().middle()) == button ? button : nullptr;
 }
 
-bool Stage::isUnread(const Display& closeButton) {
-    return Clock::now() < closeButton.appearedAt + TIME_TO_READ;
-}
+bool Stage::isUnread(const Display& window) { return Clock::now() < window.appearedAt + TIME_TO_READ; }
 
+// Clicks the close button of the topmost window. But if this window has only just appeared, does nothing: the
+// player may have pressed Escape for another window, whose end has opened this one.
 void Stage::closeTopmostWindow() {
     const auto button = pressed ? nullptr : topmostCloseButton();
-    // If the player presses Escape again and again, spare a window that has only just appeared: closing
-    // another window may have opened it. After a click, the player expects a window, and may close it at
-    // once.
-    const bool isRepeated = std::exchange(isEscapeRepeated, true);
-    if (button && !(isRepeated && isUnread(*button))) sendClick(button);
+    if (button && !isUnread(*button)) sendClick(button);
 }
 
 // Sends "click". If this closes a window that had covered another one from the start, the player sees the
@@ -446,7 +443,7 @@ void Stage::sendClick(const Ref<Display>& target) {
     const bool closesWindow = target->closesWindow;
     sendPointerEvent("click", target);
     if (const auto next = closesWindow ? topmostCloseButton() : nullptr;
-        next && openedAt < next->appearedAt + TIME_TO_READ)
+        next && std::abs(next->appearedAt - openedAt) < TIME_TO_READ)
         next->appearedAt = Clock::now();
 }
 

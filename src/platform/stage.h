@@ -66,21 +66,19 @@ public:
     // Keeps the current press from becoming a click. Call this when the press turns out to be something else,
     // such as a drag. The next click then never counts as the second one of a double click.
     void cancelClick() { isClickCancelled = true; }
-    // Calls `cancelClick` if the pointer is now more than 10 units away from the place of the press. For
-    // displays that are dragged: a hand that only slips a little still clicks.
-    void cancelClickOfDrag();
+    // Whether the pointer is more than 10 units away from the place of the latest press. A hand that only
+    // slips a little still clicks.
+    bool isDrag() const;
+    void cancelClickOfDrag(); // calls `cancelClick` if `isDrag`; for displays that are dragged
     // Call this after a click that did nothing, so that the next click counts, however soon it comes.
     // Otherwise the stage could ignore a quick second click, as ClickSeries explains.
     void forgetClick() { series = {}; }
-    // Whether the current press may be the second one of a double click. If so, don't close a menu at this
-    // press, because the first click may have opened it.
-    bool isClickRepeated() const { return bool(series); }
     // Returns the close button of the topmost window. Empty if there is none, or if the pointer couldn't
     // click this button now, for example because a question covers the window.
     Ref<Display> topmostCloseButton();
-    // Returns whether the window of this close button came into view less than a second ago, so that the
-    // player can't have read it yet.
-    static bool isUnread(const Display& closeButton);
+    // Returns whether a window has appeared so recently that the player can't have read it yet. Pass the
+    // window or its close button.
+    static bool isUnread(const Display& window);
     // Chooses the display that gets a click on `hit`. The case screen sets this function, so that a click
     // beside a window closes the window.
     std::function<Ref<Display>(const Ref<Display>& hit)> receiverOfClick;
@@ -190,6 +188,5 @@ private:
 
     Weak<Display> focused;
     bool isFocusMoving = false, isEscapeHeld = false;
-    bool isEscapeRepeated = false; // whether Escape was pressed since the last press of the pointer
     std::optional<Ref<Display>> nextFocus;
 };

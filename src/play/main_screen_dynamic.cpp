@@ -9,6 +9,7 @@
 #include "play/conversation/conversation_dynamic.h"
 #include "play/conversation/person_grid.h"
 #include "play/entities/entity_display.h"
+#include "play/entities/entity_list.h"
 #include "play/main_navigation_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/menus/main_overlay_dynamic.h"
@@ -334,6 +335,16 @@ Ref<Display> controlAt(const Ref<Display>& hit) {
 
 } // namespace
 
+bool MainScreenDynamic::isStepInPlay(const Display& control) const {
+    if (control.closesWindow) return false;
+    const auto map = currentGameMap();
+    const auto picture = map ? map->childNamed("mapContainer") : nullptr;
+    return (picture && picture->contains(&control)) ||
+           std::ranges::any_of(subDisplays(), [&](const auto& screen) {
+               return !screen->closesAtClickBeside() && screen->contains(&control);
+           });
+}
+
 Ref<Display> MainScreenDynamic::receiverOfClick(const Ref<Display>& hit) {
     const auto screen = shown();
     const auto button = screen ? Global::stage->topmostCloseButton() : nullptr;
@@ -341,18 +352,20 @@ Ref<Display> MainScreenDynamic::receiverOfClick(const Ref<Display>& hit) {
     Ref<Display> window = button;
     while (window->parent != Global::stage && window->parent != screen->mainOverlay.get())
         window = window->parent;
+    const bool isInside = window->contains(hit.get()), isLayer = hit->name == Layout::DIM_LAYER;
     // The dark layer behind a window is beside it, too.
-    const bool isBeside = !window->contains(hit.get()) || hit->name == Layout::DIM_LAYER;
+    if (isInside && !isLayer) return hit;
+    const auto control = controlAt(hit);
+    // A list is beside the map, and the player uses both together.
+    if (!isLayer && control && (as<EntityList>(window) || !screen->isStepInPlay(*control))) return hit;
+
+    const Ref<Display> nothing = Global::stage;
+    if (Global::stage->isDrag()) return nothing;
+    if (isInside && control == hit) return hit; // this layer closes its window itself
     const auto asScreen = as<PlayScreen>(window);
+    const bool stays = (asScreen && !asScreen->closesAtClickBeside()) || Stage::isUnread(*button);
     // An open menu in a corner closes by itself at any click.
-    if (!isBeside || window->name == MainOverlayDynamic::MENUS ||
-        (asScreen && !asScreen->closesAtClickBeside()))
-        return hit;
-    if (const auto control = controlAt(hit)) {
-        const auto inItsMiddle = Global::stage->targetAt(control->measuredOnStage().middle());
-        if (window->contains(control.get()) || !window->contains(inItsMiddle.get())) return hit;
-    }
-    return Stage::isUnread(*button) ? Ref<Display>(Global::stage) : button;
+    return stays || screen->mainOverlay->isMenuOpen() ? nothing : button;
 }
 
 // --- notifications ---

@@ -128,9 +128,14 @@ public:
     void addPersonGrid();
 
     // Returns the display that gets a click on `hit`. Usually this is `hit`. But a click beside the topmost
-    // window closes this window, as its close button does, if the click hits nothing that reacts, or only
-    // something whose middle the window covers. If the window has only just appeared, returns the stage,
-    // where a click does nothing: the player can't have read the window, and meant what was there before.
+    // window closes this window, as its close button does, if the click hits nothing that reacts. The same
+    // happens if it hits something that could start a journey or ask a question, because the player may only
+    // want to close the window. Beside a list, everything can be used.
+    //
+    // Returns the stage, where a click does nothing, in three cases:
+    // - The window has only just appeared. The player can't have read it, and meant what was there before.
+    // - The player is in the middle of something there, such as a conversation.
+    // - The player has dragged something.
     static Ref<Display> receiverOfClick(const Ref<Display>& hit);
 
     // Shows an alert about new information in three seconds. Everything that becomes known until then is part
@@ -148,6 +153,10 @@ public:
 private:
     bool isGone() const { return isLeavingStage || hasLeft(); }
     void leaving() { isLeavingStage = true; }
+    // Returns whether a click on a control could start a journey, ask a question or the like. So the control
+    // is on the map's picture, or on a screen where the player is in the middle of something. False for close
+    // buttons.
+    bool isStepInPlay(const Display& control) const;
     bool isHeldByAScreen(bool PlayScreen::*holds) const;
     size_t lowestFreePlace() const;
     void emptySlotFor(const Ref<PlayScreen>& next);

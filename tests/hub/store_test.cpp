@@ -468,6 +468,7 @@ TEST(Store, OpensAStoryAfterItsSleuthsAreLoaded) {
         game.click(large->toStage({large->width() / 2, large->height() + 10}));
         game.pass(100);
         EXPECT_TRUE(isOpen()) << "a click on the name below a large picture opens the story too";
+        game.pass(1000);
         game.press(Key::ESCAPE);
         game.pass(100);
     }

@@ -475,10 +475,6 @@ TEST_F(EscapeKey, SparesAWindowThatThePlayerCantHaveRead) {
     }
     EXPECT_EQ(afterEscape(), "below");
     EXPECT_EQ(afterEscape(), "") << "a window that was open for a while closes quickly";
-
-    stage->addChild(lesson);
-    click({500, 500});
-    EXPECT_EQ(afterEscape(), "") << "after a click, the player expects a window";
 }
 
 TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
@@ -543,6 +539,11 @@ TEST_F(OnStage, QuickClicksCountOnlyIfTheyCallTheSameAsTheFirst) {
     click(place);
     EXPECT_EQ(again({14, 10}), 14) << "the first click has missed this row";
     EXPECT_EQ(again({26, 10}), 24) << "far enough from the click before";
+    const auto map = add(stage, "map", {0, 0, 13, 20});
+    stage->receiverOfClick = [&](const auto& hit) { return hit == map ? Ref<Display>(stage) : hit; };
+    click(place);
+    EXPECT_EQ(again({14, 10}), 14)
+        << "the first click has missed this row, and hit something that ignored it";
 
     // Impatient players click again while something is loading. They don't mean what appears after the first
     // click, so it gets no click.

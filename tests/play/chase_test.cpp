@@ -64,6 +64,7 @@ TEST(Chase, EachChoiceLeadsOnUntilTheChaseEnds) {
     start(play);
     EXPECT_TRUE(reads(play, "crates"));
     EXPECT_TRUE(play.find("lockedContextualControl")) << "the event that a script has shown stays open";
+    play.click("exitButton");
     choose(play, "Give up");
     EXPECT_FALSE(isOpen(play));
     EXPECT_TRUE(areMenusOn(play));

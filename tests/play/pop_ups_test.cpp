@@ -76,6 +76,7 @@ TEST(PicturePopUp, CountsHowOftenItIsShownAndRunsItsScriptWhenItCloses) {
     play.resize(2000, 1200);
     EXPECT_EQ(panel(play)->width(), 840)
         << "the picture is as large as if it had been opened on a stage of this size";
+    play.pass(1000);
     play.click("main_notebook");
     EXPECT_FALSE(play.find("sub_people")) << "the player can't click what is below the picture";
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
@@ -128,6 +129,9 @@ TEST(PicturePopUp, AClickBesideItsButtonClosesItOnlyOnceThePictureIsShown) {
     pressAndRelease(*play.stage, beside);
     EXPECT_EQ(pictureShown(play), "ledger") << "the second half of a double click doesn't close the picture";
     play.click(beside);
+    EXPECT_EQ(pictureShown(play), "ledger") << "the player sees the picture only now";
+    play.pass(1000);
+    play.click(beside);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
 
     show("showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, 0)");
@@ -135,8 +139,18 @@ TEST(PicturePopUp, AClickBesideItsButtonClosesItOnlyOnceThePictureIsShown) {
     play.click(beside);
     play.settle();
     EXPECT_EQ(pictureShown(play), "ledger");
+    play.pass(1000);
     play.click(beside);
     EXPECT_TRUE(all<MediaDisplay>(play.stage).empty());
+
+    show("showTriggerMedia(Media.Bell_Picture, Media.Ledger, 0, 0)");
+    play.settle();
+    play.pass(1000);
+    for (int presses = 0; presses < 2; ++presses) {
+        play.press(Key::ESCAPE);
+        play.pass(300);
+        EXPECT_EQ(pictureShown(play), "ledger") << "a second quick Escape doesn't close the second picture";
+    }
 }
 
 TEST(TeamSelect, LocksTheSleuthsWhoAreNotPicked) {

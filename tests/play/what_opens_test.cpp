@@ -9,6 +9,7 @@
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/notices/notification_display.h"
 #include "play/pop_ups/media_display.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
 #include "ui/services/manage_message_box.h"
 #include "ui/services/message_box.h"
@@ -259,7 +260,11 @@ TEST(Escape, ClosesWhatIsOnTopButAnswersNoQuestion) {
     play.run("Effects.showMedia(Media.Ledger)");
     play.pass(1000);
     play.click("notification");
-    ManageMessageBox::ask("Sure?", "Is she?", {{"Yes"}, {"No"}});
+    play.pass(1000);
+    bool isAnswered = false;
+    const Callback answer(&setReached, &isAnswered);
+    ManageMessageBox::ask("Sure?", "Is she?", {{"Yes", answer}, {"No", answer}});
+    play.pass(1000);
     const auto afterEscape = [&] {
         play.press(Key::ESCAPE);
         return std::string(all<MessageBox>(play.stage).empty() ? "" : "question ") +
@@ -269,7 +274,10 @@ TEST(Escape, ClosesWhatIsOnTopButAnswersNoQuestion) {
     };
     EXPECT_EQ(afterEscape(), "question news picture window list ");
     ManageMessageBox::removeMessageBoxFromStage();
+    ManageMessageBox::ask("Sure?", "Is she?", {{"Yes", answer}, {"Cancel"}});
     play.pass(1000);
+    EXPECT_EQ(afterEscape(), "news picture window list ");
+    EXPECT_FALSE(isAnswered);
     for (const char* left : {"picture window list ", "window list ", "list ", "", ""})
         EXPECT_EQ(afterEscape(), left);
     EXPECT_TRUE(MainScreenDynamic::shown());
@@ -280,6 +288,13 @@ TEST(Escape, ClosesWhatIsOnTopButAnswersNoQuestion) {
     play.press(Key::ESCAPE);
     play.pass(1000);
     EXPECT_FALSE(play.find("sub_briefing")) << "Escape closes the menus in the corners, too";
+
+    play.openWindow(Kind::PERSON, "Ada Quill");
+    play.pass(1000);
+    play.click("main_sleuth");
+    play.pass(1000);
+    play.press(Key::ESCAPE);
+    EXPECT_EQ(afterEscape(), "") << "the window under the menu was open for a while";
     choose(play, "sub_briefing");
     play.press(Key::ESCAPE);
     EXPECT_FALSE(play.find("goToMapButton"));
@@ -290,7 +305,7 @@ TEST(ClickBeside, ClosesANoteOnceThePlayerCanHaveReadIt) {
         Inquiry play(asOn(isPhone, storyWith("", R"lua(clue "Rusty Nail" { text = "Bent.", repeats = true,
             onShow = "Effects.displayTutorial(Clue.Locked, 'small')" })lua")));
         play.run("Effects.displayClue(Clue.Rusty_Nail)");
-        const Point beside{30, play.stage->stageHeight - 20};
+        const Point beside{20, play.stage->stageHeight - 160};
         const auto open = [&] {
             return std::string(play.find(WINDOW) ? "window " : "") + (play.find(TUTORIAL) ? "tutorial" : "");
         };
@@ -299,6 +314,8 @@ TEST(ClickBeside, ClosesANoteOnceThePlayerCanHaveReadIt) {
         play.pass(1000);
         play.click(middleOnStage(play.find(WINDOW)));
         EXPECT_EQ(open(), "window tutorial") << "the click is on the text";
+        play.drag(beside, {beside.x, beside.y - 20});
+        EXPECT_EQ(open(), "window tutorial") << "a drag isn't a click";
         play.click(beside);
         EXPECT_EQ(open(), "tutorial");
         play.click(beside);
@@ -340,17 +357,48 @@ TEST(ClickBeside, ClosesEachWindowThatLosesNothing) {
             play.settle();
         }
 
-        // The last screen is the conversation. Click an answer at its left end, beside the window over it.
+        ManageMessageBox::addMsgBoxToStage("Sorry", "Nothing leads out of here.");
+        play.pass(1000);
+        play.click(Point{20, play.stage->stageHeight - 160});
+        EXPECT_TRUE(all<MessageBox>(play.stage).empty());
+
+        // The last screen is the conversation. Click an answer beside the window over it.
         play.openWindow(Kind::PERSON, "Ada Quill");
         play.pass(1000);
         const auto answer = all<Button>(play.find("responses")).at(1);
         const Point end = answer->toStage({10, answer->height() / 2});
         play.doubleClick(end);
         EXPECT_FALSE(play.find(WINDOW));
-        EXPECT_TRUE(answer->stage) << "the window covered half of this answer";
+        EXPECT_TRUE(answer->stage) << "the click was meant for the window, and asks nothing";
         play.pass(1000);
         play.click(end);
         EXPECT_FALSE(answer->stage);
+    }
+}
+
+TEST(ClickBeside, StartsNoJourneyWhileAWindowOrMenuIsOpen) {
+    for (const bool isPhone : {false, true}) {
+        Inquiry play(asOn(isPhone));
+        const auto& here = Global::sleuthToPlayAs->locationId;
+        const auto clickMarket = [&] {
+            for (const auto& marker : all<LocationMarker>(play.stage))
+                if (marker->locationID == play.id("Market")) play.click(middleOnStage(marker));
+            play.pass(1000);
+        };
+        const std::function<void()> opened[] = {
+            [&] { play.run("Effects.displayTutorial(Clue.Locked, 'small', 'topright')"); },
+            [&] { play.click("main_map"); },
+        };
+        for (const auto& open : opened) {
+            open();
+            play.pass(1000);
+            clickMarket();
+            EXPECT_EQ(here, play.id("Chapel"));
+            EXPECT_FALSE(play.find(TUTORIAL) || play.find("sub_parentMap"));
+        }
+        choose(play, "sub_people");
+        clickMarket();
+        EXPECT_EQ(here, play.id("Market")) << "the list is beside the map, and both can be used";
     }
 }
 
@@ -380,7 +428,7 @@ TEST(Map, ADoubleClickDoesNotCloseWhatItsFirstClickHasOpened) {
     const auto stall = std::ranges::find(markers, play.id("Stall"), &LocationMarker::locationID);
     play.doubleClick(middleOnStage(*stall));
     EXPECT_TRUE(isOnTop(play, CARD));
-    play.pass(500);
+    play.pass(1000);
     play.click(Point{1000, 400});
     EXPECT_FALSE(play.find(CARD));
 }

@@ -19,6 +19,7 @@ public:
     void build();
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override;
+    bool closesAtClickBeside() const override { return true; }
 
     // Called when the player picks an entity in the side menu: shows the entity's details in the frame, if
     // its kind has any.

@@ -9,6 +9,7 @@ public:
     void build(const Text& chapterID, bool beginsWithIntro = false);
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override { return true; }
+    bool closesAtClickBeside() const override { return !isIntroShown; } // the intro may have more pages
 
 private:
     void entered() override;

@@ -102,8 +102,10 @@ void ConversationDynamic::drawTypeOfTalkMenu() {
 Rect ConversationDynamic::drawListMenu(const Text& title) {
     const Rect& menu = areas.topicMenu;
     const double top = drawMenuGround(*content, menu, "topicMenu", title, sizeHeight < LOW_SCREEN) + GAP;
-    content->addChild(buttonIn(areas.backButton, "backToChat", TextIDs::getText(TextIDs::BackToChat),
-                               {this, &ConversationDynamic::switchMode, TALK}));
+    auto back = buttonIn(areas.backButton, "backToChat", TextIDs::getText(TextIDs::BackToChat),
+                         {this, &ConversationDynamic::switchMode, TALK});
+    back->closesWindow = true;
+    content->addChild(back);
     return {menu.x + 4, top, menu.width - 8, menu.bottom() - 4 - top};
 }
 

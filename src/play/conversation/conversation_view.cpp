@@ -115,7 +115,8 @@ void ConversationDynamic::drawContent() {
     }
     if (state == SHOWHIDE_SHOWALL && !Switches::lasting.isTutorial)
         put(*content, closeButton({this, &ConversationDynamic::endConversationClicked}), areas.close.x,
-            areas.close.y);
+            areas.close.y)
+            ->closesWindow = !menuToggle; // while a list of topics is open, Escape only leads back from it
     drawArrows();
 }
 

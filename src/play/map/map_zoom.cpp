@@ -4,7 +4,6 @@
 #include "case/state/in_game_script.h"
 #include "core/global.h"
 #include "platform/tween.h"
-#include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/location_display_module.h"
 #include "play/map/moves.h"
@@ -131,8 +130,6 @@ void GameMap::dragMap(PointerEvent& event) {
         stopTweens(event.currentTarget);
         event.currentTarget->setOpacity(0);
     }
-    if (auto screen = MainScreenDynamic::shown(); screen && !stage->isClickRepeated())
-        screen->clearControlsFromOverlay("contextualMenu");
     Global::stage->on("move", {this, &GameMap::checkBoundariesAndPosition});
     Global::stage->on("release", {this, &GameMap::dragStop});
 }

@@ -98,7 +98,7 @@ void MainOverlayDynamic::bounds(double width, double height) {
         retractSubButtons();
         if (mainSprite) removeChild(mainSprite);
         mainSprite = make<Display>();
-        mainSprite->name = MENUS;
+        mainSprite->name = "mainSprite";
         addChild(mainSprite);
         if (!btnsDisabled) createMainButtons();
         drawArrows();
@@ -190,6 +190,13 @@ void MainOverlayDynamic::mainButtonOnClick(const CornerMenu* menu) {
     displaySubButtons(*menu);
 }
 
+void MainOverlayDynamic::openMenuAt(Point onStage) {
+    for (const CornerMenu& menu : cornerMenus)
+        if (const auto button = mainSprite->childNamed(menu.name);
+            button && button->isVisible() && button->measuredOnStage().contains(onStage))
+            mainButtonOnClick(&menu);
+}
+
 void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     sendAnalytics(*menu.record, 0, menu.tag);
     const Point corner = cornerOf(menu), start = underMainButton(corner);
@@ -213,7 +220,7 @@ void MainOverlayDynamic::displaySubButtons(const CornerMenu& menu) {
     const auto mainButton = mainSprite->childNamed(menu.name);
     mainButton->moveToTop();
     mainButton->closesWindow = true; // so Escape closes the menu
-    mainSprite->moveToTop();         // or an open window could cover the buttons
+    mainSprite->moveToTop(); // or an open window could cover the buttons
     openMenu = &menu;
     Global::stage->on("click", {this, &MainOverlayDynamic::closeMenu, openMenu});
     drawArrows();

@@ -20,7 +20,7 @@ public:
     static constexpr double mainButtonSize = 128, subButtonSize = 64;
     // Names of the overlay's children.
     static constexpr auto CHARACTER_PANEL = "charBio", JOURNAL = "journal", SUB_DISPLAY = "overlayDisplay",
-                          MENUS = "mainSprite", ENTITY_WINDOW = "entityWindow";
+                          ENTITY_WINDOW = "entityWindow";
     // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map,
     // but not the navigation bar.
     Ref<Display> veil;
@@ -34,6 +34,9 @@ public:
     // Creates only the main buttons anew, and leaves an open menu open. Call this when the sleuth's portrait
     // has changed, or when a main button has to be hidden or shown.
     void refreshButtons();
+    // Opens the menu whose main button is at a place of the stage, even if a dark layer covers the button.
+    // Does nothing if there is none.
+    void openMenuAt(Point onStage);
     // Hides all buttons until they are rebuilt.
     void hideGUI();
 

@@ -2,6 +2,7 @@
 
 #include "case/state/case_state_instance.h"
 #include "case/state/in_game_script.h"
+#include "core/global.h"
 #include "play/main_screen_dynamic.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/notices/pending_boxes.h"
@@ -68,6 +69,7 @@ void TutorialMessageBox::bounds(double width, double height) {
     auto panel = make<FramedPanel>(w, h, Ground{theme().tutorialBackgroundImage, 0x666666});
     panel->name = "tutorialPanel";
     panel->showOver(*this, width, height, 0.1);
+    children().front()->on("click", {this, &TutorialMessageBox::clickedBeside});
     const Point share = named(places, position).share;
     const double y = share.y * (height - h), mostX = width - w - (y < corner ? corner : 0);
     panel->moveTo(std::round(std::min(share.x * (width - w), mostX)), std::round(y));
@@ -93,6 +95,15 @@ void TutorialMessageBox::entered() {
 // forgotten, because it has to open again later.
 void TutorialMessageBox::left() {
     if (MainScreenDynamic::shown()) PendingBoxes::remove(PendingBoxes::TUTORIAL, clueID);
+}
+
+// Closes the tutorial. If the click was on a button in a corner, which the dark layer covers, also opens the
+// menu of this button: many tutorials are about it.
+void TutorialMessageBox::clickedBeside(PointerEvent& event) {
+    if (const auto close = Global::stage->topmostCloseButton(); !close || Stage::isUnread(*close)) return;
+    closeClicked();
+    if (const auto screen = MainScreenDynamic::shownUnlessEnded())
+        screen->mainOverlay->openMenuAt(event.stagePoint);
 }
 
 void TutorialMessageBox::closeClicked() {

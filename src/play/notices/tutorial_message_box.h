@@ -18,6 +18,7 @@ public:
 private:
     void entered() override;
     void left() override;
+    void clickedBeside(PointerEvent& event);
     void closeClicked();
 
     Text titleToDisplay, textToDisplay, boxSize, position;

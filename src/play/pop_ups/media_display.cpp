@@ -85,6 +85,9 @@ void MediaDisplay::fitStage() {
 
 void MediaDisplay::awaitClick(const Ref<ServerPicture>& picture, const Callback& next) {
     closeButton->off("click", next);
+    // While the picture is loading, only a click on the button itself may close the frame.
+    const bool wasLoading = !std::exchange(closeButton->closesWindow, bool(picture->picture));
+    if (wasLoading) closeButton->appearedAt = Clock::now(); // the player sees the picture only now
     if (picture->picture) return on("click", next);
     closeButton->on("click", next);
     picture->whenShown = {this, &MediaDisplay::awaitClick, picture, next};
@@ -131,6 +134,7 @@ void TriggerMediaDisplay::reveal() {
     pictures.front()->removeFromParent();
     pictures.back()->setVisible(true);
     closeButton->setVisible(false);
+    closeButton->appearedAt = Clock::now();
     after(hideCloseDelayTime, {this, &TriggerMediaDisplay::letClose});
     if (!mediaSFX.empty() && mediaSFX != "0") LuaScriptUtility::runCommand("playSound", {mediaSFX});
 }

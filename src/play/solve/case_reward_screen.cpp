@@ -79,7 +79,6 @@ void CaseRewardScreen::draw(double width, double height) {
     auto panel = make<FramedPanel>(wide, high, Ground{theme().chapterBackgroundImage});
     panel->showOver(*this, width, height, 0.5);
     panel->setShadows({PANEL_SHADOW});
-    children().front()->on("click", toHub); // the dim layer around the panel
 
     auto line = [&](const Text& text, unsigned size, double y) {
         return bottomOf(
@@ -96,6 +95,7 @@ void CaseRewardScreen::draw(double width, double height) {
     const Text label = TextIDs::getText(TextIDs::BackToStore);
     const double needed = font(TextLibrary::LARGE, 0)->getTextBoundaries(label).width + 40;
     auto button = textButton(label, std::max(150.0, needed), 60, toHub, {}, TextLibrary::LARGE);
+    button->closesWindow = true;
     putInMiddle(*panel, button, {0, high - 60 - SPACING - frameThickness(), wide, 0})->name = "backToStore";
 
     drawRewards(*panel,

@@ -19,7 +19,8 @@ using Controls = std::vector<Ref<Display>>;
 void collectControls(const Display& display, Controls& found) {
     for (const auto& child : display.children()) {
         const bool isSetByPlayer = as<Input>(child) || as<CheckBox>(child) || as<ComboBox>(child);
-        if ((isSetByPlayer && !child->name.empty()) || as<ScrollTrack>(child) || as<StoreCaseList>(child))
+        if ((isSetByPlayer && !child->name.empty()) || as<ScrollTrack>(child) || as<StoreCaseList>(child) ||
+            child->closesWindow)
             found.push_back(child);
         collectControls(*child, found);
     }
@@ -32,6 +33,7 @@ Controls controlsOn(const Display& screen) {
 }
 
 void copySetting(const Ref<Display>& earlier, const Ref<Display>& control) {
+    control->appearedAt = earlier->appearedAt; // the player has already seen the window of this close button
     if (auto input = as<Input>(control)) input->setText(as<Input>(earlier)->text());
     if (auto list = as<ComboBox>(control)) list->choose(as<ComboBox>(earlier)->selected());
     if (auto box = as<CheckBox>(control))

@@ -88,6 +88,9 @@ void playThrough(Reader& play, const std::string& size) {
     EXPECT_EQ(play.server.requests("createSleuthFurnishing").size(), 2u);
 
     play.click(Point{5, 5});
+    EXPECT_TRUE(play.find(CaseRewardScreen::NAME)) << "nobody has read this screen by now";
+    play.pass(1000);
+    play.click(Point{5, 5});
     play.waitUntil([&] { return bool(play.stage->childNamed("caseInfo")); });
     EXPECT_FALSE(Global::caseInPlay);
 }
