@@ -1,15 +1,17 @@
 // Players must keep everything that they have saved, even when the game saves it in another way.
 // `players-folder` is a player's data folder, as the game has written it just before its first release. It
 // has the account "anna", with settings, a detective, an order and two plays. It also has a guest with a
-// third play, who is logged in. Never create this folder again after the release: if the test fails, players
-// will lose what they have.
+// third play, who is logged in. Anna and the guest have each written a note. Never create this folder again
+// after the release: if the test fails, players will lose what they have.
 #include "account/texts.h"
 #include "case/state/journal_entry.h"
+#include "case/state/player_notes.h"
 #include "case/state/rapport.h"
 #include "commerce/texts.h"
 #include "core/global.h"
 #include "core/local_storage.h"
 #include "core/user_dellbrine_settings.h"
+#include "sleuths/model/sleuth_instance.h"
 #include "social/texts.h"
 #include "tests/script/scripts.h"
 #include "tests/support/project.h"
@@ -168,6 +170,10 @@ TEST(PlayersFolder, OfTheFirstReleaseCanBeContinued) {
     expectDetectiveAndOrder(you);
     you.continuePlay(LAST_TRAM.story); // the guest's play now belongs to the account
     expectAll({{"isCurrentLocation(Location.%)", {"Bakery"}}});
+    const auto note =
+        Notes::about(TextEntity::PERSON, you.id("Inspector Crane"), Global::sleuthToPlayAs->sleuthInstanceId);
+    ASSERT_TRUE(note);
+    EXPECT_EQ(note->playerText, "Never left the office? But hook 3 is bare …");
     you.leave();
     continueAndCheck(you, ROOM_BETWEEN_FLOORS);
     you.playAs("Ida Voss");
