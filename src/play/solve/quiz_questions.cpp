@@ -9,6 +9,8 @@
 #include "script/switches.h"
 #include "text/reading_size.h"
 
+#include <ranges>
+
 using namespace PlayUI;
 using Switches::quiz;
 
@@ -113,9 +115,13 @@ void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
     const Text value = selection();
     if (!value.isSet()) return createCheckText();
+    // If the player has come back to an earlier question, the later ones are already answered. Take these
+    // answers out while the question's script runs, because it may ask which questions are still open.
     const size_t place = previousQuestionIndex();
-    if (place == quiz.answers.size()) quiz.answers.emplace_back();
-    quiz.answers[place] = {questionID, value};
+    const auto later = quiz.answers | std::views::drop(place + 1);
+    laterAnswers.assign(later.begin(), later.end());
+    quiz.answers.resize(place);
+    quiz.answers.push_back({questionID, value});
     changeQuestion();
 }
 
@@ -138,11 +144,10 @@ void QuizQuestions::changeQuestion() {
 
 void QuizQuestions::SetupNextQuestion() {
     const bool isLast = question->LastQuestion || quiz.nextQuestionID == "0";
-    // If the player has come back to an earlier question, the later ones are already answered. Keep these
-    // answers only if the same question follows again.
-    const size_t next = previousQuestionIndex() + 1;
-    if (next < quiz.answers.size() && (isLast || quiz.answers[next].questionID != quiz.nextQuestionID))
-        quiz.answers.resize(next);
+    // Keep the later answers only if the same question follows again.
+    const auto later = std::exchange(laterAnswers, {});
+    if (!isLast && !later.empty() && later.front().questionID == quiz.nextQuestionID)
+        quiz.answers.insert(quiz.answers.end(), later.begin(), later.end());
     isLast ? goToReview() : showQuestion(quiz.nextQuestionID);
 }
 

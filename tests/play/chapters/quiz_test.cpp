@@ -78,6 +78,22 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     EXPECT_EQ(answers(), "");
 }
 
+TEST(Quiz, ScriptsDontSeeTheLaterAnswersOfAPlayerWhoGoesBack) {
+    Reader play(withPlot(R"lua(
+        question "First" { text = "Which way?", oneOf = { "Long", "Short" }, onAnswer = [[
+            local isOpen = Effects.getQuestionAnswer(Question.Second) == 0
+            Effects.setNextQuestion(isOpen and Question.Second or Question.Third)
+        ]] }
+        question "Second" { text = "Who?", oneOf = { "He", "She" } }
+        question "Third" { text = "Why?", oneOf = { "Because" }, last = true })lua"));
+    startQuiz(play);
+    for (const char* answer : {"Long", "She", "Because"}) play.answer(answer);
+    for (int steps = 0; steps < 3; ++steps) play.press("previousButton");
+    play.answer("Short");
+    EXPECT_TRUE(play.reads("Who?"));
+    EXPECT_EQ(answers(), "2 2 1 ");
+}
+
 TEST(Quiz, LargeTextEnlargesTheQuestionsTheChoicesAndTheReview) {
     Reader play(withPlot(R"lua(
         question "First" { text = "Which way?", oneOf = { "Long" } }
