@@ -146,6 +146,13 @@ TEST(EntityCard, ShowsALookThatAScriptChangesWhileItsPictureIsLoading) {
     play.savePicture("context-look");
 }
 
+TEST(EntityCard, ATapOnItsPictureOpensThePictureInFullSize) {
+    Inquiry play({.width = 900, .height = 500, .isPhone = true});
+    open(play, Kind::PERSON, "Ada Quill");
+    play.click("picture");
+    EXPECT_TRUE(play.find("imgSprite"));
+}
+
 TEST(EntityCard, TheTopBarOffersToGoThereTakeOrTalk) {
     Inquiry play;
     play.run("Effects.makePersonKnown(People.Tom_Reed) Effects.makePersonKnown(People.Edgar_Voss) "

@@ -5,6 +5,7 @@
 #include "case/model/note.h"
 #include "core/async_asset_loader.h"
 #include "core/utility_functions.h"
+#include "platform/fingertip.h"
 #include "play/entities/full_description.h"
 #include "play/entities/note_tree.h"
 #include "play/entities/texts.h"
@@ -145,6 +146,9 @@ void EntityCard::imgLoaded(Display* holder, const Text& path, const Ref<Picture>
                    std::round(top + (isFull() ? GAP : (size.y - top - loaded->height()) / 2)));
     holder->on("enter", {this, &EntityCard::onImageHover, path, holder});
     addDescription(holder->measuredInParent());
+    // A finger enters the picture only when it taps. So add the buttons now, or the first tap would do
+    // nothing.
+    if (Fingertip::isTouch) onImageHover(path, holder);
 }
 
 void EntityCard::onImageHover(const Text& path, Display* picture) {
