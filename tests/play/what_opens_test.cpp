@@ -402,6 +402,18 @@ TEST(ClickBeside, StartsNoJourneyWhileAWindowOrMenuIsOpen) {
     }
 }
 
+TEST(ClickBeside, OpensTheMenuOfACornerButtonUnlessAnotherTutorialFollows) {
+    Inquiry play(storyWith("", R"lua(clue "Rusty Nail" { text = "Bent.",
+        onShow = "Effects.displayTutorial(Clue.Locked, 'small')" })lua"));
+    play.run("Effects.displayTutorial(Clue.Rusty_Nail, 'small')");
+    for (const bool isLast : {false, true}) {
+        play.pass(1000);
+        play.click("main_map");
+        EXPECT_EQ(bool(play.find("sub_parentMap")), isLast);
+        EXPECT_EQ(bool(play.find(TUTORIAL)), !isLast);
+    }
+}
+
 TEST(EntityDisplay, CanBeClosedOnAPhoneWhileTheMapsMenuIsOpen) {
     Inquiry play({.width = 1110, .height = 500, .isPhone = true});
     play.run("Effects.displayClue(Clue.Locked)");

@@ -98,10 +98,12 @@ void TutorialMessageBox::left() {
 }
 
 // Closes the tutorial. If the click was on a button in a corner, which the dark layer covers, also opens the
-// menu of this button: many tutorials are about it.
+// menu of this button: many tutorials are about it. But if closing the tutorial has opened the next one,
+// leaves the menu closed, because a click in it could close that tutorial unread.
 void TutorialMessageBox::clickedBeside(PointerEvent& event) {
     if (const auto close = Global::stage->topmostCloseButton(); !close || Stage::isUnread(*close)) return;
     closeClicked();
+    if (const auto next = Global::stage->topmostCloseButton(); next && Stage::isUnread(*next)) return;
     if (const auto screen = MainScreenDynamic::shownUnlessEnded())
         screen->mainOverlay->openMenuAt(event.stagePoint);
 }
