@@ -3,7 +3,6 @@
 #include "case/model/chapter.h"
 #include "case/model/current_case.h"
 #include "case/state/chapter_instance.h"
-#include "play/main_screen_dynamic.h"
 #include "play/solve/solve_screen2.h"
 #include "play/solve/texts.h"
 #include "play/ui/framed_panel.h"
@@ -80,11 +79,7 @@ void SolveScreen2::nopeScreen(const Text& text) {
 void SolveScreen2::drawResult() {
     const double width = parentSizeWidth, height = parentSizeHeight;
     auto backdrop = put(*this, make<FramedPanel>(width, height, Ground{{}, 0}), 0, 0);
-    // After a chapter's quiz, the menus in the corners of the stage stay visible. Leave space for them, or
-    // they would cover the beginning of the text.
-    const auto& screen = Global::mainScreenDynamic;
-    const double side = std::round(
-        screen->isInSolveResultMode() ? 0.05 * width : screen->getBorderPlusMainButtonWidth() + 20);
+    const double side = std::round(0.05 * width);
     const Rect box{side, std::round(0.16 * height), width - 2 * side,
                    std::round(std::min(0.68 * height, 0.84 * height - 92))};
     put(*backdrop, make<Display>(), 0, 0)->drawRect(box, {.line = 0x5C3C0A, .lineWidth = 5});
