@@ -35,7 +35,8 @@ public:
     virtual bool endsOnlyByItsButton() const { return false; }
 
     // Returns whether a click beside this screen closes it. False for screens that have switched the menus
-    // off, such as a conversation: the player is in the middle of something, and the click may be a slip.
+    // off, such as a conversation: the player is in the middle of something, and the click may be a slip. For
+    // the same reason, a click on such a screen does nothing but close a window that is open over the screen.
     virtual bool closesAtClickBeside() const { return !holdsMenusOff; }
 
 protected:

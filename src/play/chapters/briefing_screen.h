@@ -19,6 +19,8 @@ public:
     void build();
     void bounds(double width, double height) override;
     bool endsOnlyByItsButton() const override;
+    // Always true, so that the button "Start" works even while the window of an entity is open over this
+    // screen.
     bool closesAtClickBeside() const override { return true; }
 
     // Called when the player picks an entity in the side menu: shows the entity's details in the frame, if

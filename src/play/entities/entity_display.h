@@ -4,8 +4,8 @@
 //     if (auto screen = MainScreenDynamic::shown()) screen->addEntityDisplay(clueID, TextEntity::CLUE);
 //
 // There is only one such window: a new window replaces the old one. While the window is open, the player can
-// still use everything around it. A click that does nothing else closes the window. For a note of the story,
-// the content is in note_tree.h.
+// still use lists, menus and bars. A click elsewhere beside the window closes it, as
+// `MainScreenDynamic::receiverOfClick` explains. For a note of the story, the content is in note_tree.h.
 #pragma once
 
 #include "platform/display.h"
