@@ -436,8 +436,8 @@ void Stage::closeTopmostWindow() {
     if (button && !isUnread(*button)) sendClick(button);
 }
 
-// Sends "click". If this closes a window that had covered another one from the start, the player sees the
-// other window only now, so treat that window as new.
+// Sends "click". If the click closes a window, another window may come into view. If both windows had opened
+// at about the same time, the player sees the second window only now, so treat that window as new.
 void Stage::sendClick(const Ref<Display>& target) {
     const double openedAt = target->appearedAt;
     const bool closesWindow = target->closesWindow;

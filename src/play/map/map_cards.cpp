@@ -19,7 +19,8 @@ constexpr auto DIRECTORY_CARD = "toolTipDirectory";
 constexpr double GLOW = 1.25; // width of the glow behind the marker of the directory's card, in marker sizes
 
 // Place a hover card. `placeBesideMarker` is for the card of a location, `placeByItself` lets the card choose
-// its place near the pointer. `marker` is the part of the stage that the location's marker covers.
+// its place near the pointer. `marker` is the part of the stage that the location's marker and the pointer
+// cover.
 void placeBesideMarker(ContextualEntityToolTip& card, const Rect& marker) {
     constexpr double GAP = 20;
     const double left = marker.x - GAP - card.width(), right = marker.right() + GAP;

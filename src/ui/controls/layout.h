@@ -59,9 +59,10 @@ Ref<Display> stretched(const Ref<Bitmap>& bitmap, double width, double height);
 // to this size. `packagedIn` keeps its proportions, and fits it into the middle of a box.
 Ref<Display> packaged(const Text& fileName, double width, double height);
 Ref<Display> packagedIn(const Text& fileName, const Rect& box);
-// Returns a black layer that darkens everything below it. The pointer can't reach what is below the layer,
-// even if its opacity is 0.
-inline constexpr auto DIM_LAYER = "dimLayer"; // the layer's name
+
+inline constexpr auto DIM_LAYER = "dimLayer";
+// Returns a black layer called DIM_LAYER that darkens everything below it. The pointer can't reach what is
+// below the layer, even if its opacity is 0.
 Ref<Display> dimLayer(double width, double height, double opacity);
 
 // --- the pointer ---

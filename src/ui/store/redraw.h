@@ -10,7 +10,8 @@
 //     redrawKeepingInputs(*this, [&] { createInterface(); });
 //
 // Give a `name` to inputs, check boxes and combo boxes. After the redraw, each new control gets the value of
-// the old control that has the same type and the same name.
+// the old control that has the same type and the same name. A new close button also gets the time at which
+// the player first saw its window, so that Escape can close this window at once.
 #pragma once
 
 #include "core/screen_contracts.h"

@@ -44,7 +44,7 @@ constexpr std::pair<int, TextID> lists[] = {
     {Kind::LOCATION, TextIDs::LocationNotes},
 };
 
-OfPlay<Weak<Notepad>> latest;
+OfPlay<Weak<Notepad>> latest; // the notepad that was opened last
 
 Text titleOf(int kind, const Text& id) {
     if (kind == Kind::PERSONRELATION)
