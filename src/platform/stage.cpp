@@ -279,6 +279,7 @@ bool Stage::isMeant(const Ref<Display>& target) const { return !series || series
 
 void Stage::click(const Ref<Display>& hit) {
     const Ref<Display> target = receiverOfClick ? receiverOfClick(hit) : hit;
+    if (!target) return; // this click begins no series, so the next one counts, however soon it comes
     ClickSeries now{pressedAt, hit};
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);

@@ -79,8 +79,8 @@ public:
     // Returns whether a window has appeared so recently that the player can't have read it yet. Pass the
     // window or its close button.
     static bool isUnread(const Display& window);
-    // Chooses the display that gets a click on `hit`. The case screen sets this function, so that a click
-    // beside a window closes the window.
+    // Chooses the display that gets a click on `hit`. Empty if the click does nothing. The case screen sets
+    // this function, so that a click beside a window closes the window.
     std::function<Ref<Display>(const Ref<Display>& hit)> receiverOfClick;
 
     // --- focus ---

@@ -359,13 +359,14 @@ Ref<Display> MainScreenDynamic::receiverOfClick(const Ref<Display>& hit) {
     // A list is beside the map, and the player uses both together.
     if (!isLayer && control && (as<EntityList>(window) || !screen->isStepInPlay(*control))) return hit;
 
-    const Ref<Display> nothing = Global::stage;
-    if (Global::stage->isDrag()) return nothing;
-    if (isInside && control == hit) return hit; // this layer closes its window itself
+    const bool isDrag = Global::stage->isDrag(), isUnread = Stage::isUnread(*button);
     const auto asScreen = as<PlayScreen>(window);
-    const bool stays = (asScreen && !asScreen->closesAtClickBeside()) || Stage::isUnread(*button);
-    // An open menu in a corner closes by itself at any click.
-    return stays || screen->mainOverlay->isMenuOpen() ? nothing : button;
+    // The layers of the settings and of tutorials close their windows themselves. But a tutorial stays open
+    // until the player can have read it.
+    if (isInside && control == hit && !isDrag && !(asScreen && isUnread)) return hit;
+    // An open menu in a corner closes by itself at any click on the stage.
+    if (screen->mainOverlay->isMenuOpen()) return Global::stage;
+    return isDrag || isUnread || (asScreen && !asScreen->closesAtClickBeside()) ? nullptr : button;
 }
 
 // --- notifications ---

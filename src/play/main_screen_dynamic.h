@@ -132,7 +132,7 @@ public:
     // happens if it hits something that could start a journey or ask a question, because the player may only
     // want to close the window. Beside a list, everything can be used.
     //
-    // Returns the stage, where a click does nothing, in three cases:
+    // Empty, because the click does nothing, in three cases:
     // - The window has only just appeared. The player can't have read it, and meant what was there before.
     // - The player is in the middle of something there, such as a conversation.
     // - The player has dragged something.

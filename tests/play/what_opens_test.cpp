@@ -331,6 +331,32 @@ TEST(ClickBeside, ClosesANoteOnceThePlayerCanHaveReadIt) {
     }
 }
 
+TEST(ClickBeside, IgnoredClicksDontDelayTheOneThatCloses) {
+    Inquiry play;
+    const auto clickBeside = [&] { pressAndRelease(*play.stage, {20, play.stage->stageHeight - 160}); };
+    const std::function<void()> windows[] = {
+        [&] { play.run("Effects.displayClue(Clue.Barrow_Tracks)"); },
+        [&] {
+            clickBeside(); // as if this click opened the tutorial
+            play.run("Effects.displayTutorial(Clue.Locked, 'small')");
+        },
+        [] { ManageMessageBox::addMsgBoxToStage("Sorry", "Nothing leads out of here."); },
+    };
+    const auto isOpen = [&] {
+        return play.find(WINDOW) || play.find(TUTORIAL) || !all<MessageBox>(play.stage).empty();
+    };
+    for (const auto& open : windows) {
+        open();
+        for (int milliseconds : {200, 300, 300}) {
+            EXPECT_TRUE(isOpen());
+            play.pass(milliseconds);
+            clickBeside();
+        }
+        EXPECT_FALSE(isOpen());
+        play.pass(1000);
+    }
+}
+
 TEST(ClickBeside, ClosesEachWindowThatLosesNothing) {
     const struct {
         const char* part; // of the window

@@ -101,7 +101,7 @@ void TutorialMessageBox::left() {
 // menu of this button: many tutorials are about it. But if closing the tutorial has opened the next one,
 // leaves the menu closed, because a click in it could close that tutorial unread.
 void TutorialMessageBox::clickedBeside(PointerEvent& event) {
-    if (const auto close = Global::stage->topmostCloseButton(); !close || Stage::isUnread(*close)) return;
+    if (!Global::stage->topmostCloseButton()) return;
     closeClicked();
     if (const auto next = Global::stage->topmostCloseButton(); next && Stage::isUnread(*next)) return;
     if (const auto screen = MainScreenDynamic::shownUnlessEnded())

@@ -200,7 +200,8 @@ void MessageBox::copy() { System::setClipboardText(title + ":" + message); }
 // Does what the box's only button does, if the click hit the dark layer. Ignores the click if the box has
 // only just appeared, because the player can't have read the message yet.
 void MessageBox::clickedBeside(Event& event) {
-    if (event.target == this && !Stage::isUnread(*this)) options.buttons.front().ButtonOnClick(event);
+    if (event.target != this) return;
+    Stage::isUnread(*this) ? stage->forgetClick() : options.buttons.front().ButtonOnClick(event);
 }
 
 // Returns the height between the title and the buttons, without the gaps above and below.
