@@ -172,6 +172,7 @@ private:
     void placeLocationMarker(LocationMarker& marker, const NestedLocation* nested);
     double markerSize() const;
     bool showsMarkerOf(const Text& locationID) const;
+    bool hasThings() const; // whether this map has doors or hover spots
     std::optional<Point> placeOfSleuth() const;
 
     std::map<Text, Weak<LocationMarker>> mapLocationToDisplayDictionary;

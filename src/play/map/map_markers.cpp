@@ -93,14 +93,20 @@ void GameMap::makeMarkers() {
 
 Ref<LocationMarker> GameMap::addMarker(const Text& locationID, Point point) {
     auto marker = make<LocationMarker>(locationID, point);
-    // Leave a room's outline out: players click what is in the room, and enter it through doors.
-    if (const auto location = Location::getLocationByID(locationID); location && !location->isRoomLocation)
+    // Leave a room's outline out: players click what is in the room, and enter it through doors. And where
+    // there are doors or hover spots, an outline could cover them.
+    const auto location = Location::getLocationByID(locationID);
+    if (location && !location->isRoomLocation && !hasThings())
         marker->area =
             MapRegionData::getRegionByID(textOf(MapRegionData::ROOM_REGION) + ":" + locationID)->regionArray;
     marker->on(Fingertip::hoverEvent(), {this, &GameMap::locationOnHover, marker});
     marker->on("leave", {this, &GameMap::locationOffHover});
     layers.markers->addChild(marker);
     return marker;
+}
+
+bool GameMap::hasThings() const {
+    return !layers.doors->children().empty() || !layers.spots->children().empty();
 }
 
 void GameMap::drawMarkers() {
@@ -125,10 +131,9 @@ void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* 
     const double size = markerSize();
     const auto location = Location::getLocationByID(marker.locationID);
     const bool isHere = marker.locationID == Moves::here(), isEntrance = nested && location->isNestedLocation;
-    // A click on the marker of the sleuth's own location does nothing. So where there are doors or hover
-    // spots, let the pointer reach what is behind this marker.
-    const bool isAmongThings = !layers.doors->children().empty() || !layers.spots->children().empty();
-    marker.mouseEnabled = !isHere || isEntrance || !isAmongThings;
+    // Let the pointer reach the doors and hover spots that may be behind the marker of the sleuth's own
+    // location.
+    marker.mouseEnabled = !isHere || isEntrance || !hasThings();
     if (displayByLocationType && locationsTypeID != "all") {
         const bool isOfType = LocationAssignedTypes::isLocationOfTypeID(marker.locationID, locationsTypeID);
         return isOfType ? marker.showTypeIcon(locationTypeImage, size) : marker.showNothing();

@@ -373,6 +373,11 @@ TEST_F(MapView, AHouseOnTheMapsPictureReactsLikeItsMarker) {
         stage->pointerMoved(place);
         EXPECT_FALSE(find("toolTip")->measuredInParent().contains(place)) << x;
     }
+
+    addSpot("42", "11", {0, 0, 10, 10});
+    standAt("11");
+    click(onStage({MILL.x, MILL.y}));
+    EXPECT_EQ(sleuth->locationId, "11") << "where there are things to click, a house could cover them";
 }
 
 TEST_F(MapView, AnEntranceReactsToTheMouseBeforeItsIconsAreLoaded) {
