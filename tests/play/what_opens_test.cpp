@@ -222,6 +222,30 @@ TEST(Directory, APickedLocationClosesTheWindowThatWouldCoverIt) {
     EXPECT_FALSE(play.find("toolTipDirectory")) << "the location is no longer in the middle";
 }
 
+TEST(Marker, OfTheSleuthsOwnPlaceOpensWhoOrWhatIsThere) {
+    Inquiry play;
+    const auto clickOwnMarker = [&] {
+        for (const auto& marker : all<LocationMarker>(play.stage))
+            if (marker->locationID == Global::sleuthToPlayAs->locationId)
+                play.doubleClick(middleOnStage(marker));
+        play.pass(1000);
+    };
+    clickOwnMarker();
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>());
+    play.screen().backToMap();
+    play.run("Effects.movePerson(People.Ada_Quill, Location.Market)");
+    clickOwnMarker();
+    EXPECT_TRUE(play.find("sub_groundBin"));
+    play.screen().backToMap();
+    play.run("Effects.movePerson(People.Ada_Quill, Location.Hall) Effects.movePlayer(Location.Hall)");
+    clickOwnMarker();
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>()) << "in a room with doors";
+    play.screen().backToMap();
+    play.run("Effects.hideLocationStatusPanel(false) Effects.refreshMap()");
+    clickOwnMarker();
+    EXPECT_TRUE(MainScreenDynamic::opened<ConversationDynamic>()) << "without the bar at the bottom";
+}
+
 TEST(LocationPanel, ItsTakeButtonOpensTheInventoryAndClosesOpenWindows) {
     for (const bool isPhone : {false, true}) {
         Inquiry play(asOn(isPhone));

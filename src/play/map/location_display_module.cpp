@@ -88,12 +88,12 @@ Ref<Display> LocationDisplayModule::buttonRow() {
     showCardOnHover(info, TextEntity::LOCATION, locationID);
     if (LocationMarker::checkForItemEntity(locationID))
         add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive, size,
-                                                {this, &LocationDisplayModule::launchItemScreen},
+                                                {&LocationDisplayModule::launchItemScreen},
                                                 {TextIDs::getText(TextIDs::TakeItems)}),
                                   theme().entityItemsColour));
     if (LocationMarker::checkForPeopleEntity(locationID))
         add("talkButton", pulsing(pictureButton(theme().miniTalkButton, theme().miniTalkButtonActive, size,
-                                                {this, &LocationDisplayModule::launchPersonScreen},
+                                                {&LocationDisplayModule::launchPersonScreen},
                                                 {TextIDs::getText(TextIDs::Talk)}),
                                   theme().entityPeopleColour));
     return row;
@@ -121,6 +121,13 @@ void LocationDisplayModule::showDetails() {
     if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
     screen->currentGameMap()->centerOnSleuth();
     screen->addEntityDisplay(locationID, TextEntity::LOCATION);
+}
+
+bool LocationDisplayModule::useGlowingButton() {
+    const bool isSomebodyHere = !ContextualMenuDynamicControl::peopleAtHand().empty();
+    if (!isSomebodyHere && !LocationMarker::checkForItemEntity(Moves::here())) return false;
+    isSomebodyHere ? launchPersonScreen() : launchItemScreen();
+    return true;
 }
 
 void LocationDisplayModule::launchItemScreen() {

@@ -11,6 +11,10 @@ public:
     void build(const Text& shownLocationID, double width);
     void displayNewLocation(const Text& shownLocationID);
 
+    // Does the same as a click on the panel's glowing button: starts a conversation if somebody is here, or
+    // else shows what can be taken. Returns false if there is neither.
+    static bool useGlowingButton();
+
     // Returns whether the panel has its flat form, because the stage is low, as on a phone. The flat panel
     // hides less of the map. Its buttons are almost as high as the panel, so that fingers can hit them.
     static bool isFlat();
@@ -22,8 +26,8 @@ private:
     void pulse(const Ref<Display>& display);
 
     void showDetails();
-    void launchItemScreen();
-    void launchPersonScreen();
+    static void launchItemScreen();
+    static void launchPersonScreen();
 
     Text locationID;
     double mostWidth = 0;

@@ -2,6 +2,7 @@
 
 #include "case/model/map/location.h"
 #include "core/async_asset_loader.h"
+#include "play/map/location_display_module.h"
 #include "play/map/moves.h"
 #include "play/ui/play_ui.h"
 #include "sleuths/model/upper_layers.h"
@@ -122,7 +123,9 @@ void LocationMarker::setHovered(bool hovered) {
 }
 
 void LocationMarker::doubleClickLocation() {
-    Moves::gameMovement(locationID);
+    // If the sleuth is already here, the player means the people or things that the marker shows.
+    if (!Moves::isStandingAt(locationID) || !LocationDisplayModule::useGlowingButton())
+        Moves::gameMovement(locationID);
     // Refresh the map even if a script has stopped the move, because the script may have changed what the map
     // shows.
     UpperLayers::refreshMap();

@@ -1,5 +1,6 @@
 // The marker of a location on the map, with flags for what can be found there. A click on the marker takes
-// the sleuth there.
+// the sleuth there. If the sleuth is there already, the click starts a conversation, or shows what can be
+// taken.
 //
 // The functions that count what is at a location are defined in location_contents.cpp.
 #pragma once

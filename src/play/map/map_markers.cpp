@@ -132,8 +132,11 @@ void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* 
     const auto location = Location::getLocationByID(marker.locationID);
     const bool isHere = marker.locationID == Moves::here(), isEntrance = nested && location->isNestedLocation;
     // Let the pointer reach the doors and hover spots that may be behind the marker of the sleuth's own
-    // location.
-    marker.mouseEnabled = !isHere || isEntrance || !hasThings();
+    // location. But if people or items are there, keep the marker clickable, because a click shows them.
+    const bool showsSomething =
+        location->parentMapID == currentMapID && (LocationMarker::checkForPeopleEntity(marker.locationID) ||
+                                                  LocationMarker::checkForItemEntity(marker.locationID));
+    marker.mouseEnabled = !isHere || isEntrance || showsSomething || !hasThings();
     if (displayByLocationType && locationsTypeID != "all") {
         const bool isOfType = LocationAssignedTypes::isLocationOfTypeID(marker.locationID, locationsTypeID);
         return isOfType ? marker.showTypeIcon(locationTypeImage, size) : marker.showNothing();

@@ -31,10 +31,6 @@ Text startWithin(const Text& locationID) {
     return leadsOn ? entrance->startLocationID : Text();
 }
 
-bool isStandingAt(const Text& locationID) {
-    return locationID == Moves::here() && startWithin(locationID).empty();
-}
-
 class MarkerMove : public Object {
 public:
     void build(const Text& locationID) {
@@ -101,6 +97,10 @@ void MarkerMove::arrive() {
 
 } // namespace
 
+bool Moves::isStandingAt(const Text& locationID) {
+    return locationID == here() && startWithin(locationID).empty();
+}
+
 void Moves::gameMovement(const Text& locationID) {
     if (isStandingAt(locationID)) return Global::stage->forgetClick();
     guarded("UI.LocationMarker", "gameMovement", [&] { make<MarkerMove>(locationID)->begin(); });
@@ -111,7 +111,7 @@ void Moves::goAndCentre(const Text& locationID) {
 }
 
 void UpperLayers::movePlayer(const Text& locationID) {
-    if (isStandingAt(locationID)) {
+    if (Moves::isStandingAt(locationID)) {
         // If a move to another location is under way, cancel it, because the sleuth has to stay here. A new
         // ThisMove cancels the sleuth's earlier move.
         if (Global::NextLocationID != locationID) Moves::ThisMove();
