@@ -9,8 +9,6 @@
 #include "script/switches.h"
 #include "text/reading_size.h"
 
-#include <ranges>
-
 using namespace PlayUI;
 using Switches::quiz;
 
@@ -115,12 +113,7 @@ void QuizQuestions::NextQuestionButtonOnClick(const Text& questionID) {
         sendAnalytics(AnalyticsConstants::Dellbrine_Case_Solve_Screen_Answer_Quiz_Questions, -1, "SOLVE-?-");
     const Text value = selection();
     if (!value.isSet()) return createCheckText();
-    // If the player has come back to an earlier question, the later ones are already answered. Take these
-    // answers out while the question's script runs, because it may ask which questions are still open.
-    const size_t place = previousQuestionIndex();
-    const auto later = quiz.answers | std::views::drop(place + 1);
-    laterAnswers.assign(later.begin(), later.end());
-    quiz.answers.resize(place);
+    quiz.answers.resize(previousQuestionIndex());
     quiz.answers.push_back({questionID, value});
     changeQuestion();
 }
@@ -143,12 +136,7 @@ void QuizQuestions::changeQuestion() {
 }
 
 void QuizQuestions::SetupNextQuestion() {
-    const bool isLast = question->LastQuestion || quiz.nextQuestionID == "0";
-    // Keep the later answers only if the same question follows again.
-    const auto later = std::exchange(laterAnswers, {});
-    if (!isLast && !later.empty() && later.front().questionID == quiz.nextQuestionID)
-        quiz.answers.insert(quiz.answers.end(), later.begin(), later.end());
-    isLast ? goToReview() : showQuestion(quiz.nextQuestionID);
+    question->LastQuestion || quiz.nextQuestionID == "0" ? goToReview() : showQuestion(quiz.nextQuestionID);
 }
 
 // Goes back to the previous question. Keeps all answers, and also stores what the player has chosen for the

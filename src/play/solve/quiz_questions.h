@@ -2,12 +2,11 @@
 // shows this display.
 //
 // The answers are in `Switches::quiz`, in the order in which the questions were asked. If the player goes
-// back and answers a question again, the later answers are kept only if the same question follows again.
+// back and answers a question again, all later answers are dropped, because other questions may follow now.
 #pragma once
 
 #include "case/model/solve.h"
 #include "play/ui/framed_panel.h"
-#include "script/switches.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/radio_button.h"
 #include "ui/controls/scrolled_list.h"
@@ -50,8 +49,6 @@ private:
     double areaWidth = 0, areaHeight = 0;
     Ref<Solve> question; // the question on the screen; during the review, the last question
     bool onReview = false;
-    // The answers to later questions, while the script of an earlier one chooses which question follows.
-    std::vector<Switches::Quiz::Answer> laterAnswers;
     // The texts of each question's choices, for the review. The key is the id of the question.
     std::map<Text, std::vector<Text>> optionTextDictionary;
 

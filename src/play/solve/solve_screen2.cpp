@@ -177,9 +177,6 @@ void SolveScreen2::left() {
     // It can then open again when the play is continued.
     if (!screen || hasEndedCase) return;
     quiz.ending = {};
-    // Let `setCaseResult` end the play again. But if a script closes this screen before the ending is shown,
-    // keep the switch: the same script may still call `setCaseResult`.
-    if (endingTextID.isSet()) quiz.allowQuizReset = false;
     // Remove the dark layer behind the ending, which would otherwise stay when a script closes this screen.
     if (screen->isInSolveResultMode()) screen->undoSolveScreenCaseResultMode();
 }

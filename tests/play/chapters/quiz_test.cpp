@@ -91,7 +91,7 @@ TEST(Quiz, ScriptsDontSeeTheLaterAnswersOfAPlayerWhoGoesBack) {
     for (int steps = 0; steps < 3; ++steps) play.press("previousButton");
     play.answer("Short");
     EXPECT_TRUE(play.reads("Who?"));
-    EXPECT_EQ(answers(), "2 2 1 ");
+    EXPECT_EQ(answers(), "2 ");
 }
 
 TEST(Quiz, LargeTextEnlargesTheQuestionsTheChoicesAndTheReview) {
@@ -165,7 +165,8 @@ TEST(Quiz, TheStoryHasToAllowEachTryAndTheVerdictScriptRunsOnce) {
     play.solve();
     EXPECT_TRUE(play.reads("know enough yet"));
     play.run("Effects.setCaseResult(Solution.Fine)");
-    EXPECT_EQ(play.server.requests(CASE_END).size(), 1u) << "outside the quiz, a script can end the play";
+    EXPECT_TRUE(play.server.requests(CASE_END).empty())
+        << "until the next outcome, this command doesn't end the play";
 }
 
 TEST(Quiz, IfTheStoryChoosesNoEndingPlayersReadTheFirstAndGetNoReward) {
