@@ -82,6 +82,14 @@ void QuizQuestions::build(const Text& startingQuestionID, const Callback& finalA
     quiz.answers.clear();
     quiz.saveAnswers();
     question = Solve::getQuestionByID(quiz.nextQuestionID = startingQuestionID);
+    Global::stage->on("keyDown", {this, &QuizQuestions::ignoreEscape});
+}
+
+// Keeps Escape from closing the questions, because the answers would be lost. Escape still closes a window
+// over the questions.
+void QuizQuestions::ignoreEscape(KeyEvent& event) {
+    if (event.keyCode == Key::ESCAPE && panel->contains(Global::stage->topmostCloseButton().get()))
+        event.cancel();
 }
 
 void QuizQuestions::bounds(double width, double height) {

@@ -22,6 +22,8 @@ public:
     void bounds(double width, double height);
 
 private:
+    void ignoreEscape(KeyEvent& event);
+
     // --- from question to question ---
     void NextQuestionButtonOnClick(const Text& questionID);
     void PreviousQuestionButtonOnClick(const Text& questionID);

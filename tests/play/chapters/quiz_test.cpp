@@ -1,6 +1,7 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
 #include "core/user_dellbrine_settings.h"
+#include "play/map/game_map.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/texts.h"
 #include "tests/play/chapters/reader.h"
@@ -71,6 +72,14 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     EXPECT_TRUE(play.reads("Answer the question first!")) << "changing an answer removes the later ones";
 
     play.lookAtSettings();
+    play.pass(1000);
+    play.Game::press(Key::ESCAPE);
+    const Point beside{play.stage->stageWidth - 100, 300};
+    const auto hit = play.stage->targetAt(beside);
+    EXPECT_TRUE(Global::mainScreenDynamic->currentGameMap()->contains(hit.get()))
+        << "the map can be looked at";
+    EXPECT_FALSE(play.stage->receiverOfClick(hit)) << "a click on the map does nothing";
+    play.click(beside);
     EXPECT_TRUE(play.reads("Answer the question first!")) << "the quiz goes on where it was";
     EXPECT_EQ(answers(), "2 ");
     play.close();
