@@ -87,6 +87,7 @@ TEST(ImageHover, AClickOnTheSmallPictureOpensAndClosesTheWholeOne) {
     Pictures game;
     game.show("Plate 7", SOURCE, true);
     game.hover->openAtClickOn({0, 0, 200, 60});
+    game.hover->moveTo(50, 90); // beside the whole picture
     const Point picture = game.hover->toStage({100, 50});
     for (bool isOpen : {true, false}) {
         game.doubleClick(picture);
