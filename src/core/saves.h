@@ -6,7 +6,7 @@
 // - A `Repeatable` save does no harm if the server gets it twice. It is sent again when the server answers
 //   other calls.
 // - Any other save is a one-time save. It is never sent again, because the server might then do it twice, and
-//   create two notes instead of one, for example.
+//   write two lines into the journal instead of one, for example.
 #pragma once
 
 #include "core/base_server.h"

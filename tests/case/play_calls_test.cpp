@@ -256,9 +256,15 @@ TEST_F(PlayCalls, JournalRapportQuestionsAndNotesMatchTheirExamples) {
     expectExchange("UserSleuthInstanceResetQuestions", make<UserSleuthInstanceResetQuestions>("9001"));
 
     Notes::readSection({});
-    expectExchange("UserCreateNewNote",
-                   make<UserCreateNewNote>(TextEntity::PERSON, "9001", Global::sleuthToPlayAs));
-    expectExchange("UserNotesUpdate", make<UserNotesUpdate>("1", "Lies."));
+    auto note = make<Notes>();
+    note->caseInstanceID = note->sleuthInstanceID = "1";
+    note->playerText = "";
+    note->entityType = TextEntity::PERSON;
+    note->entityID = "9001";
+    expectExchange("UserCreateNewNote", make<UserCreateNewNote>(*note));
+    note = Notes::getNoteByID("1");
+    note->playerText = "Lies.";
+    expectExchange("UserNotesUpdate", make<UserNotesUpdate>(*note));
     for (bool isReloaded : {false, true}) {
         if (isReloaded) expectExchange("SvrNotesInit", make<SvrNotesInit>());
         auto notes = Notes::getNotesOfKind(TextEntity::PERSON);

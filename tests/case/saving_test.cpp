@@ -254,10 +254,11 @@ TEST(Saving, APartySharesItsQuestionsItsRapportAndItsNotes) {
     for (const auto& response : TopicTalkResponses::topicResponseDict)
         SleuthInstanceQuestion::ask(response->topicTalkQuestionID);
     SleuthInstancePeopleRapport::change(pike, 2);
-    make<UserCreateNewNote>(TextEntity::PERSON, pike, Global::sleuthToPlayAs)->runServerCall();
-    play.settle();
-    make<UserNotesUpdate>(Notes::noteDict.all().at(0)->playerNoteID, text)->runServerCall();
     const Text writer = Global::sleuthToPlayAs->sleuthInstanceId;
+    for (const Text& written : {Text("Lies."), text}) {
+        Notes::write(TextEntity::PERSON, pike, writer, written);
+        play.settle();
+    }
     for (const auto& member : Global::getGameSleuths())
         if (member->sleuthInstanceId != writer && member->isUnlocked) Global::swapGameSleuths(*member);
 

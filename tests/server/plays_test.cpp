@@ -175,6 +175,12 @@ TEST_F(Plays, AskingAgainForTheFirstChapterBeginsNoSecondOne) {
     EXPECT_EQ(database.all(CHAPTER_ROW).size(), 1u);
 }
 
+TEST_F(Plays, ASleuthHasOnlyOneNoteAboutAThing) {
+    send("UserCreateNewNote", {{"playerText", "Lies."}});
+    ASSERT_EQ(database.all(PLAYER_NOTE).size(), 1u);
+    EXPECT_EQ(database.all(PLAYER_NOTE)[0]["playerText"], "Lies.");
+}
+
 TEST_F(Plays, ADeletedPlayRefusesAllCallsAndLeavesTheCatalogue) {
     for (const std::string& name : callsAboutAPlay()) EXPECT_FALSE(isRefused(name)) << name;
     send("UserPeopleInstanceUpdate", {{"caseInstanceID", "2"}});

@@ -2,6 +2,8 @@
 // sleuth has written a line.
 #include "server/calls/play/play.h"
 
+#include <algorithm>
+
 namespace server {
 
 namespace {
@@ -52,9 +54,13 @@ FormVariables saveAndAnswer(const Play& play, Record note) {
     return {{"playerNotesArray", jsonTextsOf({note})}};
 }
 
+// Creates a note. If the sleuth already has a note about the thing, changes its text instead: the game may
+// have missed the answer to its first request, and sent the request again.
 FormVariables newPlayerNote(const Request& request) {
     const Play play(request);
     Record note = newLine(play);
+    for (const Record& known : play.all(PLAYER_NOTE))
+        if (std::ranges::includes(known, note)) return saveAndAnswer(play, known);
     note["playerNoteID"] = request.database.newNumber(PLAYER_NOTE);
     return saveAndAnswer(play, note);
 }

@@ -1,6 +1,7 @@
 #include "case/state/player_notes.h"
 
 #include "core/columns.h"
+#include "core/current_play.h"
 #include "core/json_rows.h"
 #include "sleuths/model/sleuth_instance.h"
 
@@ -20,23 +21,35 @@ void storeNote(const Json& row, const char* playKey) {
     if (note->playerNoteID.isSet()) Notes::setNote(note);
 }
 
-Variables idsOf(const SleuthInstance& sleuth) {
-    return {{"caseInstanceID", sleuth.caseInstanceId}, {"sleuthInstanceID", sleuth.sleuthInstanceId}};
+Text keyOf(int entityType, const Text& entityID, const Text& sleuthInstanceID) {
+    return textOf(entityType) + ":" + entityID + " by sleuth " + sleuthInstanceID;
 }
-
-// The queue for all calls about the player's notes. They are sent one after the other: otherwise, an old list
-// of notes could arrive after the answer to a save, and undo the change.
-constexpr auto QUEUE = "the player's notes";
 
 } // namespace
 
+void Notes::setNote(const Ref<Notes>& note) {
+    noteDict.add(keyOf(note->entityType, note->entityID, note->sleuthInstanceID), note);
+}
+
 Ref<Notes> Notes::about(int entityType, const Text& entityID, const Text& sleuthInstanceID) {
-    Ref<Notes> found;
-    for (const auto& note : noteDict)
-        if (note->sleuthInstanceID == sleuthInstanceID && note->entityType == entityType &&
-            note->entityID == entityID)
-            found = note;
-    return found;
+    return noteDict.find(keyOf(entityType, entityID, sleuthInstanceID));
+}
+
+void Notes::write(int entityType, const Text& entityID, const Text& sleuthInstanceID, const Text& text) {
+    auto note = about(entityType, entityID, sleuthInstanceID);
+    if (!note) {
+        note = make<Notes>();
+        note->caseInstanceID = Global::currentCaseInstance;
+        note->sleuthInstanceID = sleuthInstanceID;
+        note->entityType = entityType;
+        note->entityID = entityID;
+        setNote(note);
+    }
+    note->playerText = text;
+    if (note->playerNoteID.isSet())
+        make<UserNotesUpdate>(*note)->runServerCall();
+    else
+        make<UserCreateNewNote>(*note)->runServerCall();
 }
 
 std::vector<Ref<Notes>> Notes::getNotesOfKind(int entityType) {
@@ -52,29 +65,30 @@ void Notes::readSection(const Json& rows) {
 }
 
 void SvrNotesInit::build() {
-    saves = ofPlay(QUEUE);
-    sent = idsOf(*Global::sleuthToPlayAs);
+    waitsForSaves = true;
+    sent = {{"caseInstanceID", play}, {"sleuthInstanceID", Global::sleuthToPlayAs->sleuthInstanceId}};
 }
 
 void SvrNotesInit::applyAlways(Answer& answer) { Notes::readSection(answer.json("playerNotesArray")); }
 
-void PlayerNoteSave::savesText(const Text& playerText, const SleuthInstance& sleuth) {
-    saves = ofPlay(QUEUE);
-    sent = idsOf(sleuth);
-    sent.emplace_back("playerText", playerText.isSet() ? playerText : " ");
+void PlayerNoteSave::build(const Notes& note) {
+    coalesceKey = saves =
+        ofPlay("note about " + keyOf(note.entityType, note.entityID, note.sleuthInstanceID));
+    sent = {{"caseInstanceID", note.caseInstanceID},
+            {"sleuthInstanceID", note.sleuthInstanceID},
+            {"playerText", note.playerText.isSet() ? note.playerText : " "}};
 }
 
-void PlayerNoteSave::applyAlways(Answer& answer) {
+void PlayerNoteSave::applyEcho(Answer& answer) {
     for (const Json& row : rowsOf(answer.json("playerNotesArray"))) storeNote(row, "caseinstanceid");
 }
 
-void UserCreateNewNote::build(int entityType, const Text& entityID, const Ref<SleuthInstance>& writer,
-                              const Text& playerText) {
-    savesText(playerText, *writer);
-    sent.insert(sent.end(), {{"entityType", entityType}, {"entityID", entityID}});
+void UserCreateNewNote::build(const Notes& note) {
+    PlayerNoteSave::build(note);
+    sent.insert(sent.end(), {{"entityType", note.entityType}, {"entityID", note.entityID}});
 }
 
-void UserNotesUpdate::build(const Text& playerNoteID, const Text& playerText) {
-    savesText(playerText, *Global::sleuthToPlayAs);
-    sent.emplace_back("playerNoteID", playerNoteID);
+void UserNotesUpdate::build(const Notes& note) {
+    PlayerNoteSave::build(note);
+    sent.emplace_back("playerNoteID", note.playerNoteID);
 }

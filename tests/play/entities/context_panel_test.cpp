@@ -20,6 +20,7 @@
 #include "script/commands/upper_layers.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "tests/play/entities/inquiry.h"
+#include "tests/rough/simulated_connection.h"
 #include "tests/support/added_script.h"
 #include "ui/services/paged_text_control.h"
 
@@ -286,7 +287,8 @@ TEST(Notepad, SavesWhatThePlayerTypes) {
     EXPECT_EQ(typed(), "Has a key.");
     play.pass(600);
     play.settle();
-    EXPECT_EQ(play.server.requests("editPlayerNote").size(), 1u);
+    EXPECT_EQ(play.server.requests("newPlayerNote").size(), 1u);
+    Notes::noteDict.removeIf([&](const Notes& note) { return &note == other.get(); }); // not on the server
 
     // A text is also saved if the notepad is closed before the server has created the note.
     Panel::open(Panel::NOTES, Kind::LOCATION, play.id("Market"));
@@ -387,29 +389,55 @@ TEST(Notepad, OpensFromTheWindowOfAnEntity) {
     EXPECT_FALSE(play.find("noteButton"));
 }
 
-TEST(Notepad, LosesNothingWhileTheServerIsSlow) {
+// The player writes two notes in turn, empties one of them, and leaves the play at once.
+TEST(Notepad, LosesNothingOnABadConnection) {
+    const SimulatedConnection::Quality slow{.name = "slow", .distance = 400},
+        cut{.name = "cut", .losesOneIn = 1, .lossShowsAfter = 100};
+    const struct {
+        int kind;
+        const char *name, *words;
+    } steps[] = {{Kind::PERSON, "Ada Quill", "She "},
+                 {Kind::PERSON, "Ada Quill", "has "},
+                 {Kind::LOCATION, "Market", "Dry."},
+                 {Kind::PERSON, "Ada Quill", "a key."},
+                 {Kind::LOCATION, "Market", ""}};
+    for (const auto& quality : {slow, cut}) {
+        SCOPED_TRACE(quality.name);
+        const auto line = make<SimulatedConnection>(1);
+        Inquiry play;
+        play.mustComeBackTheSame = false; // the notes get their ids only after the player has left
+        line->quality = quality;
+        for (const auto& [kind, name, words] : steps) {
+            Panel::open(Panel::NOTES, kind, play.id(name));
+            if (!*words) play.pressWithControl('A'), play.press(Key::BACKSPACE);
+            play.type(words);
+            play.pass(500);
+        }
+        Panel::closeContextDynamicControl();
+        play.pass(200);
+        line->quality = {};
+        play.leave();
+        play.resume();
+        ASSERT_EQ(Notes::noteDict.size(), 2u);
+        EXPECT_EQ(Notes::getNotesOfKind(Kind::PERSON).at(0)->playerText, "She has a key.");
+        EXPECT_EQ(Notes::getNotesOfKind(Kind::LOCATION).at(0)->playerText, "");
+    }
+}
+
+TEST(Notepad, SavesTheNoteOfTheSleuthWhoHasBegunIt) {
     Inquiry play({.story = "two-on-the-stairs"});
     const auto writer = Global::sleuthToPlayAs;
-    play.server.hold("newPlayerNote");
-    for (const char* words : {"She has ", "a cat."}) {
-        Panel::open(Panel::NOTES, Kind::PERSON, play.id("Mrs Pike"));
-        play.type(words);
-        Panel::closeContextDynamicControl();
-    }
+    Panel::open(Panel::NOTES, Kind::PERSON, play.id("Mrs Pike"));
+    play.type("She has a cat.");
     for (const auto& other : std::vector(Global::getGameSleuths()))
         if (other != writer) Global::swapGameSleuths(*other);
-    play.server.release("newPlayerNote");
-    play.settle();
-    ASSERT_EQ(Notes::noteDict.size(), 1u);
-    EXPECT_EQ(Notes::noteDict.all().front()->playerText, "She has a cat.");
-
-    // The note of another sleuth is a new one, even if this sleuth is replaced before it is saved.
     Panel::open(Panel::NOTES, Kind::PERSON, play.id("Mrs Pike"));
     play.type(std::string(30'000, 'x'));
     Global::swapGameSleuths(*writer);
     Panel::closeContextDynamicControl();
     play.settle();
     ASSERT_EQ(Notes::noteDict.size(), 2u);
+    EXPECT_EQ(Notes::noteDict.all().front()->playerText, "She has a cat.");
     EXPECT_EQ(Notes::noteDict.all().back()->playerText.str().size(), 20'000u);
 }
 

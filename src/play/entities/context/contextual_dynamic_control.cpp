@@ -43,7 +43,7 @@ void ContextualDynamicControl::build(DisplayType type, int kind, const Text& id)
     addChild(body = make<Display>());
     body->name = "contextBody";
     if (type == ENTITY) view = make<EntityCard>();
-    if (type == NOTES) view = Notepad::about(kind, id);
+    if (type == NOTES) view = make<Notepad>(kind, id);
     if (type == JOURNAL) view = make<JournalView>();
     if (!view) return;
     view->panel = this;

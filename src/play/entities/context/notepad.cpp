@@ -44,8 +44,6 @@ constexpr std::pair<int, TextID> lists[] = {
     {Kind::LOCATION, TextIDs::LocationNotes},
 };
 
-OfPlay<Weak<Notepad>> latest; // the notepad that was opened last
-
 Text titleOf(int kind, const Text& id) {
     if (kind == Kind::PERSONRELATION)
         return EntityKinds::peopleOfRelation(id, " " + TextIDs::getText(TextIDs::Relationshipto) + " ");
@@ -57,23 +55,13 @@ Text titleOf(int kind, const Text& id) {
 Notepad::Notepad() = default;
 Notepad::~Notepad() = default;
 
-Ref<Notepad> Notepad::about(int entityType, const Text& entityID) {
-    if (!latest || latest->entityType != entityType || latest->currentEntityID != entityID ||
-        latest->writer != Global::sleuthToPlayAs)
-        return make<Notepad>(entityType, entityID);
-    return latest.get();
-}
-
 void Notepad::build(int kind, const Text& id) {
-    latest = this;
     entityType = kind;
     currentEntityID = id;
-    writer = Global::sleuthToPlayAs;
+    writerID = Global::sleuthToPlayAs->sleuthInstanceId;
     area = make<TextField>(true);
     area->name = "writingArea";
     area->maxLength = 20'000; // at most 60,000 bytes; the server refuses texts of more than 64 KB
-    if (const auto written = note()) area->setText(written->playerText);
-    savedText = area->text();
     area->on("change", {this, &Notepad::textChanged});
     if (Global::isMobile)
         area->on("click", {this, &Notepad::makeRoomForKeyboard});
@@ -149,9 +137,7 @@ void Notepad::closeAtEscape(KeyEvent& event) {
 
 // --- the note ---
 
-Ref<Notes> Notepad::note() const {
-    return Notes::about(entityType, currentEntityID, writer->sleuthInstanceId);
-}
+Ref<Notes> Notepad::note() const { return Notes::about(entityType, currentEntityID, writerID); }
 
 // Saves the text when the player pauses, because a phone can end the game without warning.
 void Notepad::textChanged() {
@@ -160,47 +146,16 @@ void Notepad::textChanged() {
     saveTimer = after(PAUSE, {this, &Notepad::saveChanges});
 }
 
-// Saves the text if it has changed. If there is no note yet, first creates one.
+// Saves the text if it has changed.
 void Notepad::saveChanges() {
-    if (play.isOver() || area->text() == savedText) return;
-    if (note())
-        saveNote(area->text());
-    else if (!isNoteAskedFor)
-        createNewNote();
-}
-
-// Creates the note on the server, then fetches it, and saves the text again, because the player may have
-// typed more. All this happens even if the panel is closed meanwhile. But if the player leaves the play,
-// nothing follows the first call, so this call already has the text.
-void Notepad::createNewNote() {
-    isNoteAskedFor = true;
-    Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
-    auto call = make<UserCreateNewNote>(entityType, currentEntityID, writer, area->text());
-    call->whenLost = {hold(this), &Notepad::creationLost};
-    call->runServerCall({hold(this), &Notepad::downloadNewNotes});
-}
-
-// Lets the next `saveChanges` try again. Fetches the notes before, because only the answer may have been
-// lost.
-void Notepad::creationLost() {
-    isNoteAskedFor = false;
-    if (!play.isOver()) make<SvrNotesInit>()->runServerCall();
-}
-
-void Notepad::downloadNewNotes() {
-    if (!play.isOver()) make<SvrNotesInit>()->runServerCall({hold(this), &Notepad::saveChanges});
-}
-
-void Notepad::saveNote(const Text& text) {
+    const Text before = std::exchange(savedText, area->text());
+    if (savedText == before) return;
     sendAnalytics(
         AnalyticsConstants::Dellbrine_Case_Map_Screen_Context_Display_Note_Context_Display_Update_Note,
         currentEntityID, "CNTXTnote");
-    const bool isNew = savedText.empty();
-    // Change the record before the server has answered, so that the new text is already there if the player
-    // opens the notepad again.
-    note()->playerText = savedText = text;
-    make<UserNotesUpdate>(note()->playerNoteID, text)->runServerCall();
-    if (!isNew && !text.empty()) return;
+    if (!note()) Global::logAction(JournalAction::ACTION_NOTE, entityType, currentEntityID);
+    Notes::write(entityType, currentEntityID, writerID, savedText);
+    if (!before.empty() && !savedText.empty()) return;
     // Show that there is a note now, or none any more.
     if (const auto window = EntityDisplay::shown()) window->drawNoteButton();
     for (int list : {Kind::NOTES, Kind::PLAYERNOTE}) EntityList::resetEntityList(list);
@@ -209,6 +164,10 @@ void Notepad::saveNote(const Text& text) {
 // --- opening and closing ---
 
 void Notepad::opened() {
+    // Read the note only now: the notepad that was open before may have been about the same entity, and saves
+    // its text when it closes.
+    if (const auto written = note()) area->setText(written->playerText);
+    savedText = area->text();
     Global::stage->on("programEnds", {this, &Notepad::saveChanges});
     // Hide the window from which the player comes, because the notepad would cover only its middle.
     if (const auto window = EntityDisplay::shown()) window->setVisible(false);

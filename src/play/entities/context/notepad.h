@@ -6,7 +6,6 @@
 
 class ControlEvent;
 class Notes;
-class SleuthInstance;
 class TextField;
 class Timer;
 
@@ -14,9 +13,6 @@ class Notepad : public PanelView {
 public:
     Notepad();
     ~Notepad() override;
-    // Returns the notepad of the played sleuth for an entity. If this notepad was the last one that was open,
-    // returns it again, because the server may not have saved its text yet.
-    static Ref<Notepad> about(int entityType, const Text& entityID);
     void build(int kind, const Text& id);
     void draw() override;
     void opened() override;
@@ -28,19 +24,13 @@ private:
     void selectEntityChanged(ControlEvent& event);
     void makeRoomForKeyboard();
     void closeAtEscape(KeyEvent& event);
-    Ref<Notes> note() const; // empty until the server has created it
+    Ref<Notes> note() const;
     void textChanged();
     void saveChanges();
-    void createNewNote();
-    void creationLost();
-    void downloadNewNotes();
-    void saveNote(const Text& text);
 
-    const ThisPlay play;
-    Ref<SleuthInstance> writer;
+    Text writerID; // the `sleuthInstanceId` of the sleuth who writes
     Text currentEntityID;
     int entityType = 0;
-    bool isNoteAskedFor = false;
     Ref<Timer> saveTimer;
     Ref<TextField> area;
     Text savedText = "";
