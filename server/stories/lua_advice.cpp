@@ -139,9 +139,6 @@ std::pair<int, std::string> inPlainWords(int line, const std::string& mistake, s
         std::string words = "this \"" + opener + "\" has no \"" + missing + '"';
         if (missing == "end" && code.find("else if") != code.npos)
             words += ". \"else if\" needs an \"end\" of its own, \"elseif\" doesn't";
-        // A } right after a name, as in `{ Item.Key}`, counts as a part of the name.
-        if (missing == "}" && std::ranges::count(code, '}') >= std::ranges::count(code, '{'))
-            words += ". In a script, put a space between a name and a }";
         return {std::atoi(between(mistake, "' at line ", ")").c_str()), words};
     }
     const std::string_view brokenLine = lineOf(code, line);

@@ -272,8 +272,7 @@ void checkMember(const Manuscript& story, const Entry& where, std::string_view w
     if (word != "Effects" && withSmallLetter(word).starts_with("ef") && parameters)
         where.fail("write " + command + ", not " + std::string(word) + "." + std::string(member));
     const size_t next = rest.find_first_not_of(' ');
-    if (word == "Flag" && next != rest.npos && next > 0 &&
-        std::string_view("=~<>").find(rest[next]) != rest.npos)
+    if (word == "Flag" && next != rest.npos && std::string_view("=~<>").find(rest[next]) != rest.npos)
         where.fail("Flag." + std::string(member) +
                    " is only the flag's name: its value is Effects.getFlag(Flag." + std::string(member) +
                    ")");
@@ -325,7 +324,7 @@ std::string_view comparedWith(std::string_view before, std::string_view after) {
     const std::string_view prefix = wordAt(other, 0);
     const bool isName =
         !prefix.empty() && prefixEnding(prefix) == prefix && other.substr(prefix.size()).starts_with('.');
-    return isName ? other.substr(0, other.find_first_of(" ,)\n")) : "";
+    return isName ? other.substr(0, other.find_first_of(AFTER_NAMES)) : "";
 }
 
 // Finds the places where a script compares the result of a call with a thing of the story, such as a person.
@@ -360,12 +359,11 @@ std::map<size_t, std::string_view> comparisonsOf(std::string_view script, size_t
     return comparisons;
 }
 
-// Returns whether the text seems to end inside a Lua comment, because its last line contains "--", or because
-// a block comment is still open.
-bool endsInComment(std::string_view before) {
-    const size_t block = before.rfind("--[[");
-    return before.substr(before.rfind('\n') + 1).find("--") != before.npos ||
-           (block != before.npos && before.find("]]", block) == before.npos);
+// Returns the "]]" or "]==]" that ends a Lua text of several lines. Empty if no such text begins here.
+std::string endOfBlock(std::string_view text) {
+    const size_t bracket = text.starts_with('[') ? text.find_first_not_of('=', 1) : text.npos;
+    if (bracket == text.npos || text[bracket] != '[') return "";
+    return "]" + std::string(bracket - 1, '=') + "]";
 }
 
 } // namespace
@@ -382,19 +380,38 @@ bool isInWord(char character) {
     return std::isalnum(static_cast<unsigned char>(character)) || character == '_';
 }
 
-std::string_view withoutComment(std::string_view line, std::string& blockEnd) {
-    if (!blockEnd.empty()) {
-        if (line.find(blockEnd) != line.npos) blockEnd.clear();
-        return "";
+std::string withoutComments(std::string_view script) {
+    std::string code;
+    while (!script.empty()) {
+        const bool isComment = script.starts_with("--");
+        const std::string blockEnd = endOfBlock(script.substr(isComment ? 2 : 0));
+        size_t end = std::max(script.find_first_of("-['\"."), size_t(1));
+        if (!blockEnd.empty()) {
+            end = script.find(blockEnd);
+            // Keep the beginning of a comment that has no end, so that Lua finds this mistake when it checks
+            // the syntax. The blank ends a name before the comment.
+            if (end != script.npos)
+                end += blockEnd.size();
+            else if (isComment)
+                code += " --[[";
+        } else if (isComment) {
+            end = script.find('\n');
+        } else if (script[0] == '"' || script[0] == '\'') {
+            while (end < script.size() && script[end] != script[0] && script[end] != '\n')
+                end += script[end] == '\\' ? 2 : 1;
+            ++end;
+        } else if (script[0] == '.' && !prefixEnding(code).empty()) {
+            end = script.find_first_of(AFTER_NAMES); // skip the quote in a name such as Item.Bob's_Key
+            end = std::min(end, script.substr(0, end).find("--"));
+        }
+        const std::string_view part = script.substr(0, end);
+        if (isComment)
+            code.append(" ").append(size_t(std::ranges::count(part, '\n')), '\n');
+        else
+            code += part;
+        script.remove_prefix(part.size());
     }
-    const size_t comment = std::min(line.find("--"), line.size());
-    const std::string_view rest = line.substr(comment);
-    const size_t bracket = rest.starts_with("--[") ? rest.find_first_not_of('=', 3) : rest.npos;
-    if (bracket != rest.npos && rest[bracket] == '[') {
-        const std::string end = "]" + std::string(bracket - 3, '=') + "]";
-        if (rest.find(end) == rest.npos) blockEnd = end;
-    }
-    return line.substr(0, comment);
+    return code;
 }
 
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
@@ -447,11 +464,10 @@ void remarkOnCalls(Manuscript& story, std::string_view script, const std::functi
     for (size_t at = 0; (at = script.find(OBJECT, at)) != script.npos; at += OBJECT.size()) {
         ReadTimeLimit::check();
         const std::string_view name = wordAt(script, at + OBJECT.size());
-        const std::string_view before = script.substr(0, at),
-                               rest = trimmed(script.substr(at + OBJECT.size() + name.size()));
+        const std::string_view rest = trimmed(script.substr(at + OBJECT.size() + name.size()));
         const Parameters* parameters = parametersOf(name);
         const auto call = bracketsAt(rest);
-        if (!parameters || !call || endsInComment(before)) continue;
+        if (!parameters || !call) continue;
         const std::string command = std::string(OBJECT) + std::string(name);
         const std::string first(call->arguments.empty() ? "" : call->arguments[0]);
         auto remarkAt = [&](size_t place, const std::string& words) {

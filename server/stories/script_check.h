@@ -28,11 +28,11 @@ constexpr OtherPrefix OTHER_PREFIXES[] = {{"Profession", "professions"},
 std::string_view prefixEnding(std::string_view before);
 bool isInWord(char character);
 
-// Returns the part of a script's line that comes before a Lua comment. While a comment of several lines is
-// open, `blockEnd` is the sign that ends this comment, such as "]]" or "]==]". Otherwise `blockEnd` is empty.
-// Call this function for each line in turn, with the same `blockEnd`. A "--" inside a text also counts as the
-// beginning of a comment, so the rest of such a line isn't checked.
-std::string_view withoutComment(std::string_view line, std::string& blockEnd);
+// The signs that end a name such as Item.Brass_Key.
+constexpr const char* AFTER_NAMES = ", )]}=~<>;\t\n";
+
+// Returns the script with a blank in place of each Lua comment. The line breaks remain.
+std::string withoutComments(std::string_view script);
 // Throws a `Mistake` if something is wrong in this line of a script. `script` is the whole script.
 void checkScriptLine(const Manuscript& story, const Entry& where, std::string_view line,
                      std::string_view script);

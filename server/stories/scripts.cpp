@@ -102,11 +102,11 @@ void Manuscript::refuseConstant(const Entry& where, std::string_view prefix, std
                                 const std::set<std::string>& states) {
     // Enough for a name. To try out the whole rest of a long line would take too much time.
     constexpr size_t LONGEST = 200;
-    const size_t end = std::min(rest.find_first_of(", )"), rest.size());
+    const size_t end = std::min(rest.find_first_of(AFTER_NAMES), rest.size());
     std::string advice;
     for (size_t longer = end;
          longer < std::min(rest.size(), LONGEST) && rest[longer] == ' ' && advice.empty();) {
-        longer = std::min(rest.find_first_of(", )", longer + 1), rest.size());
+        longer = std::min(rest.find_first_of(AFTER_NAMES, longer + 1), rest.size());
         const std::string name(rest.substr(0, longer));
         if (!constantFor(where, prefix, name, states).empty())
             advice = ". Write spaces as _: " + std::string(prefix) + "." + scriptNameOf(name);
@@ -127,30 +127,26 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
     if (isFile && !files.contains(name)) entry.near(name).fail("there is no file " + name);
     const Source* file = isFile ? &source(name) : nullptr;
     const std::string& text = file ? file->text : written;
-    const std::vector<std::string> lines = piecesOf(text, '\n');
+    // Leave out the comments, because the game looks up names even there. If a comment mentions
+    // People.Ada_Quill, but the story has no such person, the game usually doesn't run the script.
+    const std::string code = withoutComments(text);
+    const std::vector<std::string> lines = piecesOf(text, '\n'), linesOfCode = piecesOf(code, '\n');
     auto lineAt = [&](size_t i) {
         return file ? Entry(*file, nothing, "", int(i) + 1) : entry.near(lines[i]);
     };
 
     // `bare` is the script with a 0 in place of each name. Lua checks the syntax of `bare` instead of
     // `script`, because some names aren't valid in Lua, such as Clue.2_Keys.
-    std::string script, bare, blockEnd;
+    std::string script, bare;
     bool isWhole = true;
     for (size_t i = 0; i < lines.size(); ++i) {
-        // Replace each line that is only a comment with an empty line. The game looks up names even in
-        // comments. If a comment mentions People.Ada_Quill, but the story has no such person, the game
-        // usually doesn't run the script. But keep comments with a square bracket, because a comment of
-        // several lines may begin or end there.
-        std::string_view rest =
-            lines[i].starts_with("--") && lines[i].find_first_of("[]") == std::string::npos
-                ? std::string_view()
-                : lines[i];
+        std::string_view rest = linesOfCode[i];
         isWhole &= attempt([&] {
-            checkScriptLine(*this, lineAt(i), withoutComment(rest, blockEnd), text);
+            checkScriptLine(*this, lineAt(i), rest, text);
             for (size_t dot; (dot = rest.find('.')) != rest.npos;) {
                 const std::string_view prefix = prefixEnding(rest.substr(0, dot));
                 const size_t end =
-                    prefix.empty() ? dot + 1 : std::min(rest.find_first_of(", )", dot), rest.size());
+                    prefix.empty() ? dot + 1 : std::min(rest.find_first_of(AFTER_NAMES, dot), rest.size());
                 const std::string_view before = rest.substr(0, prefix.empty() ? end : dot - prefix.size());
                 script += before;
                 bare += before;
@@ -160,6 +156,8 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
                     if (constant.empty()) refuseConstant(lineAt(i), prefix, rest.substr(dot + 1), states);
                     script += constant;
                     bare += "0";
+                    // In the game, a name ends only at one of these three signs, or at the blank added here.
+                    if (end < rest.size() && !std::strchr(", )", rest[end])) script += ' ';
                 }
                 rest.remove_prefix(end);
             }
@@ -169,7 +167,7 @@ std::string Manuscript::scriptOf(const Entry& entry, const std::string& written,
         script.append(rest).append(" \n");
         bare.append(rest).append("\n");
     }
-    if (isCheck) remarkOnCalls(*this, text, lineAt);
+    if (isCheck) remarkOnCalls(*this, code, lineAt);
     if (isCheck) collectWords(bare, lineAt);
     if (const auto [line, mistake] = syntaxErrorIn(isWhole ? bare : "", text); line) {
         size_t last = std::min(size_t(line), lines.size()) - 1;

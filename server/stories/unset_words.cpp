@@ -51,7 +51,7 @@ void Manuscript::remarkOnUnsetWords() {
         // This word occurs only once in all scripts. If the script uses its value there, the script is also
         // correct with "(nil)" in place of the word. It isn't if the word gets a value there, as in
         // `local fits = true`, or if it is a key. With ")", the script is only correct if the word is in a
-        // text or a comment.
+        // text.
         auto isCorrectWith = [&](std::string_view other) {
             std::string script = *use.script;
             return syntaxErrorIn(script.replace(use.at, word.size(), other), "").first == 0;

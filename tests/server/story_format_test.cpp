@@ -327,10 +327,10 @@ TEST_F(StoryFormat, EachMistakeIsReportedWithItsFileLineAndThing) {
          "x.lua:5: the item \"Key\": \"then\" is missing at the end of the line above"},
         {"item 'Key' { onUse = [[\nif (a == 1) {\nf() }\n]] }",
          "x.lua:3: the item \"Key\": 'then' expected near '<eof>'"},
-        {"item 'Key' { onUse = [==[\nf()\n--[[ f()\n]==] }",
+        {"item 'Key' { onUse = [==[\nf()\n--[[ addScore() on the Map.\n]==] }",
          "x.lua:3: the item \"Key\": this comment has no ]]"},
-        {"item 'Key' { onUse = 'some = { Item.Key}' }",
-         "this \"{\" has no \"}\". In a script, put a space between a name and a }"},
+        {"item 'Key' { onUse = 'if Flag.Coins==2 then f() end' } flag 'Coins'",
+         "its value is Effects.getFlag(Flag.Coins)"},
         {"item 'Key' { onUse = 'f(State.Used)', onTake = { start = '', Used = '' } }",
          "there is no State.Used"},
         {"item 'Key' { onUse = 'f(Look.Person#Ada#glad)' }", "has no look \"glad\""},
@@ -1053,6 +1053,23 @@ TEST_F(StoryFormat, CommandsGetABlankBeforeThemWhereTheGameNeedsOne) {
     EXPECT_EQ(where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script"),
               "Effects.hideGUI(Item.Key) Effects.refreshMap() x= Effects.getFlag(Effects.addScore()) "
               "y=\"1\".. Effects.rollRandomDice(2, 6) my.Effects.addScore(1) \n");
+}
+
+TEST_F(StoryFormat, ScriptsAreSentWithoutCommentsAndWithABlankAfterNames) {
+    read({{"x.lua", R"lua(item "Bob's Key" item 'Key' { onUse = [==[
+t = {[Item.Key]=1;Item.Key;2} f(Item.Bob's_Key, ' -- ') -- It's on the Map.
+f("\"--", [[--"]]) --[=[ See the
+Map.]] ]=] f(Item.Key--, 2
+)--
+]==] })lua"}});
+    std::string script = where(document["InGameScripts"], "sourceID", id("item", "Key")).at(0).at("script");
+    for (size_t blank; (blank = script.find(" \n")) != script.npos;) script.erase(blank, 1);
+    EXPECT_EQ(script, R"lua(t = {[Item.Key ]=1;Item.Key ;2} f(Item.Bobs_Key, ' -- ')
+f("\"--", [[--"]])
+f(Item.Key
+)
+
+)lua");
 }
 
 TEST_F(StoryFormat, TheGuidesStoryIsCorrectAndTheGuideExplainsEveryKey) {
