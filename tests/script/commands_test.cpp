@@ -369,29 +369,36 @@ TEST(Commands, ChangesAreStillThereWhenThePlayIsContinued) {
     Play play({.additions = {{"places.lua", R"lua(
         door "Hatch" { from = "Hall", to = "Study", box = { 120, 320, 40, 40 }, looks = { open = { text = "Open." } },
             onPass = { start = "Effects.switchDoorLook(Look.Door#Hatch#open) Effects.gotoState(State.Open)", Open = "Effects.addScore(2.5)" } }
+        door "Gate" { from = "Hall", to = "Study", box = { 170, 320, 40, 40 }, looks = { shut = { text = "Shut.", worn = true } },
+            onPass = { start = "Effects.gotoState(State.Seen)", Seen = "" } }
+        topic "Gossip" { looks = { loud = { text = "Loud.", worn = true } } }
         item "Soap" { status = "carried", onUse = { start = "Effects.dropItem(Item.Soap) Effects.gotoState(State.Gone)", Gone = "" } }
     )lua"}}});
-    auto pass = [&] {
-        const Text id = play.id("Hatch");
+    auto pass = [&](const char* door) {
+        const Text id = play.id(door);
         InGameScript::trigger(
             TextEntity::ROOMDOOR, id, 0,
             CaseStateInstance::getCaseStateInstanceByID(TextEntity::ROOMDOOR, id)->CurrentState);
     };
-    pass();
+    pass("Hatch");
+    pass("Gate");
     InGameScript::trigger(TextEntity::ITEM, play.id("Soap"), InGameScript::ITEM_USE,
                           ItemInstance::getItemInstanceByID(play.id("Soap"))->currentUseState);
-    run(spelled("?setFlag(Flag.Bell_Found, 1) ?incrementHour(17) ?resetPersonToDefaultLook(People.Edgar_Voss)"
+    run(spelled("?setFlag(Flag.Bell_Found, 1) ?incrementHour(17) "
+                "?resetPersonToDefaultLook(People.Edgar_Voss) ?resetTopicToDefaultLook(Topic.Gossip)"
                 "?incrementAttribute(Attribute.Charm, 3)"
                 "?showGUIButton('sub_people', 3, false) ?hideTalkTopicMenu(false) ?showGUIButton('nothing', "
                 "0, false) ?showHideTalkState(2)"));
     play.settle();
     play.restart();
-    pass();
-    EXPECT_EQ(ask("?isCurrentDoorLook(Look.Door#Hatch#open), ?isItemInLocation(Item.Soap, Location.Chapel), "
+    pass("Hatch");
+    EXPECT_EQ(ask("?isCurrentDoorLook(Look.Door#Hatch#open), ?isCurrentDoorLook(Look.Door#Gate#shut), "
+                  "?isItemInLocation(Item.Soap, Location.Chapel), "
                   "?getFlag(Flag.Bell_Found),"
                   "?getCurrentGameScore(), ?getCurrentDay(), ?getCurrentHour(), ?getCurrentDayOfWeek(), "
-                  "?isCurrentPersonLook(Look.Person#Edgar_Voss#stranger)"),
-              "1 1 1 22.5 5 2 4 1");
+                  "?isCurrentPersonLook(Look.Person#Edgar_Voss#stranger), "
+                  "?isCurrentTopicLook(Look.Topic#Gossip#loud)"),
+              "1 1 1 1 22.5 5 2 4 0 0");
     EXPECT_EQ(ask("?isAttributeCheck(Attribute.Charm, 9), ?isAttributeCheck(Attribute.Charm, 10)"), "1 0");
     const auto& row = *Global::sleuthToPlayAs;
     EXPECT_TRUE(row.hideSubNotePeopleButton && row.hideTalkTopicMenu && !row.hideTalkRapport);

@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-// The kinds of things that can have a state row (`stateRows`). This row has the look that the thing was
-// given during the play. For some kinds, it also says which script of the thing runs next.
+// The kinds of things that can have a state row (`stateRows`). This row says which look the thing has in the
+// play. For some kinds, it also says which script of the thing runs next.
 constexpr int WITH_STATE_ROWS[] = {Kind::PERSON,        Kind::LOCATION, Kind::ITEM,          Kind::TOPIC,
                                    Kind::EVENT,         Kind::CLUE,     Kind::DOOR,          Kind::SPOT,
                                    Kind::NEIGHBOURHOOD, Kind::MAP,      Kind::LOCATION_TYPE, Kind::SLEUTH};
@@ -237,8 +237,8 @@ void addThings(const Play& play, Sections& document) {
     };
     for (const RowKind& kind : rowKinds) add(kind);
     add(stateRows);
-    // Also add the rows that only the play has. For example, the story has no row for the look of a person,
-    // but the play has saved one if a script has changed the person's look.
+    // Also add the rows that only the play has. For example, the story has no row for a person who begins
+    // without a look, but the play has saved one if a script has given the person a look.
     for (const auto& [key, saved] : saves)
         if (key.starts_with(stateRows.section) &&
             play.story.has(std::stoi(saved.at("entityType")), saved.at("entityID")))

@@ -36,6 +36,17 @@ Record requirementOf(Manuscript& story, const Entry& where, const std::string& n
     return {{"type", digitsOf(type)}, {"requirementid", id}, {"value", least}};
 }
 
+// Returns the row that says which look a thing has when a play begins, and which of its scripts runs first.
+// Adds the row if the thing has none yet.
+Record& stateRow(Manuscript& story, const Thing& thing) {
+    const std::string kind = digitsOf(Kind::inPlay(thing.type->kind));
+    Rows& rows = story.story.content.startRows.at("CaseStateInstances");
+    if (rows.empty() || rows.back()["entityID"] != thing.id || rows.back()["entityType"] != kind)
+        rows.push_back(
+            {{"entityID", thing.id}, {"entityType", kind}, {"currentStateID", "0"}, {"currentLookID", "0"}});
+    return rows.back();
+}
+
 } // namespace
 
 void addPictured(Manuscript& story, const Thing& thing, std::string_view section, Record row,
@@ -74,17 +85,17 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
             look.fail("there is another look called " + inQuotes(name));
         if (look["worn"].yes() && ++worn > 1) look["worn"].fail("only one look can be worn from the start");
 
-        const std::string textID = story.newID();
+        const std::string id = story.lookID(thing, look, name), textID = story.newID();
         story.descriptionOf(look, {"CaseEntityLooks.LookTextEntityArray", {{"lookDescriptionID", textID}}},
                             textID);
         const bool isMap = thing.type->kind == Kind::MAP;
         const std::string shown =
             story.pictureOf(look["picture"], thing.name + " " + name, picture, isMap ? "maps" : "pictures");
         story.mapsAndLooks.insert(shown);
-        story.story.content.things.insert({Kind::LOOK, story.lookID(thing, look, name)});
+        story.story.content.things.insert({Kind::LOOK, id});
         story.add(
             "CaseEntityLooks.CaseEntityLooks",
-            {{"caseEntityLookID", story.lookID(thing, look, name)},
+            {{"caseEntityLookID", id},
              {"entityID", thing.id},
              {"entityType", digitsOf(thing.type->kind)},
              {"emotionID", look["emotion"] ? story.findOrDeclare("emotion", look["emotion"].text()).id : "0"},
@@ -97,15 +108,15 @@ void addLooks(Manuscript& story, const Thing& thing, const std::string& picture)
              {"internalText", name},
              {"serverGraphicID", "0"},
              {"serverGraphicLocation", shown},
-             {"startingLook", digitsOf(look["worn"].yes())}});
+             // The game would put on a starting look whenever a play continues, even if a script has taken it
+             // off. So the play's own row says which look is worn.
+             {"startingLook", "0"}});
+        if (look["worn"].yes()) stateRow(story, thing)["currentLookID"] = id;
     }
 }
 
 void addState(Manuscript& story, const Thing& thing, const std::string& state) {
-    story.addStart("CaseStateInstances", {{"entityID", thing.id},
-                                          {"entityType", digitsOf(thing.type->kind)},
-                                          {"currentStateID", state},
-                                          {"currentLookID", "0"}});
+    stateRow(story, thing)["currentStateID"] = state;
 }
 
 std::string timeOf(const Entry& time) {

@@ -25,9 +25,9 @@ std::string creditIn(const Entry& credit);
 // none. Throws a `Mistake` for an address such as "file:///notes.txt", which the game wouldn't open.
 std::string addressIn(const Entry& link);
 void addLooks(Manuscript& story, const Thing& thing, const std::string& picture);
-// Adds a row that says which script of a thing runs first in a new play. `state` is the id of this script, as
-// `Manuscript::hook` returns it. Only doors, neighbourhoods, clues, and spots (things to look at on a map)
-// need this row.
+// Says which script of a thing runs first in a new play. `state` is the id of this script, as
+// `Manuscript::hook` returns it. Call this function for each door, neighbourhood, clue, and spot (a thing to
+// look at on a map), even if it has no script.
 void addState(Manuscript& story, const Thing& thing, const std::string& state);
 
 // Returns a time such as "1926-05-03 21:40" in the form that the game reads.

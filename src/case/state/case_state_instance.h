@@ -1,5 +1,5 @@
-// Stores the look (another appearance) that an entity has got during the play. The field `CurrentState` says
-// which script of the entity runs next. It is used only for doors, hover spots, neighbourhoods and clues.
+// Stores which look (another appearance) an entity has in the play. The field `CurrentState` says which
+// script of the entity runs next. It is used only for doors, hover spots, neighbourhoods and clues.
 #pragma once
 
 #include "case/state/play_call.h"
