@@ -401,7 +401,9 @@ std::string withoutComments(std::string_view script) {
                 end += script[end] == '\\' ? 2 : 1;
             ++end;
         } else if (script[0] == '.' && !prefixEnding(code).empty()) {
-            end = script.find_first_of(AFTER_NAMES); // skip the quote in a name such as Item.Bob's_Key
+            // Skip the whole name, because the quote in Item.Bob's_Key begins no text. A comment may follow
+            // directly after the name.
+            end = script.find_first_of(AFTER_NAMES);
             end = std::min(end, script.substr(0, end).find("--"));
         }
         const std::string_view part = script.substr(0, end);

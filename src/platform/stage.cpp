@@ -279,7 +279,9 @@ bool Stage::isMeant(const Ref<Display>& target) const { return !series || series
 
 void Stage::click(const Ref<Display>& hit) {
     const Ref<Display> target = receiverOfClick ? receiverOfClick(hit) : hit;
-    if (!target) return; // this click begins no series, so the next one counts, however soon it comes
+    // Keep a click that does nothing out of the series of quick clicks. Otherwise the stage could ignore the
+    // next click, too.
+    if (!target) return;
     ClickSeries now{pressedAt, hit};
     for (const auto& [display, call] : target->recipientsOf("click", true))
         if (display != this) now.calls.emplace_back(call, call.hasOwner() ? nullptr : display);

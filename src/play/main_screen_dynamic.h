@@ -136,6 +136,7 @@ public:
     // - The window has only just appeared. The player can't have read it, and meant what was there before.
     // - The player is in the middle of something there, such as a conversation.
     // - The player has dragged something.
+    // But if a menu in a corner is open, returns the stage: the menu closes at a click there.
     static Ref<Display> receiverOfClick(const Ref<Display>& hit);
 
     // Shows an alert about new information in three seconds. Everything that becomes known until then is part

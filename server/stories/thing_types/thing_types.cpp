@@ -37,7 +37,8 @@ Record requirementOf(Manuscript& story, const Entry& where, const std::string& n
 }
 
 // Returns the row that says which look a thing has when a play begins, and which of its scripts runs first.
-// Adds the row if the thing has none yet.
+// Adds the row if the thing has none yet. Only looks at the last row, because the story's things are read one
+// after the other.
 Record& stateRow(Manuscript& story, const Thing& thing) {
     const std::string kind = digitsOf(Kind::inPlay(thing.type->kind));
     Rows& rows = story.story.content.startRows.at("CaseStateInstances");

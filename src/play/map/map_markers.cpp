@@ -132,11 +132,12 @@ void GameMap::placeLocationMarker(LocationMarker& marker, const NestedLocation* 
     const auto location = Location::getLocationByID(marker.locationID);
     const bool isHere = marker.locationID == Moves::here(), isEntrance = nested && location->isNestedLocation;
     // Let the pointer reach the doors and hover spots that may be behind the marker of the sleuth's own
-    // location. But if people or items are there, keep the marker clickable, because a click shows them.
-    const bool showsSomething =
-        location->parentMapID == currentMapID && (LocationMarker::checkForPeopleEntity(marker.locationID) ||
-                                                  LocationMarker::checkForItemEntity(marker.locationID));
-    marker.mouseEnabled = !isHere || isEntrance || showsSomething || !hasThings();
+    // location. But if people or items are there, keep the marker clickable, because a click shows them. If
+    // the sleuth is on a smaller map inside this one, always let the pointer through.
+    marker.mouseEnabled =
+        !isHere || isEntrance || !hasThings() ||
+        (location->parentMapID == currentMapID && (LocationMarker::checkForPeopleEntity(marker.locationID) ||
+                                                   LocationMarker::checkForItemEntity(marker.locationID)));
     if (displayByLocationType && locationsTypeID != "all") {
         const bool isOfType = LocationAssignedTypes::isLocationOfTypeID(marker.locationID, locationsTypeID);
         return isOfType ? marker.showTypeIcon(locationTypeImage, size) : marker.showNothing();

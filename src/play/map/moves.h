@@ -63,12 +63,12 @@ private:
 // Begins a move. Stores the start and the destination, so that scripts can ask for them. Then runs the
 // scripts of the map and the neighbourhood where the sleuth is, usually until one of them stops the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
-// Returns whether the played sleuth is at a location that isn't an entrance to another map. Such a sleuth
-// can't go there.
+// Returns whether the played sleuth is at this location already, and the location isn't an entrance to
+// another map.
 bool isStandingAt(const Text& locationID);
 // Moves the played sleuth to a location, as a click on the location's marker does.
 // - If the location is an entrance to another map, the sleuth goes on to that map.
-// - If the sleuth is standing there already, nothing happens.
+// - If `isStandingAt` is true for the location, nothing happens.
 // - If a script stops the move, `Switches::move.stopSleuthMovement` is true afterwards.
 void gameMovement(const Text& locationID);
 // Moves the sleuth like `gameMovement`, for a button that isn't on the map. But if `gameMovement` would do
