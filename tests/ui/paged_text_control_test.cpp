@@ -200,16 +200,18 @@ TEST(PagedText, StaysAtTheReadersPlaceWhenItIsLaidOutAgain) {
     Global::sleuthToPlayAs = nullptr;
 }
 
-TEST(PagedText, AFewWordsAreShownInTheMiddleOfThePage) {
+TEST(PagedText, AFewWordsBeginAtTheTopUnlessTheyAppearOnTheirOwn) {
     Pages pages;
-    for (const bool isLarge : {false, true}) {
-        pages.show("The end.", 12, {.enlargesFewWords = isLarge});
-        const auto words = all<PrintedText>(pages.view).at(0);
-        const Rect paper = pages.view->measured();
-        EXPECT_NEAR(middleOnStage(words).x, 100 + paper.width / 2, 2);
-        EXPECT_NEAR(middleOnStage(words).y, 100 + paper.height / 2, 10);
-        EXPECT_EQ(words->measured().height > lineHeight(), isLarge);
-    }
+    const auto words = [&] { return all<PrintedText>(pages.view).at(0); };
+    pages.show("The end.", 12);
+    EXPECT_EQ(words()->toStage({0, 0}).y, 100 + lineHeight());
+    EXPECT_LE(words()->measured().height, lineHeight());
+
+    pages.show("The end.", 12, {.enlargesFewWords = true});
+    const Rect paper = pages.view->measured();
+    EXPECT_NEAR(middleOnStage(words()).x, 100 + paper.width / 2, 2);
+    EXPECT_NEAR(middleOnStage(words()).y, 100 + paper.height / 2, 10);
+    EXPECT_GT(words()->measured().height, lineHeight());
 }
 
 TEST(PagedText, LargeTextNeedsMorePages) {

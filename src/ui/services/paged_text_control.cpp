@@ -218,15 +218,14 @@ void PagedTextControl::cutIntoPages(const PagesOptions& options) {
     unsigned size = readingSize();
     auto lines = linesOf(words, size, room);
 
-    // Centre a text that fills at most half the height. In a conversation, each text begins at the top
-    // instead, so that the player finds it at once.
+    // Centre a few words that appear on their own, and enlarge them if there is room. All other texts begin
+    // at the top, where the player finds the first line at once.
     const auto isShort = [&](const Lines& wrapped, unsigned inSize) {
         return double(wrapped.words.size()) * printFont(inSize)->lineHeight() <= height / 2;
     };
-    if (!options.isConversationText && !lines.words.empty() && isShort(lines, size)) {
-        if (options.enlargesFewWords)
-            if (auto larger = linesOf(words, TextLibrary::XLARGE, room); isShort(larger, TextLibrary::XLARGE))
-                lines = std::move(larger), size = TextLibrary::XLARGE;
+    if (options.enlargesFewWords && !lines.words.empty() && isShort(lines, size)) {
+        if (auto larger = linesOf(words, TextLibrary::XLARGE, room); isShort(larger, TextLibrary::XLARGE))
+            lines = std::move(larger), size = TextLibrary::XLARGE;
         pageStarts = {0};
         auto page = pages.emplace_back(pageOf(lines.words, size));
         return page->moveTo(std::round((controlWidth - page->measured().right()) / 2),

@@ -27,9 +27,10 @@ struct PagesOptions {
     // The least opacity of the page's background, from 0 to 1. A theme can make the background more opaque
     // than that. If this is 0, only the theme counts.
     double opacity = 0;
-    bool isConversationText = false;
-    // Prints a short text in larger letters. Set this for texts that appear on their own, such as an ending
-    // or a lesson. Texts that are read one after the other should all have the same size.
+    bool isConversationText = false; // for the volume of the voice
+    // Prints a short text in the middle of the page, and in larger letters. Set this for texts that appear on
+    // their own, such as an ending or a lesson. Texts that are read one after the other should all begin at
+    // the top and have the same size.
     bool enlargesFewWords = false;
 };
 
