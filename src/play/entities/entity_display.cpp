@@ -332,15 +332,11 @@ void EntityDisplay::eventButtonOnClick() {
 }
 
 void EntityDisplay::closeIfSeen() {
-    if (isSeen) close();
+    if (isSeen) Global::mainScreenDynamic->removeEntityDisplay();
 }
 
 void EntityDisplay::closeClicked() {
     AudioController::StopSound("voice");
-    close();
-}
-
-void EntityDisplay::close() {
     Switches::arrows.entityWindow.erase(RELATIONS);
     Global::mainScreenDynamic->removeEntityDisplay();
 }

@@ -70,7 +70,6 @@ private:
     void peopleRelationOnClick();
     void eventButtonOnClick();
     void closeClicked();
-    void close();
     void seen() { isSeen = true; }
 
     bool isSeen = false;

@@ -213,7 +213,8 @@ TEST(EntityDisplay, DoesNotCoverWhatTheCornerButtonsOpen) {
 }
 
 TEST(EntityDisplay, ClosesWhenAScriptOpensAnotherScreen) {
-    Inquiry play(storyWith(R"lua(onHint = "Effects.displayMessageBox(Clue.Locked)",)lua"));
+    Inquiry play(storyWith(R"lua(onHint = [[
+        Effects.addShowEntityButtonArrow('relations') Effects.displayMessageBox(Clue.Locked) ]],)lua"));
     play.openWindow(Kind::NOTES, "Find the Bell");
     openHints(play, "Find the Bell");
     play.click("getHint");
@@ -222,6 +223,13 @@ TEST(EntityDisplay, ClosesWhenAScriptOpensAnotherScreen) {
     EXPECT_EQ(hintsTaken(play, "Find the Bell"), 1);
 
     play.click(play.find("tutorialPanel")->childNamed("closeButton")->toStage({16, 16}));
+
+    for (const bool hasArrow : {true, false}) {
+        play.openWindow(Kind::PERSON, "Ada Quill");
+        EXPECT_EQ(bool(EntityDisplay::shown()->childNamed("arrow")), hasArrow)
+            << "the arrow stays until the player closes a window with its button";
+        play.clickIn("entityWindow", "closeButton");
+    }
 
     for (const char* script : {
              "haveConversation(People.Ada_Quill)",
