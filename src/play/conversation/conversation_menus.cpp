@@ -88,8 +88,9 @@ Ref<ListBox> listIn(const Rect& room, const std::vector<Subject>& subjects) {
 void ConversationDynamic::drawTypeOfTalkMenu() {
     const size_t topics = getAllKnownEntities().size();
     // Leave out the menu if its button would lead only to an empty list. Without a topic, the button can
-    // still lead to a line that a script has chosen.
-    if (topics == 0 && !lineOf(Talk::topic, currentLineID(Talk::topic))) return;
+    // still lead to a line that a script has chosen. After that line, the menu is the way back to small talk.
+    if (topics == 0 && conversationTypeState == TALK && !lineOf(Talk::topic, currentLineID(Talk::topic)))
+        return;
     drawMenuGround(*content, areas.typeMenu, "typeOfTalk", TextIDs::getText(TextIDs::TypeOfTalk),
                    sizeHeight < LOW_SCREEN);
     content->addChild(buttonIn(

@@ -72,6 +72,8 @@ BOB: Not mine.
 BOB: Who?
 ## Secret
 BOB: It is the cat's.
+    YOU: Thank you.
+    ! Effects.incrementFlag(Flag.Runs, 1000)
 ]]
 )lua";
 
@@ -356,6 +358,13 @@ TEST(Conversation, ALineChosenTogetherWithATopicTakesEffectOnlyWhenSaid) {
     play.click("topicButton");
     play.click("backToChat");
     EXPECT_EQ(play.line(), "Yes?") << "without a chosen line, the small talk begins with a greeting";
+
+    open();
+    play.answer("Thank you.");
+    EXPECT_EQ(play.line(), "What would you like to talk about?");
+    play.click("topicButton");
+    play.click("backToChat");
+    EXPECT_EQ(play.line(), "Psst.") << "Ann knows no topic, but the way back to small talk is still there";
 }
 
 TEST(Conversation, ScriptsDecideWhichPartsOfItsScreenAreVisible) {
