@@ -85,7 +85,7 @@ Ref<Display> LocationDisplayModule::buttonRow() {
     };
     auto info = add("infoButton", pictureButton(theme().miniInfoButton, theme().miniInfoButtonActive, size,
                                                 {this, &LocationDisplayModule::showDetails}));
-    showCardOnHover(info, TextEntity::LOCATION, locationID);
+    showCardOnHover(info, TextEntity::LOCATION, locationID, {.isAbovePointer = true});
     if (LocationMarker::checkForItemEntity(locationID))
         add("takeButton", pulsing(pictureButton(theme().miniTakeButton, theme().miniTakeButtonActive, size,
                                                 {&LocationDisplayModule::launchItemScreen},

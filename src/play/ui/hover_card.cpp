@@ -81,9 +81,12 @@ void hideCard(const Ref<Hover>& hover) {
 
 void showCard(const Ref<Hover>& hover) {
     hideCard(hover);
-    hover->card = make<ContextualEntityToolTip>(hover->kind, hover->id, hover->options);
-    hover->card->placeBesidePointer();
-    Global::stage->addChild(hover->card);
+    const auto card = hover->card = make<ContextualEntityToolTip>(hover->kind, hover->id, hover->options);
+    if (hover->options.isAbovePointer)
+        card->moveTo(std::round(card->repositionX()), std::round(std::max(0.0, card->repositionY())));
+    else
+        card->placeBesidePointer();
+    Global::stage->addChild(card);
 }
 
 } // namespace

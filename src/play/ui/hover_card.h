@@ -13,6 +13,7 @@ struct CardOptions {
     double width = 300; // longer texts are wrapped at this width
     Text hint = "";     // the last line of the card; only people and items have it
     bool hasLargeTitle = true;
+    bool isAbovePointer = false; // for a row of buttons, so that the card covers none of them
     bool operator==(const CardOptions&) const = default;
 };
 

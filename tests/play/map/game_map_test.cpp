@@ -494,6 +494,21 @@ TEST_F(MapView, AClickOnTheLocationPanelShowsTheSleuth) {
     EXPECT_EQ(inMiddleOfView(), QUAY);
 }
 
+TEST_F(MapView, TheCardOfTheLocationPanelCoversNoOtherButton) {
+    addPerson("11");
+    standAt("11");
+    stage->pointerMoved(middleOnStage(find("infoButton")));
+    ASSERT_TRUE(find("hoverCard"));
+    EXPECT_FALSE(find("hoverCard")->measuredOnStage().meets(find("talkButton")->measuredOnStage()));
+
+    stage->resize(900, 500, 1);
+    Global::UIController->TOOLTIP_LENGTH = UIThemeController::MAX_TOOLTIP_LENGTH;
+    for (int i = 0; i < 100; ++i) Location::getLocationByID("11")->textDescription += " The tide is out.";
+    standAt("11");
+    stage->pointerMoved(middleOnStage(find("infoButton")));
+    EXPECT_GE(find("hoverCard")->measuredOnStage().y, 0) << "a long card still shows the location's name";
+}
+
 TEST(MapGallery, TownAndHouse) {
     for (const auto& [width, height, size] : {std::tuple(1280, 800, ""), {900, 500, "-small"}}) {
         Town town(width, height);
