@@ -126,6 +126,13 @@ TEST(CornerMenus, CloseAtTheNextClickAndWhenTheScreenIsLaidOutAgain) {
               MAIN + "sub_locationDirectory sub_parentMap sub_centerOnSleuth sub_searchmap ");
 }
 
+TEST(CornerMenus, ReportAnErrorOfWhatTheyOpen) {
+    BarePlay play;
+    play.expectError("UI.MainOverlayDynamic from method subButtonOnClick");
+    clickAndWait(play, "main_map");
+    clickAndWait(play, "sub_locationDirectory"); // there is no map for it
+}
+
 TEST(CornerMenus, ShowNoButtonThatTheStoryHidesAndNoneWhileSwitchedOff) {
     BarePlay play;
     play.sleuth->hideMainNoteButton = play.sleuth->hideSubActionInventoryButton = true;

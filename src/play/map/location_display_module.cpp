@@ -117,10 +117,12 @@ void LocationDisplayModule::pulse(const Ref<Display>& display) {
 }
 
 void LocationDisplayModule::showDetails() {
-    const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
-    if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
-    screen->currentGameMap()->centerOnSleuth();
-    screen->addEntityDisplay(locationID, TextEntity::LOCATION);
+    guarded(REPORTER, "showDetails", [&] {
+        const Ref<MainScreenDynamic> screen = Global::mainScreenDynamic;
+        if (screen->currentGameMap()->currentMapID != Moves::mapOf(Moves::here())) screen->displayGameMap();
+        screen->currentGameMap()->centerOnSleuth();
+        screen->addEntityDisplay(locationID, TextEntity::LOCATION);
+    });
 }
 
 bool LocationDisplayModule::useGlowingButton() {

@@ -259,7 +259,7 @@ void MainOverlayDynamic::subButtonOnClick(const CornerButton* row) {
     const auto beforeHook = children();
     if (row->hook != CornerButton::NO_HOOK && !MainScreenDynamic::runHook(row->hook)) return;
     const auto afterHook = children();
-    row->action(before);
+    guarded(REPORTER, "subButtonOnClick", [&] { row->action(before); });
     for (const auto& display : afterHook)
         if (display->parent == this && display != mainSprite && !std::ranges::count(beforeHook, display))
             display->moveToTop();
