@@ -130,7 +130,8 @@ TEST_F(CaseSections, EveryKindOfEntityGetsItsLinksAndSkipsRowsWithoutAnId) {
         auto key = [](const char* name) { return "\"" + std::string(name) + "\": "; };
         const std::string section = key(kind.section) + "{" + key(kind.list) + "[{}, null, {" + key(kind.id) +
                                     "\"12\", " + key(kind.text) +
-                                    R"("1000001", "internalName": "The One", "internalText": "The One"}], )" +
+                                    R"("1000001", "internalName": "The One", "internalText": "The One",
+                                        "hoverCodeName": "The One"}], )" +
                                     key(kind.spans) + "[null, " + span(key(kind.owner) + "13", 0) + ", " +
                                     span(key(kind.owner) + "12") + "]}";
         read(section);
@@ -169,6 +170,12 @@ TEST_F(CaseSections, EachChapterTextHasItsOwnLinksAndLooksWithTheSameTextShareTh
         << "a saved look takes precedence over the starting look";
     EXPECT_EQ(LanguageTranslatedText::getVoiceoverByTextID("1000001"), "7");
     game.pass(0);
+}
+
+TEST_F(CaseSections, ASpotWithoutACodeNameIsReportedAndKept) {
+    game.expectError("Data.RoomHover from method addRoomHoverToCollections");
+    read(R"("RoomHovers": {"RoomHoversArray": [{"roomHoverID": "4", "descriptionID": "0"}]})");
+    EXPECT_TRUE(RoomHover::getRoomHoverByID("4"));
 }
 
 TEST_F(CaseSections, MissingValuesGetDefaults) {

@@ -33,7 +33,7 @@ protected:
         door->targetLocationID = "2";
         DoorData::addDoorsToCollections(door);
         addCorners(DoorRegion::doorRegionDictionary, &DoorRegion::roomDoorID, "5");
-        hover->roomHoverID = "5";
+        hover->roomHoverID = hover->codename = "5";
         hover->locationID = "1";
         RoomHover::addRoomHoverToCollections(hover);
         addCorners(HoverRegion::hoverRegionDicitonary, &HoverRegion::roomHoverID, "5");

@@ -115,7 +115,7 @@ public:
 
     Ref<RoomHover> addSpot(const Text& id, const Text& room, const Rect& box) {
         auto spot = named<RoomHover>("A stopped clock");
-        spot->roomHoverID = id;
+        spot->roomHoverID = spot->codename = id;
         spot->locationID = room;
         RoomHover::addRoomHoverToCollections(spot);
         outline(HoverRegion::hoverRegionDicitonary, &HoverRegion::roomHoverID, id, cornersOf(box));

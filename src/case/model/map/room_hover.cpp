@@ -1,10 +1,11 @@
 #include "case/model/map/room_hover.h"
 
+#include "core/report.h"
 #include "core/text_utility.h"
 
 void RoomHover::addRoomHoverToCollections(const Ref<RoomHover>& hover) {
     hover->takeOffLook();
     roomHoverDict.add(hover->roomHoverID, hover);
-    if (hover->codename.isSet())
-        roomHoverDict.addName(TextUtility::processConstantString(hover->codename), hover);
+    guarded("Data.RoomHover", "addRoomHoverToCollections",
+            [&] { roomHoverDict.addName(TextUtility::processConstantString(hover->codename), hover); });
 }
