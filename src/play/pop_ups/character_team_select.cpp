@@ -20,7 +20,6 @@ constexpr double PADDING = 10;
 } // namespace
 
 void CharacterTeamSelect::open(int members) {
-    if (members < 1 || size_t(members) > Global::getGameSleuths().size()) return;
     guarded("Screen.CharacterTeamSelect", "build",
             [&] { Global::stage->addChild(make<CharacterTeamSelect>(members)); });
 }

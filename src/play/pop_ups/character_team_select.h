@@ -10,8 +10,7 @@ class SleuthInstance;
 
 class CharacterTeamSelect : public Display {
 public:
-    // Opens the window for picking this number of sleuths. Does nothing if the party is smaller, or if the
-    // number is below 1.
+    // Opens the window for picking this number of sleuths: at least 1, and at most the whole party.
     static void open(int members);
     void build(int members);
 

@@ -96,7 +96,9 @@ void makeActiveAvatar(const Text& id) {
 }
 
 void chooseAvatarTeam(int members) {
-    if (SleuthInstance::party.size() < 2) return TRACE("Returned: Not enough characters for team select.");
+    const int partySize = int(SleuthInstance::party.size());
+    if (partySize < 2 || members < 1 || members > partySize)
+        return TRACE("Returned: Not enough characters for team select.");
     if (!Allowance::countWindow("team")) return;
     UpperLayers::chooseTeam(members);
     TRACE("Returned: Success. Team select added to stage.");
