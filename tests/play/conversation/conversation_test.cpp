@@ -231,7 +231,7 @@ TEST(Conversation, ClosesAnOpenWindowUnlessTheSameScriptHasOpenedIt) {
 }
 
 TEST(Conversation, AnOpeningLineThatChangesTheThemeTakesEffectOnce) {
-    Talking play(stairsWith(R"lua(theme "Dusk" { sizes = { borderWidth = 6 } }
+    Talking play(stairsWith(R"lua(theme "Day" {} theme "Dusk" { sizes = { borderWidth = 6 } }
 person "Ann" { text = "Upstairs.", at = "Landing" }
 talk "Ann" [[
 ANN: Lights out.
@@ -240,7 +240,7 @@ ANN: Lights out.
     play.run("Effects.makePersonKnown(People.Ann)");
     PeopleScreen::talkAtOnce(play.id("Ann", "person"));
     play.settle();
-    EXPECT_EQ(play.line(), "Lights out.");
+    EXPECT_FALSE(play.find("talkText")) << "the new theme closes the conversation";
     EXPECT_EQ(play.runs(), 1);
 }
 
