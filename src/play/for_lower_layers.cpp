@@ -216,7 +216,7 @@ bool isInventoryScreenOpen() { return InventoryScreen::IsInventoryScreenOpen(); 
 
 void redrawInventory() {
     if (!isInventoryScreenOpen()) return;
-    closeContextDynamicControl();
+    ContextualDynamicControl::closeOldCard();
     InventoryScreen::DrawItemIcons();
 }
 

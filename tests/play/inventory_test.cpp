@@ -356,6 +356,12 @@ TEST(Inventory, ScreensThatAnItemsScriptOpensStayOpen) {
     EXPECT_TRUE(all<ContextualEntityToolTip>(play.stage).empty());
 }
 
+TEST(Inventory, ACardThatAnItemsScriptShowsStaysOpenWhenTheItemIsSaved) {
+    InventoryPlay play(item("Candle", LIES + "onTake = 'Effects.displayEvent(Event.The_Theft)'"));
+    EXPECT_EQ(play.dragTo("Candle", CARRIED), "You picked up: Candle");
+    EXPECT_TRUE(play.find("lockedContextualControl"));
+}
+
 TEST(Inventory, AnItemThatIsUsedUpDoesNotStaySelected) {
     InventoryPlay play(item("Match", CARRY + "onUse = 'Effects.incrementFlag(Flag.Walks, 1) "
                                              "Effects.itemStatusDestroyed(Item.Match)'") +

@@ -132,6 +132,11 @@ void ContextualDynamicControl::closeContextDynamicControl() {
     if (m_currentInstance) m_currentInstance->closeContextControl();
 }
 
+void ContextualDynamicControl::closeOldCard() {
+    if (m_currentInstance && m_currentInstance->displayType == ENTITY && !m_currentInstance->lockUntilClose)
+        m_currentInstance->closeContextControl();
+}
+
 void ContextualDynamicControl::closeNotepad() {
     if (m_currentInstance && m_currentInstance->displayType == NOTES) m_currentInstance->removeFromParent();
 }
