@@ -19,7 +19,7 @@ void save(const EventInstances& event) { make<UserEventInstanceUpdate>(event)->r
 int isEventKnown(const Text& id) {
     auto event = eventOf(id);
     if (!event) return 0;
-    TRACE("Returned: ", event.instance->knownToSleuths, ".");
+    TRACE("Returned: ", int(event.instance->knownToSleuths), ".");
     return event.instance->knownToSleuths;
 }
 

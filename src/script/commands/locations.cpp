@@ -32,8 +32,8 @@ int isLocationHidden(const Text& id) {
 int isLocationKnown(const Text& id) {
     auto location = locationOf(id);
     if (!location) return 0;
-    TRACE("Returned: ", location.instance->knownToSleuths, " for location ", location.definition->shownName(),
-          ".");
+    TRACE("Returned: ", int(location.instance->knownToSleuths), " for location ",
+          location.definition->shownName(), ".");
     return location.instance->knownToSleuths;
 }
 
