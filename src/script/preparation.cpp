@@ -120,6 +120,10 @@ void doConstantReplace(std::string& text, const Prefix& prefix, const FoundName&
     if (!prefix.special.keepsUnderscores) {
         replaceFirst(text, rewritten, word + name.spaced.str());
         rewritten = word + name.spaced.str();
+    } else if (prefix.second) {
+        // The prefix is "Question.". If the script also has this name with spaces, as in Question.The Coat,
+        // put underscores there, so that `replaceAll` finds both spellings.
+        replaceFirst(text, word + name.spaced.str(), rewritten);
     }
     // `rewritten` lacks the apostrophe of a name such as Item.Bob's_Key, so `replaceAll` doesn't find this
     // name in `text`. Then replace the name at its position, `found.at`.

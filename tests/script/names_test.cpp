@@ -28,7 +28,7 @@ TEST(Names, EachPrefixFindsTheNamesOfItsKind) {
         {"Relation.The_Debt", play.id("The Debt")},
         {"Clue.Cut_Rope", play.id("Cut Rope")},
         {"Note.Find_the_Bell", play.id("Find the Bell")},
-        {"Question.The_Way", play.id("The Way")},
+        {"Question.The_Way, Question.The Way", play.id("The Way") + ", " + play.id("The Way")},
         {"Event.The_Theft", play.id("The Theft")},
         {"Door.Cellar_Door", play.id("Cellar Door")},
         {"Neighbourhood.Chapel_Hill", play.id("Chapel Hill")},
