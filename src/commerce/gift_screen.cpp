@@ -6,6 +6,7 @@
 #include "commerce/shop_ui.h"
 #include "commerce/story_rows.h"
 #include "commerce/texts.h"
+#include "commerce/upper_layers.h"
 #include "core/global.h"
 #include "core/user.h"
 #include "platform/fingertip.h"
@@ -106,5 +107,7 @@ void GiftScreen::giftAnswered(bool isAgain, Answer& answer) {
     if (result >= 0 && result < int(std::size(OUTCOMES)))
         showMessage(result == 0 ? FormMessage::reasonOf(answer, OUTCOMES[0])
                                 : TextIDs::getText(OUTCOMES[result]));
+    // Show at once how many copies are left: `reload` redraws the hub only after two more calls.
+    UpperLayers::redrawHub();
     ShopState::reload();
 }

@@ -219,6 +219,22 @@ TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
               "You have no copies of this story left to give away.");
 }
 
+TEST(GiftWindow, ASentGiftLeavesTheListAndTheBadgeAtOnce) {
+    Shopper game;
+    game.addCopies(game.free, 1);
+    ShopState::reload();
+    game.pass(10);
+    game.makeFriend("Ben");
+    game.choose("gifts_");
+    clickAt(game, rowsOf<GiftScreen>(game)[0]);
+    game.choose("Ben");
+    EXPECT_EQ(wordsOn(game.find("gifts_")), "1");
+    game.server.fail("casePermissionsGrab");
+    game.choose(TextIDs::GiftStory);
+    EXPECT_TRUE(rowsOf<GiftScreen>(game).empty());
+    EXPECT_EQ(wordsOn(game.find("gifts_")), "");
+}
+
 TEST(WishlistWindow, MovesWishesIntoTheCartOrRemovesThem) {
     for (auto [width, height, language] : SCREENS) {
         Shopper game(width, height, language);
