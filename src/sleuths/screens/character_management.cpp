@@ -77,7 +77,8 @@ void CharacterManagement::promptDeleteSleuth() {
     addButton(box, TextIDs::Accept, {width / 2 - 10 - buttonWidth, y, buttonWidth, buttonHeight},
               {this, &CharacterManagement::confirmDeleteSleuth});
     addButton(box, TextIDs::Cancel, {width / 2 + 10, y, buttonWidth, buttonHeight},
-              {this, &CharacterManagement::cancelDeleteSleuth});
+              {this, &CharacterManagement::cancelDeleteSleuth})
+        ->closesWindow = true;
 }
 
 void CharacterManagement::confirmDeleteSleuth() {

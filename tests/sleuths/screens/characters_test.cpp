@@ -79,7 +79,8 @@ TEST(Characters, AnAccountCanHaveFiveSleuthsAndOpenEachOnTheProfile) {
         game.tapButton(TextIDs::DeleteCharacter);
         game.picture("sleuth_delete");
         game.click(game.find("characterManage")->toStage({10, 10}));
-        game.tapButton(TextIDs::Cancel);
+        game.pass(1000);
+        game.press(Key::ESCAPE); // chooses "Cancel"
         game.click(game.find("characterManage")->toStage({10, 10}));
         EXPECT_FALSE(game.find("characterManage"));
     }
