@@ -66,6 +66,13 @@ TEST(SleuthCreation, BothWaysCreateASleuthInEveryTimePeriod) {
         game.tapOn(game.tile(1));
         game.tapLast("+");
         game.picture("sleuth_wheel");
+        const auto professions = all<TileRow>(game.stage).back();
+        const auto scroll = [&](int steps) {
+            game.stage->wheelTurned(middleOnStage(all<Button>(game.find("wheel")).at(0)), steps);
+            return professions->offset();
+        };
+        EXPECT_GT(scroll(-5), 0);
+        EXPECT_EQ(scroll(5), 0);
         for (const auto& button : all<Button>(game.find("wheel"))) {
             EXPECT_GE(button->height(), 32);
             EXPECT_LE(button->toStage({0, button->height()}).y, game.stage->stageHeight);
@@ -75,6 +82,7 @@ TEST(SleuthCreation, BothWaysCreateASleuthInEveryTimePeriod) {
         game.picture("sleuth_one_point");
         EXPECT_EQ(game.takeNotice(), game.isPhone ? "1 Punkt zu verteilen" : "1 left to spend");
         game.toSecondStep();
+        EXPECT_EQ(scroll(-5), 0) << "the professions are hidden now";
         const size_t genders = all<TileRow>(game.stage).back()->tiles.size();
         for (size_t at = 0; at < genders; ++at) {
             if (at > 0) {

@@ -91,7 +91,7 @@ void CreateNewSleuth::drawProfessions() {
                    std::round(std::min(0.45 * screenHeight, screenHeight - top - FOR_THE_WHEEL))};
     wheelArea = {0, box.bottom(), screenWidth, screenHeight - box.bottom() - 5};
     auto row = make<TileRow>(box, 3);
-    row->followWheel(ground);
+    row->followWheel(Ref<Display>(this));
     ground->addChild(row);
 
     auto professions = Profession::ProfessionDictionary.all();
@@ -131,6 +131,7 @@ void CreateNewSleuth::SelectSleuthGender() {
 void CreateNewSleuth::drawGenders() {
     secondStep = addStep(2, {this, &CreateNewSleuth::KillGenderScreen},
                          {this, &CreateNewSleuth::FinalizeSleuthCreation});
+    secondStep->on("wheel", {+[](Event& event) { event.stop(); }}); // or the hidden professions would scroll
     auto title = putInMiddle(*secondStep, header(TextIDs::SelectAGender, ":"), {0, 10, screenWidth, 0});
     auto genders = Gender::GenderDictionary.all();
     std::erase_if(genders, [&](const auto& gender) { return gender->TimeperiodId != wanted->timePeriodID; });
