@@ -173,7 +173,7 @@ void PeopleScreen::personSelected(const Text& personID) {
 void PeopleScreen::personClicked(const Text& personID) {
     select(personID);
     sendAnalytics(AnalyticsConstants::Dellbrine_Case_Map_Screen_Action_Button_Talk_Button_Talk_Person,
-                  personID, "TALKperson");
+                  personID, "CNTXTitem");
 }
 
 void PeopleScreen::personDoubleClicked(const Text& personID) {
