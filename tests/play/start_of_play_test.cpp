@@ -562,12 +562,17 @@ TEST(Notification, OpensItsEntityFromTheAlertAndFromTheList) {
         ASSERT_TRUE(EntityDisplay::shown());
         EXPECT_EQ(EntityDisplay::shown()->EntityID, edgar);
         EXPECT_FALSE(play.find("notificationDisp")) << "the list would cover the window that it has opened";
+        EXPECT_EQ(bool(play.find("notificationAlert")), !isListed);
         Global::mainScreenDynamic->removeEntityDisplay();
     }
     run("Effects.makeRelationKnown(Relation.Family)");
     play.pass(4100);
-    play.click("notificationOf_7_" + play.id("Family"));
-    EXPECT_TRUE(play.find("relationWheel") && !EntityDisplay::shown());
+    const Text family = "notificationOf_7_" + play.id("Family");
+    play.click(family);
+    const auto wheel = play.find("relationWheel");
+    EXPECT_TRUE(wheel && !EntityDisplay::shown());
+    pressAndRelease(*play.stage, middleOnStage(play.find(family)));
+    EXPECT_EQ(play.find("relationWheel"), wheel) << "a double click opens the wheel once";
     play.pass(0);
 }
 

@@ -104,9 +104,8 @@ void DynamicNotificationSprite::build(double width, const Notification& notifica
 }
 
 void DynamicNotificationSprite::clicked(int kind, const Text& id) {
-    // Remove the list and the alert, because they would cover what opens now.
-    for (const char* notice : {NotificationList::NAME, NotificationAlert::NAME})
-        Global::stage->removeChildNamed(notice);
+    // Remove the list, because it would cover what opens now.
+    Global::stage->removeChildNamed(NotificationList::NAME);
     EntityKinds::open(kind, id);
 }
 
@@ -167,6 +166,8 @@ void NotificationAlert::build() {
     name = NAME;
     auto row =
         make<DynamicNotificationSprite>(ALERT_WIDTH - 2 * frameThickness(), all.back(), true, all.size() - 1);
+    row->mouseChildren = false;
+    row->clicksOnce = true; // or a double click would open the entity twice
     const double height = row->height() + 2 * theme().borderWidth;
     drawRoundRect({0, 0, ALERT_WIDTH, height}, CORNER, backgroundPaint());
     put(*this, row, frameThickness(), frameThickness());
