@@ -19,7 +19,6 @@
 #include "script/game_score.h"
 #include "script/game_time.h"
 #include "text/common_texts.h"
-#include "ui/store/redraw.h"
 
 using namespace PlayUI;
 
@@ -63,8 +62,6 @@ void MainNavigationDynamic::bounds(double width, double) {
 
 void MainNavigationDynamic::disableButtons() {
     isDisabled = true;
-    // Remove the list of notifications, because its arrow points at a button that disappears now.
-    Global::stage->removeChildNamed(LIST);
     draw();
 }
 
@@ -74,6 +71,8 @@ void MainNavigationDynamic::enableButtons() {
 }
 
 void MainNavigationDynamic::draw() {
+    // Remove the list of notifications, because its arrow points at a button that moves or disappears now.
+    Global::stage->removeChildNamed(LIST);
     hideTime();
     endTally();
     removeChildren();
@@ -118,10 +117,6 @@ void MainNavigationDynamic::drawIconRow() {
     put(*this, iconRow, barWidth - iconRow->width(), 0);
     refreshTime();
     showGlow(isGlowing);
-    if (auto list = as<NotificationList>(Global::stage->childNamed(LIST))) {
-        redrawKeepingInputs(*list, [&] { list->draw(); });
-        placeList(*list);
-    }
     if (auto alert = Global::stage->childNamed(NotificationAlert::NAME)) placeAlert(*alert);
 }
 
@@ -236,14 +231,10 @@ void MainNavigationDynamic::notificationsClicked() {
     sendAnalytics(Node::Dellbrine_Case_Main_Navigation_Bar_Notifications_Button, 0, "NAVntfcn");
     if (const auto list = Global::stage->childNamed(LIST)) return list->removeFromParent();
     auto list = make<NotificationList>();
-    placeList(*list);
+    list->moveTo(std::round(iconRow->x() - 0.09 * iconRow->width()), 1.25 * SIZE);
     Global::stage->addChild(list);
     Notification::haveNewNotifications = false;
     showGlow(false);
-}
-
-void MainNavigationDynamic::placeList(Display& list) const {
-    list.moveTo(std::round(iconRow->x() - 0.09 * iconRow->width()), 1.25 * SIZE);
 }
 
 void MainNavigationDynamic::showNotificationsAlerts() {

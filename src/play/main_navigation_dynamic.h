@@ -39,7 +39,6 @@ private:
     void hideTime();
 
     void notificationsClicked();
-    void placeList(Display& list) const;
     void placeAlert(Display& alert) const;
     void showGlow(bool glows);
     void glowForNews();

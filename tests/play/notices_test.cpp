@@ -87,6 +87,8 @@ TEST_F(Notices, TheListShowsAllKindsNewestFirstUntilItIsCleared) {
     EXPECT_EQ(EntityKinds::nameOf(TextEntity::PERSONRELATION, "1"), "Unknown relationship");
 
     play.resize(900, 500);
+    EXPECT_FALSE(play.find("notificationDisp"));
+    play.click("notification");
     EXPECT_LE(play.find("clearNotifications")->toStage({0, 26}).y, 500)
         << "the list still fits when the game's window gets lower";
     play.click("clearNotifications");

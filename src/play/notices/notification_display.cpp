@@ -113,11 +113,6 @@ void DynamicNotificationSprite::clicked(int kind, const Text& id) {
 
 void NotificationList::build() {
     name = NAME;
-    draw();
-}
-
-void NotificationList::draw() {
-    removeChildren();
     const double height = std::round(0.5 * Global::stage->stageHeight);
     auto panel = put(*this, make<Display>(), LIST_SHIFT, 0);
     Paint paint = backgroundPaint();

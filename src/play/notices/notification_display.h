@@ -18,7 +18,7 @@ private:
     void clicked(int kind, const Text& id);
 };
 
-// The list of all notifications, the newest first. New notifications appear only when the list is drawn
+// The list of all notifications, the newest first. New notifications appear only when the list is opened
 // again.
 //
 // The list opens below the notifications button. It is 298 wide, and its left edge is at x = -204 instead of
@@ -28,7 +28,6 @@ class NotificationList : public Display {
 public:
     static constexpr auto NAME = "notificationDisp";
     void build();
-    void draw();
 
 private:
     void clearClicked();
