@@ -48,7 +48,7 @@ double TopLine::createVersionLine() {
     small->print(Ref<Display>(this), words, MARGIN, (height() - small->lineHeight()) / 2);
     const double end = MARGIN + small->getTextBoundaries(words).width;
     if (!TalvenorVersion::isThereAnUpdate() || TalvenorVersion::getUpdateURL().empty()) return end;
-    auto data = buttonData(TextIDs::getText(TextIDs::UpdateAvailable), 130, height() - 6,
+    auto data = buttonData(TextIDs::getText(TextIDs::UpdateAvailable), 200, height() - 6,
                            HeaderButton::buttonSubUIInactive, HeaderButton::buttonSubUIActive,
                            {this, &TopLine::openUpdatePage});
     data.toolTipData.ToolTipText =
