@@ -46,6 +46,12 @@ void tellRefusal(Answer& answer) {
     if (answer.result() != 1) FormMessage::failed(FormMessage::reasonOf(answer));
 }
 
+// Saves settings that the player hasn't changed: the protocol asks for a save whenever the settings close.
+// Ignores the answer, because the player doesn't wait for it, and may have changed a setting before it comes.
+class UnchangedSettings : public UserGameSettingsUpdate {
+    void takeEcho(Answer&) override {}
+};
+
 void confirmLanguage(const Ref<Display>& caseScreen, const Text& languageID) {
     ManageMessageBox::ask(TextIDs::getText(TextIDs::LanguageChanged),
                           TextIDs::getText(TextIDs::SureToChangeLanguage),
@@ -138,9 +144,14 @@ void GameSettingsScreen::saveSettings() {
     Global::currentUserSettings->largeText = chosen.largeText;
     AudioController::AudioSettingsChanged();
     const bool redrawsMap = caseScreen && needsRedraw(PlayerSetting::Redraw::map);
-    ModalRequest::run(make<UserGameSettingsUpdate>(chosen), redrawsMap   ? Callback{&afterSave, caseScreen}
-                                                            : caseScreen ? Callback()
-                                                                         : Callback{&tellRefusal});
+    const bool isChanged = std::ranges::any_of(
+        playerSettings, [&](auto& setting) { return before.*setting.field != chosen.*setting.field; });
+    if (caseScreen && !isChanged)
+        make<UnchangedSettings>(chosen)->runServerCall();
+    else
+        ModalRequest::run(make<UserGameSettingsUpdate>(chosen), redrawsMap ? Callback{&afterSave, caseScreen}
+                                                                : caseScreen ? Callback()
+                                                                             : Callback{&tellRefusal});
     if (Text language = content->newLanguage(); language.isSet()) confirmLanguage(caseScreen, language);
 }
 

@@ -166,7 +166,7 @@ TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
     PlayWithSettings play({.keepsBriefing = true});
     for (const bool leaves : {false, true}) {
         play.press("setting");
-        play.press(Text(TextIDs::PushPinSize) + ">");
+        play.press(Text(TextIDs::PushPinSize) + "<");
         play.server.hold("gameSettingsUpdate");
         play.click("closeButton");
         if (leaves) {
@@ -177,6 +177,16 @@ TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
         play.pass(0);
         EXPECT_EQ(all<BriefingScreen>(play.stage).size(), leaves ? 0u : 1u);
     }
+}
+
+TEST(SettingsInAPlay, CloseWithoutWaitingForTheServerIfNothingHasChanged) {
+    PlayWithSettings play;
+    play.server.hold("gameSettingsUpdate");
+    for (const char* button : {"setting", "closeButton", "setting"}) play.click(button);
+    play.click(Text(TextIDs::PushPinSize) + "<");
+    play.server.release("gameSettingsUpdate");
+    play.close();
+    EXPECT_EQ(Global::currentUserSettings->locMarkerSize, 4) << "the first answer came after this change";
 }
 
 TEST(SettingsInAPlay, AreNotCoveredByAnAlert) {

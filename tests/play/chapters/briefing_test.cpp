@@ -100,7 +100,7 @@ TEST(Briefing, InANewPlayOnlyTheStartButtonClosesIt) {
         {"",
          [](Reader& play) {
              play.press("setting");
-             play.press(Text(TextIDs::PushPinSize) + ">");
+             play.press(Text(TextIDs::PushPinSize) + "<");
              play.server.fail("gameSettingsUpdate");
              play.close();
              play.pass(0);
