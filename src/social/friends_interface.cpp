@@ -214,10 +214,11 @@ void FriendsInterface::select(List list) {
     createInterface();
 }
 
-// Starts the search, and makes the search box ignore Enter until the tab is drawn again. The results cover
-// the search box, but it still gets the keys, so a second Enter would start the search again.
+// Starts the search, and takes the focus from the search box, which the results cover. Otherwise the box
+// would still get the keys: a second Enter would start the search again, and Escape wouldn't leave the
+// results.
 void FriendsInterface::enterPressed() {
-    searchBox->off(ControlEvent::SUBMIT, {this, &FriendsInterface::enterPressed});
+    stage->setFocus({});
     searchClick();
 }
 

@@ -71,7 +71,8 @@ void InvitationSearchDisplay::initPlaceholdersAndContent(int count) {
     put(*background,
         dialogButton(TextIDs::GoBack, std::round(0.1 * sizeWidth), header.height,
                      {this, &InvitationSearchDisplay::killScreen}),
-        header.x, header.y);
+        header.x, header.y)
+        ->closesWindow = true;
     if (isWithoutResults)
         putInMiddle(*background,
                     named(TextIDs::getText(TextIDs::NobodyFound), font(TextLibrary::LARGE, WHITE)), header);

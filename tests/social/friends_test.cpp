@@ -52,7 +52,9 @@ TEST(Friends, TwoUsersBecomeFriendsBlockUnblockAndPart) {
         game.tap("X");
         game.tapButton(TextIDs::AskToBeFriends);
         EXPECT_TRUE(game.find(game.words(TextIDs::AskedToBeFriends)));
-        game.tapButton(TextIDs::GoBack);
+        game.pass(1000);
+        game.press(Key::ESCAPE); // chooses "Go Back"
+        game.pass(300);
         EXPECT_EQ(counts(game), "0100");
 
         openAs(game, "anna");
@@ -152,6 +154,12 @@ TEST(Friends, TheSearchHasPagesAndStaysOpenAfterAReload) {
     EXPECT_EQ(game.server.requests("userSearchPageGrab").size(), 2u);
     game.tap("Go Back");
     EXPECT_FALSE(game.find("search")) << "the second search has replaced the first";
+
+    game.fill("searchBox", "anna");
+    game.press(Key::ENTER);
+    game.pass(1000);
+    game.press(Key::ESCAPE);
+    EXPECT_FALSE(game.find("search")) << "the search box has lost the focus";
 
     search(game, "anna");
     game.tap("profileBox");
