@@ -12,6 +12,7 @@
 #include "play/chapters/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/solve/solve_screen2.h"
 #include "play/ui/framed_panel.h"
 #include "play/ui/texts.h"
@@ -141,6 +142,7 @@ void GoToNextChapter::outroScreen(const Text& chapterID, bool leadsOn) {
     // End the chapter's quiz, even if the player has closed it without answering: the next chapter must not
     // show it.
     Switches::quiz.chapterQuiz = false;
+    Global::mainScreenDynamic->mainOverlay->unfinishedQuiz = {};
     Switches::quiz.verdict = {};
     outroChapterID = chapterID;
     ifContinueAfterScript = leadsOn;

@@ -191,4 +191,6 @@ void MainOverlayDynamic::showJournal() {
     addChild(make<Journal>());
 }
 
-void MainOverlayDynamic::showSolutionScreen() { screen().addNewSubDisplayToOverlay(make<SolveScreen2>()); }
+void MainOverlayDynamic::showSolutionScreen() {
+    screen().addNewSubDisplayToOverlay(unfinishedQuiz ? unfinishedQuiz : make<SolveScreen2>());
+}

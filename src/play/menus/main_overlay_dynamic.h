@@ -7,6 +7,7 @@
 
 #include "core/screen_contracts.h"
 #include "platform/display.h"
+#include "play/play_screen.h"
 
 #include <set>
 
@@ -24,6 +25,9 @@ public:
     // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map,
     // but not the navigation bar.
     Ref<Display> veil;
+    // The quiz whose questions another screen has replaced, for example the inventory. The solve button opens
+    // it again. Empty if the player has closed or finished the quiz.
+    Ref<PlayScreen> unfinishedQuiz;
 
     // Lays the overlay out again: closes an open menu, and creates the main buttons anew. These buttons are
     // then above all screens on the overlay except the window of an entity. While the menus are switched off,

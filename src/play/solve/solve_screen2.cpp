@@ -13,6 +13,7 @@
 #include "core/report.h"
 #include "play/chapters/go_to_next_chapter.h"
 #include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/quiz_questions.h"
 #include "play/solve/texts.h"
@@ -129,7 +130,7 @@ void SolveScreen2::entered() {
 }
 
 void SolveScreen2::postConditionalOnClick() {
-    if (!isEndingGiven()) enter(quiz.conditionMet ? IntroState : Refused);
+    if (!isEndingGiven()) enter(quiz.conditionMet ? solveTypeState : Refused);
 }
 
 // --- the states ---
@@ -169,10 +170,12 @@ void SolveScreen2::closeScreen() {
     AudioController::StopSound("voice");
     Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    Global::mainScreenDynamic->mainOverlay->unfinishedQuiz = {};
 }
 
 void SolveScreen2::left() {
     auto screen = MainScreenDynamic::shown();
+    if (screen) screen->mainOverlay->unfinishedQuiz = solveTypeState == FunctionState ? this : nullptr;
     // If the player quits the play while reading an ending, or goes on to the rewards, keep the ending saved.
     // It can then open again when the play is continued.
     if (!screen || hasEndedCase) return;

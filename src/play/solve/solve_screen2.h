@@ -34,7 +34,7 @@ private:
     enum State { IntroState, FunctionState, ResultState, ResultNotSetState, NoStartingQuestion, Refused };
 
     // Decides what the player sees after a click on the solve button:
-    // - In a story without chapters, and in the last chapter, the quiz about the whole story begins, if the
+    // - In a story without chapters, and in the last chapter, the quiz about the whole story opens, if the
     //   player may solve the story now.
     // - In an earlier chapter, the screen GoToNextChapter opens. It usually leads to the chapter's quiz or to
     //   the next chapter.

@@ -82,9 +82,27 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     play.click(beside);
     EXPECT_TRUE(play.reads("Answer the question first!")) << "the quiz goes on where it was";
     EXPECT_EQ(answers(), "2 ");
+
+    play.pressWords("I Don't Know");
+    play.pressInMenu("sub_inventory");
+    EXPECT_FALSE(play.reads("Who was it?"));
+    play.solve();
+    play.press("nextButton");
+    EXPECT_EQ(answers(), "2 2 ") << "the quiz goes on where the player left it to look something up";
     play.close();
     startQuiz(play);
     EXPECT_EQ(answers(), "");
+}
+
+TEST(Quiz, BeginsAnewIfTheThemeHasChangedWhileThePlayerLookedSomethingUp) {
+    Reader play(withPlot(ONE_QUESTION));
+    startQuiz(play);
+    play.answer("Yes");
+    play.pressInMenu("sub_inventory");
+    play.run("Effects.changeGUITheme(Theme.Night)");
+    play.settle();
+    play.solve();
+    EXPECT_TRUE(play.find("solveButton"));
 }
 
 TEST(Quiz, ScriptsDontSeeTheLaterAnswersOfAPlayerWhoGoesBack) {

@@ -428,6 +428,17 @@ TEST(ChapterQuiz, AQuizThatWasClosedDoesNotOpenInTheNextChapter) {
     EXPECT_TRUE(play.reads("there is more to do"));
 }
 
+TEST(ChapterQuiz, AQuizThatWasLeftForTheInventoryDoesNotOpenInTheLastChapter) {
+    Reader play(chapters("quiz = 'First'"));
+    play.solve();
+    play.press("solveButton");
+    play.pressInMenu("sub_inventory");
+    play.run("Effects.chapterSetNextAndGoto(Chapter.Three)");
+    for (int view = 0; view < 3; ++view) play.close();
+    play.solve();
+    EXPECT_TRUE(play.reads("Ready to solve this case?"));
+}
+
 TEST(ChapterQuiz, PassingItDoesNotMeetTheStorysOwnConditionForSolving) {
     Reader play(withPlot(ONE_QUESTION + std::string(R"lua(
         chapter "One" { quiz = "First", onOutro = "Effects.chapterSetNext(Chapter.Two)" } chapter "Two" {})lua"),
