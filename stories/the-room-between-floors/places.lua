@@ -335,7 +335,7 @@ location "Room 27" {
 }
 location "Corridor" {
     text = "Boots wait outside the doors. The ceiling is lower than on the other floors.",
-    map = "Second Floor", outline = middleRoom, at = { 1610, 590 },
+    map = "Second Floor", outline = middleRoom, at = { 1610, 680 },
     onArrive = "Effects.makePersonKnown(People.Nico)",
 }
 location "Linen Room" {

@@ -1,5 +1,6 @@
 // Goes to every place of the stories on offer, and checks that no panel or button covers a marker, a door or
-// a hover spot there.
+// a hover spot there. Also checks that the marker of this place covers no door.
+#include "case/model/map/door_data.h"
 #include "case/model/map/location.h"
 #include "case/state/arrival.h"
 #include "case/state/location_instance.h"
@@ -52,6 +53,19 @@ void checkThatNothingIsCovered(Play& play, const Location& place) {
     stage.pointerLeft();
 }
 
+// Fails the test if a click on a door would hit the marker of the sleuth's own place, and start a
+// conversation.
+void checkThatDoorsAreFree(Play& play, const Location& place) {
+    const auto map = play.find("mapContainer");
+    for (const auto& marker : all<LocationMarker>(map)) {
+        if (marker->locationID != place.locationID || !marker->mouseEnabled) continue;
+        for (const auto& door : all<Display>(map))
+            EXPECT_FALSE(DoorData::getDoorByID(door->name) && isInSight(door) &&
+                         door->measuredOnStage().meets(marker->measuredOnStage()))
+                << "The marker of " << place.name() << " covers " << DoorData::GetNameByID(door->name);
+    }
+}
+
 } // namespace
 
 TEST(StoriesOnOffer, NothingIsCoveredThatCanBeClicked) {
@@ -70,6 +84,7 @@ TEST(StoriesOnOffer, NothingIsCoveredThatCanBeClicked) {
                 tour.clearTheMap();
                 play.pass(2000);
                 checkThatNothingIsCovered(play, *location);
+                checkThatDoorsAreFree(play, *location);
             }
         }
 }
