@@ -55,7 +55,7 @@ const std::set<std::string> OF_THE_SESSION = {
     "FurnishingPlacement", "SleuthFurnishing",
     // data that the hub requests from the server; the answer can arrive after a play has begun, so it is no
     // mistake if these variables change during a play
-    "Transaction", "Order", "CasePermissions", "areOrdersKnown in shop_state.cpp",
+    "Transaction", "Order", "CasePermissions", "WishlistItem", "areOrdersKnown in shop_state.cpp",
     "User::UserSearchDictionary",
     // what the hub needs after the play, and data of the story that stay until new data replace them
     "InitMarketPlaceDynamic::storyIDCompleted", "Sleuth::SleuthDictionary", "UIThemes", "UIElementProperties",
