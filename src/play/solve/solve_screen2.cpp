@@ -170,6 +170,7 @@ void SolveScreen2::closeScreen() {
     AudioController::StopSound("voice");
     Global::mainScreenDynamic->undoSolveScreenCaseResultMode();
     Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    // Forget the questions, which `left` has just kept. The next quiz starts again from the beginning.
     Global::mainScreenDynamic->mainOverlay->unfinishedQuiz = {};
 }
 

@@ -64,7 +64,8 @@ public:
     // Closes the open panel and stops the voice that reads its text aloud. Runs no hook, and doesn't open a
     // panel about the next clue of `sequentialClues`.
     static void closeAndStopVoice();
-    // Closes the card of an entity if it is open, but not a new card: the player may not have read it yet.
+    // Closes the open card of an entity. A card that has opened with the badge "New!" stays open, because the
+    // player may not have read it yet.
     static void closeOldCard();
     // Closes the notepad if it is open. Called when something opens that the notepad would cover, or that
     // would cover the notepad.
