@@ -46,6 +46,17 @@ void openFilledWishlist(Shopper& game) {
     game.pass(10);
 }
 
+// Gives the player copies of the free story, opens the gifts, and chooses this story and the friend Ben.
+void chooseGiftForBen(Shopper& game, int copies) {
+    game.addCopies(game.free, copies);
+    ShopState::reload();
+    game.pass(10);
+    game.makeFriend("Ben");
+    game.choose("gifts_");
+    clickAt(game, rowsOf<GiftScreen>(game)[0]);
+    game.choose("Ben");
+}
+
 } // namespace
 
 TEST(CartWindow, ChangesAndRemovesLinesAndEmptiesCarts) {
@@ -195,13 +206,7 @@ TEST(GiftWindow, GivesTheChosenStoryToTheChosenFriend) {
 
 TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
     Shopper game;
-    game.addCopies(game.free, 3);
-    ShopState::reload();
-    game.pass(10);
-    game.makeFriend("Ben");
-    game.choose("gifts_");
-    clickAt(game, rowsOf<GiftScreen>(game)[0]);
-    game.choose("Ben");
+    chooseGiftForBen(game, 3);
     game.server.fail("giftStory");
     game.choose(TextIDs::GiftStory);
     game.server.release("giftStory");
@@ -221,13 +226,7 @@ TEST(GiftWindow, ShowsHowManyCopiesAreLeftAfterALostAnswer) {
 
 TEST(GiftWindow, ASentGiftLeavesTheListAndTheBadgeAtOnce) {
     Shopper game;
-    game.addCopies(game.free, 1);
-    ShopState::reload();
-    game.pass(10);
-    game.makeFriend("Ben");
-    game.choose("gifts_");
-    clickAt(game, rowsOf<GiftScreen>(game)[0]);
-    game.choose("Ben");
+    chooseGiftForBen(game, 1);
     EXPECT_EQ(wordsOn(game.find("gifts_")), "1");
     game.server.fail("casePermissionsGrab");
     game.choose(TextIDs::GiftStory);
