@@ -177,6 +177,7 @@ void flagValue(Script& script, const ScriptFlag& flag, const ScriptFlagInstance&
 }
 
 void personState(Script& script, const Person& person, const PersonInstance& row) {
+    if (row.isHidden == Person::IS_IN_WORLD) script.add("unhidePerson", nameOf(person));
     if (row.isHidden == Person::IS_HIDDEN) script.add("hidePerson", nameOf(person));
     if (row.isHidden == Person::IS_MISSING) script.add("personStatusMissing", nameOf(person));
     if (row.isHidden == Person::IS_DEAD) script.add("personStatusDead", nameOf(person));

@@ -81,6 +81,7 @@ std::string linesMissingIn(const Text& text, const Text& lines) {
 constexpr auto LOOKS = R"(
 person "Masked" { text = "?", at = "Market", looks = { bare = { name = "Unmasked" } } }
 person "Runner" { text = "?", at = "Market" }
+person "Stowaway" { text = "?", at = "Ferry", status = "hidden" }
 topic "Weather" { text = "?", looks = { worse = {} } }
 event "A Fall" { text = "?", time = "1926-05-03 10:00", looks = { pushed = {} } }
 clue "A Smell" { text = "?", looks = { tar = {} } }
@@ -94,6 +95,7 @@ Effects.setScore(12)
 Effects.changeGUITheme(Theme.Night)
 Effects.setFlag(Flag.Purse, 7)
 Effects.makePersonKnown(People.Tom_Reed)
+Effects.unhidePerson(People.Stowaway)
 Effects.hidePerson(People.Edgar_Voss)
 Effects.personStatusMissing(People.Runner)
 Effects.personStatusDead(People.Ada_Quill)
