@@ -53,6 +53,7 @@ TEST(Profile, AnEditedProfileIsStillThereAfterARestart) {
         EXPECT_EQ(game.takeMessage(), "");
         game.picture("profile");
         EXPECT_TRUE(all<EditProfile>(game.stage).empty());
+        EXPECT_NE(wordsOn(game.stage).find("(The Owl)"), std::string::npos);
         EXPECT_LT(game.find("pinterest")->toStage({50, 0}).x, game.stage->stageWidth - 50);
 
         game.start(isPhone);
