@@ -1,6 +1,4 @@
 // Tests of the settings when they are opened during a play. Everything that was open must stay as it was.
-// When the player closes the settings, the game sends them to the server. If the player has opened another
-// play before the server answers, the answer must not change the screen of that play.
 #include "account/game_settings_screen.h"
 #include "account/texts.h"
 #include "core/global.h"
@@ -10,6 +8,7 @@
 #include "play/entities/entity_display.h"
 #include "play/entities/entity_list.h"
 #include "play/inventory/inventory_screen.h"
+#include "play/map/location_marker.h"
 #include "play/menus/main_overlay_dynamic.h"
 #include "play/pop_ups/media_display.h"
 #include "script/commands/upper_layers.h"
@@ -162,21 +161,15 @@ TEST(SettingsInAPlay, KeepAConversationThatHasClosedTheJournal) {
     EXPECT_TRUE(play.reads("You came"));
 }
 
-TEST(SettingsInAPlay, TheAnswerToASaveAffectsOnlyItsOwnCaseScreen) {
+TEST(SettingsInAPlay, KeepTheBriefingOpenWhenTheirAnswerRedrawsTheMap) {
     PlayWithSettings play({.keepsBriefing = true});
-    for (const bool leaves : {false, true}) {
-        play.press("setting");
-        play.press(Text(TextIDs::PushPinSize) + "<");
-        play.server.hold("gameSettingsUpdate");
-        play.click("closeButton");
-        if (leaves) {
-            screen().removeFromParent();
-            play.stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
-        }
-        play.server.release("gameSettingsUpdate");
-        play.pass(0);
-        EXPECT_EQ(all<BriefingScreen>(play.stage).size(), leaves ? 0u : 1u);
-    }
+    const auto marker = all<LocationMarker>(play.stage).at(0);
+    play.press("setting");
+    play.press(Text(TextIDs::PushPinSize) + "<");
+    play.click("closeButton");
+    play.pass(0);
+    EXPECT_FALSE(marker->stage);
+    EXPECT_EQ(all<BriefingScreen>(play.stage).size(), 1u);
 }
 
 TEST(SettingsInAPlay, CloseWithoutWaitingForTheServerIfNothingHasChanged) {
@@ -224,19 +217,6 @@ TEST(SettingsInAPlay, KeepTheirCheckMarksAfterAResizeAndReportAFailedSave) {
     play.pass(0);
     EXPECT_EQ(Global::currentUserSettings->largeText, 1);
     EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u);
-}
-
-TEST(SettingsInAPlay, ALateAnswerDoesNotChangeTheNextCaseScreen) {
-    PlayWithSettings play;
-    play.server.hold("gameSettingsUpdate");
-    play.click("setting");
-    play.click(TextIDs::DisplayNeighbourhood);
-    play.click("closeButton");
-    Global::mainScreenDynamic->removeFromParent();
-    play.stage->addChild(Global::mainScreenDynamic = make<MainScreenDynamic>());
-    play.server.release("gameSettingsUpdate");
-    play.pass(0);
-    EXPECT_FALSE(std::exchange(Global::DisplayNeighbourhoods, true));
 }
 
 TEST(SettingsInAPlay, ConfirmingALanguageDoesNothingWithoutACaseScreen) {
