@@ -104,7 +104,11 @@ void deleteButtonArrow(const Text& buttonName) {
 }
 
 void removeSubDisplayOfOverlay() {
-    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
+    const auto screen = MainScreenDynamic::shown();
+    if (!screen) return;
+    screen->removeSubDisplayOfOverlay();
+    // Forget the questions of a quiz, which the script has closed, or whose place another screen had taken.
+    screen->mainOverlay->unfinishedQuiz = {};
 }
 
 void showTutorial(const Text& clueID, const Text& titleID, const Text& body, const Text& size,

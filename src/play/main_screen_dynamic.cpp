@@ -184,6 +184,11 @@ void MainScreenDynamic::removeSubDisplayOfOverlay() {
     guarded(REPORTER, "removeSubDisplayOfOverlay", [&] { emptySlotFor(nullptr); });
 }
 
+void MainScreenDynamic::closeAfterLookUp() {
+    removeSubDisplayOfOverlay();
+    mainOverlay->resumeQuiz();
+}
+
 void MainScreenDynamic::takeOver(const MainScreenDynamic& former) {
     for (const auto& screen : former.subDisplays()) {
         if (!screen->endsOnlyByItsButton()) continue;

@@ -69,6 +69,9 @@ public:
     // Closes the screens in the slot, except those that only their own button can close. Then the map shows
     // its location panel again, unless something else keeps the panel hidden.
     void removeSubDisplayOfOverlay();
+    // Closes the screens in the slot after the player has looked something up there. If the player has left a
+    // quiz for this, the quiz goes on.
+    void closeAfterLookUp();
     // Call this when this MainScreenDynamic replaces an old one (`former`), for example after a change of
     // theme. Takes these things over from `former`, so that the player still sees them:
     // - the screens that only their own button can close

@@ -174,7 +174,7 @@ void BriefingScreen::beginCaseClicked() {
 void BriefingScreen::overlayClicked() {
     closeBriefing();
     Global::mainScreenDynamic->clearControlsFromOverlay();
-    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    Global::mainScreenDynamic->closeAfterLookUp();
     showMapAgain();
     InGameScript::triggerCaseScript(CASE_POSTBRIEFING);
 }

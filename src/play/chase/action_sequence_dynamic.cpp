@@ -6,6 +6,7 @@
 #include "play/chase/texts.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/framed_panel.h"
 #include "sleuths/model/sleuth.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -94,6 +95,7 @@ void ActionSequenceDynamic::bounds(double width, double height) {
 
 void ActionSequenceDynamic::entered() {
     switchMenusOff();
+    Global::mainScreenDynamic->mainOverlay->unfinishedQuiz = {};
     // Close the panel at the lower edge of the screen, but not if a script has opened it for the player to
     // read. In that case the panel has another name, "lockedContextualControl", so this call doesn't find it.
     Global::mainScreenDynamic->removeThisObjectFromMainOrOverlay(nullptr, "contextualControl");

@@ -6,6 +6,7 @@
 #include "core/report.h"
 #include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/framed_panel.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
@@ -70,6 +71,7 @@ void ConversationDynamic::bounds(double width, double height) {
 
 void ConversationDynamic::entered() {
     switchMenusOff();
+    Global::mainScreenDynamic->mainOverlay->unfinishedQuiz = {};
     const bool hasSucceeded = guarded(REPORTER, "bounds", [&] {
         if (!isKnown(TextEntity::PERSON, personID)) return refuse();
         if (optionalTopicTalk.isSet()) conversationTypeState = TOPIC;

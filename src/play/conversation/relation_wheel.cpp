@@ -7,6 +7,7 @@
 #include "core/report.h"
 #include "play/conversation/texts.h"
 #include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/entity_kinds.h"
 #include "play/ui/framed_panel.h"
 #include "text/common_texts.h"
@@ -301,5 +302,6 @@ void RelationWheel::turnPage(int direction) {
 void RelationWheel::closeScreen() {
     if (auto screen = MainScreenDynamic::shown()) screen->clearControlsFromOverlay();
     removeFromParent();
+    if (auto screen = MainScreenDynamic::shown()) screen->mainOverlay->resumeQuiz();
     InGameScript::triggerCaseScript(CASE_CLOSEPEOPLERELATIONS);
 }

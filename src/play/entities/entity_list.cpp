@@ -290,6 +290,6 @@ void EntityList::setEntitySortOrder(ControlEvent& event) {
 void EntityList::closeEntityList() {
     const Ref<EntityList> kept = this;
     Switches::arrows.entityList = false;
-    Global::mainScreenDynamic->removeSubDisplayOfOverlay();
+    Global::mainScreenDynamic->closeAfterLookUp();
     if (listKind->closeHook < CASE_STATE_MAX) InGameScript::triggerCaseScript(listKind->closeHook);
 }

@@ -115,7 +115,7 @@ void InventoryScreen::DrawItemIcons() {
 }
 
 void InventoryScreen::closeScreen() {
-    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
+    if (auto screen = MainScreenDynamic::shown()) screen->closeAfterLookUp();
     InGameScript::triggerCaseScript(CASE_POSTINVENTORY);
 }
 

@@ -295,6 +295,6 @@ void Timeline::leave() {
 }
 
 void Timeline::closeTimeline() {
-    if (auto screen = MainScreenDynamic::shown()) screen->removeSubDisplayOfOverlay();
+    if (auto screen = MainScreenDynamic::shown()) screen->closeAfterLookUp();
     InGameScript::triggerCaseScript(CASE_CLOSEEVENTS);
 }

@@ -7,8 +7,10 @@
 #include "case/model/map/room_hover.h"
 #include "case/state/arrival.h"
 #include "platform/stage.h"
+#include "play/main_screen_dynamic.h"
 #include "play/map/game_map.h"
 #include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
 #include "sleuths/model/sleuth_instance_calls.h"
@@ -71,6 +73,7 @@ void GameMap::RoomHoverClicked(const Ref<MapRegionData>& region) {
     }
     if (!Moves::flagAllows(spot->useableFlagID, spot->invertUsableFlag).value_or(true))
         return stage->forgetClick();
+    Global::mainScreenDynamic->mainOverlay->unfinishedQuiz = {};
     Moves::run(
         Moves::scriptOfState(TextEntity::ROOMHOVER, spot->roomHoverID, InGameScript::ROOMHOVER_DEFAULT));
 }

@@ -6,6 +6,8 @@
 #include "case/state/map_instance.h"
 #include "case/state/script_flag.h"
 #include "core/current_play.h"
+#include "play/main_screen_dynamic.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "sleuths/model/sleuth_instance.h"
@@ -66,6 +68,7 @@ Moves::ThisMove::ThisMove() : sleuth(Global::sleuthToPlayAs), number(++latestMov
 bool Moves::ThisMove::isOver() const { return play.isOver() || latestMoves[sleuth.get()] != number; }
 
 void Moves::begin(const ThisMove& move, const Text& from, const Text& to) {
+    if (const auto screen = MainScreenDynamic::shown()) screen->mainOverlay->unfinishedQuiz = {};
     const auto start = Location::getLocationByID(from), end = Location::getLocationByID(to);
     Global::ResetMoveIDs();
     if (start) {

@@ -60,7 +60,8 @@ private:
     const unsigned number;
 };
 
-// Begins a move. Stores the start and the destination, so that scripts can ask for them. Then runs the
+// Begins a move. Stores the start and the destination, so that scripts can ask for them. Forgets a quiz that
+// the player has left to look something up, because the player goes on investigating instead. Then runs the
 // scripts of the map and the neighbourhood where the sleuth is, usually until one of them stops the move.
 void begin(const ThisMove& move, const Text& from, const Text& to);
 // Returns whether the played sleuth is at this location already, and the location isn't an entrance to

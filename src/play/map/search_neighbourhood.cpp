@@ -6,6 +6,7 @@
 #include "play/main_screen_dynamic.h"
 #include "play/map/moves.h"
 #include "play/map/texts.h"
+#include "play/menus/main_overlay_dynamic.h"
 #include "play/ui/framed_panel.h"
 #include "script/switches.h"
 #include "text/common_texts.h"
@@ -45,7 +46,11 @@ void SearchNeighbourhood::runChecks(const Ref<Search>& search) {
                                            InGameScript::NEIGHBOURHOOD_SEARCH)) {
         if (screen) screen->show(Step::toldByScript);
         Moves::run(script);
-        if (!std::exchange(Switches::search.continueAfterScript, false)) return;
+        if (!std::exchange(Switches::search.continueAfterScript, false)) {
+            // The player has found something, so the next quiz begins anew.
+            if (const auto shown = MainScreenDynamic::shown()) shown->mainOverlay->unfinishedQuiz = {};
+            return;
+        }
     }
     if (screen) screen->show(Step::result, TextIDs::getText(TextIDs::UnabletoFindAnything) + ".");
 }
@@ -60,6 +65,7 @@ void SearchNeighbourhood::closeScreen() {
     if (auto screen = MainScreenDynamic::shownUnlessEnded()) {
         screen->clearControlsFromOverlay();
         screen->backToMap();
+        screen->mainOverlay->resumeQuiz();
     }
     InGameScript::triggerCaseScript(CASE_POSTSEARCH);
 }

@@ -192,5 +192,10 @@ void MainOverlayDynamic::showJournal() {
 }
 
 void MainOverlayDynamic::showSolutionScreen() {
-    screen().addNewSubDisplayToOverlay(unfinishedQuiz ? unfinishedQuiz : make<SolveScreen2>());
+    const Ref<PlayScreen> quiz = std::exchange(unfinishedQuiz, {});
+    screen().addNewSubDisplayToOverlay(quiz ? quiz : make<SolveScreen2>());
+}
+
+void MainOverlayDynamic::resumeQuiz() {
+    if (unfinishedQuiz && screen().subDisplays().empty()) showSolutionScreen();
 }

@@ -25,8 +25,9 @@ public:
     // A dark layer behind the solve screen, while the player reads an ending of the story. It covers the map,
     // but not the navigation bar.
     Ref<Display> veil;
-    // The quiz whose questions another screen has replaced, for example the inventory. The solve button opens
-    // it again. Empty if the player has closed or finished the quiz.
+    // The quiz whose questions another screen has replaced, for example the inventory. The quiz goes on when
+    // this screen closes, or at a click on the solve button. But if the player or a script has closed the
+    // quiz, or if the player has gone on investigating, the next quiz begins anew.
     Ref<PlayScreen> unfinishedQuiz;
 
     // Lays the overlay out again: closes an open menu, and creates the main buttons anew. These buttons are
@@ -56,6 +57,7 @@ public:
     void layOutCharBio(); // does nothing if the panel isn't open
     void showJournal();
     void showSolutionScreen();
+    void resumeQuiz(); // shows the questions of `unfinishedQuiz` again, unless the slot has another screen
 
     // Show and remove the arrow with which a tutorial points at a button. The small buttons are visible only
     // while their corner menu is open. While it is closed, the arrow for a small button points at the main

@@ -8,6 +8,7 @@
 #include "script/lua_script_utility.h"
 #include "script/switches.h"
 #include "text/reading_size.h"
+#include "ui/store/redraw.h"
 
 using namespace PlayUI;
 using Switches::quiz;
@@ -95,7 +96,7 @@ void QuizQuestions::ignoreEscape(KeyEvent& event) {
 void QuizQuestions::bounds(double width, double height) {
     areaWidth = width;
     areaHeight = height;
-    draw(selection());
+    redrawKeepingInputs(*this, [&] { draw(selection()); });
 }
 
 // --- from question to question ---

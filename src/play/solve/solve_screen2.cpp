@@ -110,7 +110,8 @@ void SolveScreen2::bounds(double width, double height) {
 
 void SolveScreen2::entered() {
     keepLocationPanelAway();
-    if (comesBack) return;
+    // If the questions come back, a script has already allowed the quiz.
+    if (comesBack || solveTypeState == FunctionState) return;
     if (!isEndingGiven() && isVerdictPending()) {
         comesBack = true;
         quiz.caseResultID = quiz.verdict;

@@ -1,7 +1,9 @@
 #include "case/model/solve.h"
 #include "case/state/case_result.h"
 #include "core/user_dellbrine_settings.h"
+#include "play/conversation/relation_wheel.h"
 #include "play/map/game_map.h"
+#include "play/menus/corner_buttons.h"
 #include "play/solve/case_reward_screen.h"
 #include "play/solve/texts.h"
 #include "tests/play/chapters/reader.h"
@@ -84,9 +86,12 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     EXPECT_EQ(answers(), "2 ");
 
     play.pressWords("I Don't Know");
-    play.pressInMenu("sub_inventory");
-    EXPECT_FALSE(play.reads("Who was it?"));
-    play.solve();
+    for (const char* opensAgain : {"closeButton", "sub_solve"}) {
+        play.pressInMenu("sub_inventory");
+        EXPECT_FALSE(play.reads("Who was it?"));
+        opensAgain == Text("closeButton") ? play.close() : play.solve();
+        EXPECT_TRUE(play.reads("Who was it?"));
+    }
     play.press("nextButton");
     EXPECT_EQ(answers(), "2 2 ") << "the quiz goes on where the player left it to look something up";
     play.close();
@@ -94,15 +99,60 @@ TEST(Quiz, ScriptsChooseQuestionsAndThePlayerCanGoBackAndReview) {
     EXPECT_EQ(answers(), "");
 }
 
-TEST(Quiz, BeginsAnewIfTheThemeHasChangedWhileThePlayerLookedSomethingUp) {
+TEST(Quiz, GoesOnWhenThePlayerHasLookedSomethingUp) {
+    Reader play(withPlot(R"lua(
+        question "First" { text = "Well?", oneOf = { "1", "2", "3", "4", "5", "6", "7", "8", "9", "Yes" } })lua"));
+    play.resize(900, 500);
+    startQuiz(play);
+    const auto choices = [&] { return all<ScrolledList>(play.find("questions")).at(0); };
+    choices()->setOffset(10000);
+    const double offset = choices()->offset();
+    EXPECT_GT(offset, 0);
+    for (const CornerButton& button : cornerButtons) {
+        if (button.name == Text("sub_searchmap")) continue; // the next test searches
+        play.press(button.menu);
+        play.pass(300);
+        play.press(button.name);
+        play.pass(1000);
+        play.Game::press(Key::ESCAPE);
+        ASSERT_TRUE(play.reads("Well?")) << button.name;
+        EXPECT_EQ(choices()->offset(), offset) << button.name;
+        play.pass(1000);
+    }
+    const auto lookAtRelations = [&] {
+        RelationWheel::open(play.id("Ada Quill"));
+        play.pass(1000);
+        play.Game::press(Key::ESCAPE);
+    };
+    lookAtRelations();
+    EXPECT_TRUE(play.reads("Well?"));
+    play.answer("Yes");
+    play.press("finalAnswerButton");
+    lookAtRelations();
+    EXPECT_TRUE(play.reads("All is well.")) << "the quiz is over";
+}
+
+TEST(Quiz, BeginsAnewIfThePlayerHasGoneOnInvestigatingOrTheThemeHasChanged) {
     Reader play(withPlot(ONE_QUESTION));
     startQuiz(play);
-    play.answer("Yes");
-    play.pressInMenu("sub_inventory");
-    play.run("Effects.changeGUITheme(Theme.Night)");
-    play.settle();
+    play.press("main_map");
+    play.pass(300);
+    play.press("sub_searchmap");
+    play.pass(3600);
     play.solve();
-    EXPECT_TRUE(play.find("solveButton"));
+    EXPECT_TRUE(play.find("solveButton")) << "the player has found something";
+    for (const char* change :
+         {"Effects.movePlayer(Location.Market)",
+          "Effects.makePersonKnown(People.Ada_Quill) Effects.haveConversation(People.Ada_Quill)",
+          "Effects.clearScreen()", "Effects.changeGUITheme(Theme.Night)"}) {
+        startQuiz(play);
+        play.answer("Yes");
+        play.pressInMenu("sub_inventory");
+        play.run(change);
+        play.settle();
+        play.solve();
+        EXPECT_TRUE(play.find("solveButton")) << change;
+    }
 }
 
 TEST(Quiz, ScriptsDontSeeTheLaterAnswersOfAPlayerWhoGoesBack) {

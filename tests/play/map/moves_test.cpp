@@ -1,5 +1,7 @@
 // Tests of moving the sleuth, by clicks on markers and doors or by scripts.
 #include "play/map/moves.h"
+#include "play/menus/main_overlay_dynamic.h"
+#include "play/solve/solve_screen2.h"
 #include "tests/play/map/town.h"
 
 namespace {
@@ -343,9 +345,11 @@ TEST_F(Move, AHoverSpotWorksInItsRoomWhileItIsUsableAndLeadsThereFromTheNextRoom
     for (const auto& [room, usable] : {std::pair("21", 1), {"22", 1}, {"21", 0}}) {
         flag->currentvalue = usable;
         standAt(room);
+        auto& unfinishedQuiz = screen().mainOverlay->unfinishedQuiz = make<SolveScreen2>();
         click(onStage(CLOCK));
         EXPECT_EQ(trail->currentvalue, 1) << room;
         EXPECT_EQ(sleuth->locationId, "21") << room;
+        EXPECT_EQ(bool(unfinishedQuiz), !usable) << room;
     }
 
     addSpot("42", "22", {240, 70, 40, 40});
