@@ -274,7 +274,8 @@ question "The Hand" {
 }
 question "The Gift" {
     text = [["Nobody strikes a man for nothing. What had Brook just given away?"]],
-    items = { "Wheel", "Torn Deed", "Letter", "Watch", "Pawn Ticket" },
+    -- Offer only things that the player has found by now. Others would be shown as "????", and players would search for them.
+    items = { "Wheel", "Cufflink", "Letter", "Watch", "Ledger" },
 }
 question "The Wall" {
     name = "The Hour",

@@ -760,7 +760,7 @@ CASPER (reveals The Heir): If it's about the bill, my uncle is unwell. If it's a
     CASPER (reveals At Cards): Ah. Well. It's a ship's chronometer, and he hasn't got a ship. I was at that table from nine until they threw us out at eleven, losing it. He knew, too. Yesterday he gave me back my notes of hand, all of them, torn across. "Paid," he said. I have never felt so cheap.
     ! Effects.setFlag(Flag.At_the_Pictures, 0)
 
-    YOU (once; needs Part 3): Where were you at a quarter past eleven?
+    YOU (once; needs Part 3; needs Hour in Doubt): Where were you at a quarter past eleven?
     CASPER: I walked about in the rain, and thought of becoming a better man. It was very wet.
 
     YOU (end): Drink some water.
