@@ -94,6 +94,9 @@ item "Watch" {
     text = "Ansel Brook's own, on a broken chain. The cracked glass holds its hands fast, at seventeen minutes past eleven. Nobody has set them since.",
     onUse = [[
         if Effects.isCurrentLocation(Location.Brooks_Room) == 1 then
+            -- Close the inventory if the clue is new. This also ends a quiz that the player has left to look something up:
+            -- the quiz has to begin again, because it asks other questions once the player has this clue.
+            if Effects.isClueKnown(Clue.Still_Going) == 0 then Effects.closeInventoryScreen() end
             Effects.displayClue(Clue.Still_Going)
         else
             Effects.showUseFailedMessageBox()

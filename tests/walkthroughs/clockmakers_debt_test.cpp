@@ -285,17 +285,21 @@ void aQuarterToEleven(Player& you) {
     you.goTo("Brooks Clocks");
     you.goThrough("Workshop Door");
     you.goThrough("Stairs");
-    you.lookAt("Regulator");
+    // Find a proof in the middle of the quiz. The quiz then begins again, and asks about this proof, too.
+    you.solve();
+    you.answer({"At seventeen past ten"});
+    you.use("Watch");
     you.read();
     you.read("right to the minute");
-    you.use("Watch");
-    you.read("right to the minute");
-    you.closeInventory();
-
     answerAll(you, {{"At seventeen past eleven"}, {"The puddle"}});
     you.picture("october");
     you.read();
     seeWhatComesOfIt(you, "In October the clocks are put back");
+    you.lookAt("Regulator");
+    you.read("right to the minute");
+    you.use("Watch");
+    you.read("right to the minute");
+    you.closeInventory();
     answerAll(you, {{"At eighteen to ten"}, {"The red line"}});
     seeWhatComesOfIt(you, "the same clock");
     answerAll(you, {{"At seventeen past ten"}, {"The red line"}});
