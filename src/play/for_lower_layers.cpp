@@ -107,7 +107,7 @@ void removeSubDisplayOfOverlay() {
     const auto screen = MainScreenDynamic::shown();
     if (!screen) return;
     screen->removeSubDisplayOfOverlay();
-    // Forget the questions of a quiz, which the script has closed, or whose place another screen had taken.
+    // End the quiz, even if the player has left its questions to look something up.
     screen->mainOverlay->unfinishedQuiz = {};
 }
 

@@ -47,7 +47,7 @@ void SearchNeighbourhood::runChecks(const Ref<Search>& search) {
         if (screen) screen->show(Step::toldByScript);
         Moves::run(script);
         if (!std::exchange(Switches::search.continueAfterScript, false)) {
-            // The player has found something, so the next quiz begins anew.
+            // Forget a quiz that the player has left, because what was found may lead to other questions.
             if (const auto shown = MainScreenDynamic::shown()) shown->mainOverlay->unfinishedQuiz = {};
             return;
         }

@@ -27,7 +27,7 @@ public:
     Ref<Display> veil;
     // The quiz whose questions another screen has replaced, for example the inventory. The quiz goes on when
     // this screen closes, or at a click on the solve button. But if the player or a script has closed the
-    // quiz, or if the player has gone on investigating, the next quiz begins anew.
+    // quiz, or if the player has gone on investigating, the next quiz starts from the beginning.
     Ref<PlayScreen> unfinishedQuiz;
 
     // Lays the overlay out again: closes an open menu, and creates the main buttons anew. These buttons are

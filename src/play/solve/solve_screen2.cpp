@@ -110,7 +110,7 @@ void SolveScreen2::bounds(double width, double height) {
 
 void SolveScreen2::entered() {
     keepLocationPanelAway();
-    // If the questions come back, a script has already allowed the quiz.
+    // Run no script when the questions come back, because the quiz has already been allowed.
     if (comesBack || solveTypeState == FunctionState) return;
     if (!isEndingGiven() && isVerdictPending()) {
         comesBack = true;
