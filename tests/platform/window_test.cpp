@@ -40,6 +40,7 @@ void hearPinch(PinchEvent& event) {
 
 struct Window : testing::Test {
     Window() {
+        Clock::stopForTests();
         setenv("SDL_VIDEODRIVER", "dummy", 1);
         heard.clear();
         stage = openWindow("A test", {900, 500});
@@ -148,7 +149,6 @@ TEST_F(Window, AMissingPictureEndsTheStartButNotAPlay) {
 }
 
 TEST_F(Window, ShowsEverythingAfterItsPictureWasMissing) {
-    Clock::stopForTests();
     stage->drawRect({0, 0, 900, 500}, {.fill = 0x123456});
     for (const bool canShow : {false, true}) {
         const TemporaryValue now(canShowPictures, canShow);
@@ -159,7 +159,6 @@ TEST_F(Window, ShowsEverythingAfterItsPictureWasMissing) {
 }
 
 TEST_F(Window, AMessageInsteadOfTheStartFillsTheWindow) {
-    Clock::stopForTests();
     stage->resize(1800, 1000, 1);
     // Paint the black window that the player sees while the server starts.
     Clock::moveTo(Clock::now() + 20); // the next frame is due after 17 milliseconds
