@@ -16,5 +16,5 @@ inline bool isHuge(const Bitmap& picture) {
 }
 
 // Has another thread decode the picture, and calls `whenMade` when that is done. Returns false and calls
-// nothing if the picture is decoded already.
+// nothing if the picture is decoded already and no other callback still waits for it.
 bool awaitPixels(Bitmap& picture, const Callback& whenMade);

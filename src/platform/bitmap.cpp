@@ -92,17 +92,17 @@ Pixels decodedPixels(const std::string& bytes) {
     return pixels;
 }
 
-// Shared by the main thread and the thread that decodes a picture. Lock `mutex` to use the other fields.
+// Shared by the main thread and the thread that decodes a picture. Lock `decodingMutex` to use the fields.
 struct BackgroundDecoding {
-    std::mutex mutex;
     bool isDecoded = false;
     std::vector<Callback> whenDecoded; // run on the main thread
 };
+std::mutex decodingMutex;
 
 void runCallbacks(BackgroundDecoding& decoding) {
     std::vector<Callback> whenDecoded;
     {
-        std::lock_guard lock(decoding.mutex);
+        std::lock_guard lock(decodingMutex);
         whenDecoded.swap(decoding.whenDecoded);
     }
     for (const Callback& callback : whenDecoded) {
@@ -119,7 +119,7 @@ Pixels decodeInBackground(const std::string& file, const std::shared_ptr<Backgro
     const struct AtTheEnd {
         const std::shared_ptr<BackgroundDecoding>& decoding;
         ~AtTheEnd() {
-            std::lock_guard lock(decoding->mutex);
+            std::lock_guard lock(decodingMutex);
             decoding->isDecoded = true;
             if (!decoding->whenDecoded.empty())
                 Loop::deliver([decoding = decoding] { runCallbacks(*decoding); });
@@ -191,12 +191,15 @@ void Bitmap::startDecoding() {
 }
 
 bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
+    // Lock before the other thread starts. Otherwise, a fast thread could finish before this function looks,
+    // and a picture that nobody has decoded before would sometimes count as ready.
+    std::lock_guard lock(decodingMutex);
     picture.startDecoding();
     const auto found = decodings.find(&picture);
     if (found == decodings.end()) return false;
     BackgroundDecoding& decoding = *found->second;
-    std::lock_guard lock(decoding.mutex);
-    if (decoding.isDecoded) return false;
+    // If other callbacks still wait for the picture, this one waits with them.
+    if (decoding.isDecoded && decoding.whenDecoded.empty()) return false;
     Loop::workStarted();
     decoding.whenDecoded.push_back(whenMade);
     return true;
