@@ -115,13 +115,13 @@ TEST_F(ListenerTest, RefusesABodyWhoseLengthIsUnknown) {
 TEST_F(ListenerTest, ClosesConnectionsThatSendNoCompleteRequestInTime) {
     server.patience = std::chrono::seconds(1);
     server.start();
-    Line game(server);
+    Line silent(server), slow(server), unfinished(server), game(server);
+    slow.say("GET /");
+    unfinished.say(POST + HOST + FORM + "Content-Length: 9\r\n" + END + "half");
+    // The server accepts connections in their order. So when it answers the game, it has accepted the others.
     game.say(GET + HOST + END);
     EXPECT_TRUE(game.hearsSomething());
 
-    Line silent(server), slow(server), unfinished(server);
-    slow.say("GET /");
-    unfinished.say(POST + HOST + FORM + "Content-Length: 9\r\n" + END + "half");
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));
     const Line newcomer(server);
     EXPECT_EQ(silent.hear(), "");
