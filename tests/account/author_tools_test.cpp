@@ -278,6 +278,7 @@ TEST(AuthorTools, OnAPhoneTheClipboardRunsAsAScriptAndTheFlagViewerShowsTheResul
     EXPECT_TRUE(wordsOn(play.find("debugLines")).starts_with("Barrow Tracks = 0|Bell in the Crate = 0|"));
     play.click(all<Button>(viewer).at(0)->toStage({5, 5}));
     EXPECT_FALSE(viewer->stage);
+    play.settle();
     EXPECT_EQ(play.server.requests("gameSettingsUpdate").size(), 2u)
         << "opening the viewer saves the settings too";
 }
