@@ -191,14 +191,15 @@ void Bitmap::startDecoding() {
 }
 
 bool awaitPixels(Bitmap& picture, const Callback& whenMade) {
-    // Lock before the other thread starts. Otherwise, a fast thread could finish before this function looks,
-    // and a picture that nobody has decoded before would sometimes count as ready.
+    // Lock before the other thread starts. Otherwise, a fast thread could set `isDecoded` before this
+    // function reads it, and a picture that nobody has decoded before would sometimes count as ready.
     std::lock_guard lock(decodingMutex);
     picture.startDecoding();
     const auto found = decodings.find(&picture);
     if (found == decodings.end()) return false;
     BackgroundDecoding& decoding = *found->second;
-    // If other callbacks still wait for the picture, this one waits with them.
+    // If other callbacks still wait for the picture, let `whenMade` wait with them. Otherwise, the returned
+    // value would depend on how fast the other thread is.
     if (decoding.isDecoded && decoding.whenDecoded.empty()) return false;
     Loop::workStarted();
     decoding.whenDecoded.push_back(whenMade);

@@ -118,7 +118,8 @@ TEST_F(ListenerTest, ClosesConnectionsThatSendNoCompleteRequestInTime) {
     Line silent(server), slow(server), unfinished(server), game(server);
     slow.say("GET /");
     unfinished.say(POST + HOST + FORM + "Content-Length: 9\r\n" + END + "half");
-    // The server accepts connections in their order. So when it answers the game, it has accepted the others.
+    // The server accepts connections in the order in which they were opened. So when the server answers the
+    // game, it has accepted the other three too.
     game.say(GET + HOST + END);
     EXPECT_TRUE(game.hearsSomething());
 
